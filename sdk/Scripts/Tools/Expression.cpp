@@ -1,0 +1,68 @@
+#include "sdk/Scripts/Tools/Expression.h"
+
+#include <cmath>
+#include <limits>
+
+#include "engine/base/ParsedFormula.h"
+
+namespace {
+
+int ToInt(double value) {
+    constexpr int lowest = std::numeric_limits<int>::min(), highest = std::numeric_limits<int>::max();
+    // Formulas are balanced against this loss of precision: a hair above one half counts as one half.
+    const double narrowed = float(value);
+    if (std::isnan(narrowed)) return 0;
+    if (narrowed <= lowest || narrowed == std::numeric_limits<double>::infinity()) return lowest;
+    if (narrowed >= highest) return highest;
+    return int(std::nearbyint(narrowed));
+}
+
+}  // namespace
+
+Expression::Expression() = default;
+Expression::Expression(std::string formula) : formula(std::move(formula)) {}
+Expression::Expression(const Expression& other)
+    : SavedArguments(other.SavedArguments), formula(other.formula) {}
+Expression::Expression(Expression&&) noexcept = default;
+Expression::~Expression() = default;
+
+Expression& Expression::operator=(Expression other) noexcept {
+    SavedArguments = std::move(other.SavedArguments);
+    formula = std::move(other.formula);
+    exp = std::move(other.exp);
+    return *this;
+}
+
+void Expression::SetFormula(std::string text) {
+    if (text == formula) return;
+    formula = std::move(text);
+    exp.reset();
+}
+
+double Expression::EvaluateLists(std::initializer_list<Arguments> lists) const {
+    if (!exp) exp = ParsedFormula::Parse(formula);
+    if (!exp) return 0;
+    for (const Arguments& arguments : lists)
+        for (const Arg& argument : arguments) exp->Set(argument.Key, argument.Value);
+    return exp->Value();
+}
+
+int Expression::EvaluateListsToInt(std::initializer_list<Arguments> lists) const {
+    return ToInt(EvaluateLists(lists));
+}
+
+double Expression::Evaluate(Arguments arguments) const {
+    return EvaluateLists({SavedArguments, arguments});
+}
+
+double Expression::Evaluate(std::initializer_list<Arg> arguments) const {
+    return Evaluate(Arguments(arguments.begin(), arguments.size()));
+}
+
+int Expression::EvaluateToInt(Arguments arguments) const {
+    return ToInt(Evaluate(arguments));
+}
+
+int Expression::EvaluateToInt(std::initializer_list<Arg> arguments) const {
+    return ToInt(Evaluate(arguments));
+}
