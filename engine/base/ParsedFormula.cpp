@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <functional>
 #include <numbers>
 
 #include "engine/base/Random.h"
@@ -57,6 +58,69 @@ constexpr Function functions[] = {
      }},
 };
 
+using Instruction = FormulaInstruction;
+
+double End(const Instruction*, const double*, double*, double top) {
+    return top;
+}
+
+double Load(const Instruction* self, const double* values, double* below, double top) {
+    *below = top;
+    top = values[self->index];
+    [[clang::musttail]] return self[1].step(self + 1, values, below + 1, top);
+}
+
+double Negate(const Instruction* self, const double* values, double* below, double top) {
+    [[clang::musttail]] return self[1].step(self + 1, values, below, -top);
+}
+
+double Call(const Instruction* self, const double* values, double* below, double top) {
+    const Function& function = functions[self->index];
+    *below = top;
+    below += 1 - function.argumentCount;
+    top = function.compute(below);
+    [[clang::musttail]] return self[1].step(self + 1, values, below, top);
+}
+
+template <class Compute>
+double OfTwoValues(const Instruction* self, const double* values, double* below, double top) {
+    *below = top;
+    top = Compute()(values[self->index], values[self->second]);
+    [[clang::musttail]] return self[1].step(self + 1, values, below + 1, top);
+}
+
+template <class Compute>
+double WithValue(const Instruction* self, const double* values, double* below, double top) {
+    top = Compute()(top, values[self->index]);
+    [[clang::musttail]] return self[1].step(self + 1, values, below, top);
+}
+
+template <class Compute>
+double WithBelow(const Instruction* self, const double* values, double* below, double top) {
+    top = Compute()(below[-1], top);
+    [[clang::musttail]] return self[1].step(self + 1, values, below - 1, top);
+}
+
+struct RaiseToPower {
+    double operator()(double base, double exponent) const { return std::pow(base, exponent); }
+};
+
+struct Operator {
+    bool commutes;
+    Instruction::Step ofTwoValues, withValue, withBelow;
+};
+
+template <class Compute>
+constexpr Operator MakeOperator(bool commutes) {
+    return {commutes, OfTwoValues<Compute>, WithValue<Compute>, WithBelow<Compute>};
+}
+
+constexpr Operator add = MakeOperator<std::plus<double>>(true);
+constexpr Operator subtract = MakeOperator<std::minus<double>>(false);
+constexpr Operator multiply = MakeOperator<std::multiplies<double>>(true);
+constexpr Operator divide = MakeOperator<std::divides<double>>(false);
+constexpr Operator power = MakeOperator<RaiseToPower>(false);
+
 bool IsLetter(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 }
@@ -74,16 +138,15 @@ public:
 
     bool Translate() {
         if (!Sum() || Next() != '\0' || !rest.empty()) return false;
-        Emit(Operation::End);
-        return StackSize() <= largestStack;
+        Emit(End);
+        return largest <= largestStack;
     }
 
 private:
-    using Operation = ParsedFormula::Operation;
-
     std::string_view rest;
     ParsedFormula& result;
     int nesting = 0;
+    int size = 0, largest = 0;  // of the stack
 
     // The next character that is no blank; 0 at the end.
     char Next() {
@@ -97,40 +160,47 @@ private:
         return true;
     }
 
-    void Emit(Operation operation, std::size_t index = 0) {
-        result.code.push_back({operation, std::uint32_t(index)});
+    void Emit(Instruction::Step step, std::size_t index = 0) {
+        result.code.push_back({step, std::uint32_t(index)});
+    }
+
+    void LoadValue(std::size_t index) {
+        Emit(Load, index);
+        largest = std::max(largest, ++size);
     }
 
     void LoadConstant(double value) {
-        Emit(Operation::Load, result.values.size());
+        LoadValue(result.values.size());
         result.values.push_back(value);
     }
 
     void LoadVariable(std::string_view name) {
         for (const auto& variable : result.variables)
-            if (variable.name == name) return Emit(Operation::Load, variable.index);
+            if (variable.name == name) return LoadValue(variable.index);
         result.variables.push_back({std::string(name), std::uint32_t(result.values.size())});
         LoadConstant(0);
     }
 
     bool IsSingleLoad(std::size_t from, std::size_t to) const {
-        return to - from == 1 && result.code[from].operation == Operation::Load;
+        return to - from == 1 && result.code[from].step == Load;
     }
 
     // Joins the code of a left and a right side. A side that is one variable or constant needs no place on
     // the stack.
-    void Combine(Operation operation, std::size_t left, std::size_t right) {
+    void Combine(const Operator& sign, std::size_t left, std::size_t right) {
         auto& code = result.code;
-        const bool ordered = operation != Operation::Add && operation != Operation::Multiply;
-        if (IsSingleLoad(right, code.size())) {
-            code.back().operation = operation;
-        } else if (!ordered && IsSingleLoad(left, right)) {
+        size--;
+        if (IsSingleLoad(left, right) && IsSingleLoad(right, code.size())) {
+            code[left] = {sign.ofTwoValues, code[left].index, code[right].index};
+            code.pop_back();
+        } else if (IsSingleLoad(right, code.size())) {
+            code.back().step = sign.withValue;
+        } else if (sign.commutes && IsSingleLoad(left, right)) {
             const std::uint32_t index = code[left].index;
             code.erase(code.begin() + std::ptrdiff_t(left));
-            Emit(operation, index);
+            Emit(sign.withValue, index);
         } else {
-            const int toBelow = int(Operation::AddBelow) - int(Operation::Add);
-            Emit(Operation(int(operation) + toBelow));
+            Emit(sign.withBelow);
         }
     }
 
@@ -143,7 +213,7 @@ private:
             if (sign != '+' && sign != '-') return true;
             rest.remove_prefix(1);
             if (!Product()) return false;
-            Combine(sign == '+' ? Operation::Add : Operation::Subtract, left, right);
+            Combine(sign == '+' ? add : subtract, left, right);
         }
     }
 
@@ -156,7 +226,7 @@ private:
             if (sign != '*' && sign != '/') return true;
             rest.remove_prefix(1);
             if (!Signed()) return false;
-            Combine(sign == '*' ? Operation::Multiply : Operation::Divide, left, right);
+            Combine(sign == '*' ? multiply : divide, left, right);
         }
     }
 
@@ -165,7 +235,7 @@ private:
         if (++nesting > deepestNesting) return false;
         if (Take('-')) {
             if (!Signed()) return false;
-            Emit(Operation::Negate);
+            Emit(Negate);
         } else if (!Power()) {
             return false;
         }
@@ -179,7 +249,7 @@ private:
         const std::size_t right = result.code.size();
         if (!Take('^')) return true;
         if (!Signed()) return false;
-        Combine(Operation::Power, left, right);
+        Combine(power, left, right);
         return true;
     }
 
@@ -192,7 +262,7 @@ private:
             std::find_if_not(rest.begin(), rest.end(), [](char c) { return IsLetter(c) || IsDigit(c); });
         const std::string_view name = rest.substr(0, std::size_t(end - rest.begin()));
         rest.remove_prefix(name.size());
-        if (Take('(')) return Call(name);
+        if (Take('(')) return Arguments(name);
         if (name == "PI")
             LoadConstant(std::numbers::pi);
         else if (name == "e")
@@ -213,7 +283,7 @@ private:
     }
 
     // Behind the opening bracket.
-    bool Call(std::string_view name) {
+    bool Arguments(std::string_view name) {
         const auto function = std::find_if(std::begin(functions), std::end(functions),
                                            [&](const Function& candidate) { return candidate.name == name; });
         if (function == std::end(functions)) return false;
@@ -229,24 +299,9 @@ private:
         }
         if (!Take(')') || count > function->argumentCount) return false;
         for (; count < function->argumentCount; count++) LoadConstant(0);
-        Emit(Operation::Call, std::size_t(function - std::begin(functions)));
+        Emit(Call, std::size_t(function - std::begin(functions)));
+        size += 1 - count;
         return true;
-    }
-
-    int StackSize() const {
-        int size = 0, largest = 0;
-        for (const auto& instruction : result.code) {
-            if (instruction.operation == Operation::Load)
-                size++;
-            else if (instruction.operation >= Operation::AddBelow &&
-                     instruction.operation <= Operation::PowerBelow)
-                size--;
-            else if (instruction.operation == Operation::Call)
-                size += 1 - functions[instruction.index].argumentCount;
-            // A call lays its top argument beside the others for a moment.
-            largest = std::max(largest, size + 1);
-        }
-        return largest;
     }
 };
 
@@ -256,64 +311,7 @@ std::unique_ptr<ParsedFormula> ParsedFormula::Parse(std::string_view text) {
     return result;
 }
 
-void ParsedFormula::Set(std::string_view variable, double value) {
-    for (const Variable& known : variables)
-        if (known.name == variable) values[known.index] = value;
-}
-
 double ParsedFormula::Value() const {
-    double stack[largestStack];
-    double* below = stack;  // behind the last number under the top
-    double top = 0;
-    const double* const value = values.data();
-    for (const Instruction* next = code.data();; next++) {
-        switch (next->operation) {
-            case Operation::End:
-                return top;
-            case Operation::Load:
-                *below++ = top;
-                top = value[next->index];
-                break;
-            case Operation::Add:
-                top += value[next->index];
-                break;
-            case Operation::Subtract:
-                top -= value[next->index];
-                break;
-            case Operation::Multiply:
-                top *= value[next->index];
-                break;
-            case Operation::Divide:
-                top /= value[next->index];
-                break;
-            case Operation::Power:
-                top = std::pow(top, value[next->index]);
-                break;
-            case Operation::AddBelow:
-                top = *--below + top;
-                break;
-            case Operation::SubtractBelow:
-                top = *--below - top;
-                break;
-            case Operation::MultiplyBelow:
-                top = *--below * top;
-                break;
-            case Operation::DivideBelow:
-                top = *--below / top;
-                break;
-            case Operation::PowerBelow:
-                top = std::pow(*--below, top);
-                break;
-            case Operation::Negate:
-                top = -top;
-                break;
-            case Operation::Call: {
-                const Function& function = functions[next->index];
-                *below++ = top;
-                below -= function.argumentCount;
-                top = function.compute(below);
-                break;
-            }
-        }
-    }
+    double stack[largestStack + 1];  // a call lays its last argument beside the others
+    return code.front().step(code.data(), values.data(), stack, 0);
 }

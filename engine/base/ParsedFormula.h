@@ -6,6 +6,16 @@
 #include <string_view>
 #include <vector>
 
+// One step of a computation on a stack of numbers. It does its part and goes on with the instruction behind
+// it.
+struct FormulaInstruction {
+    // The top of the stack travels apart from the numbers below it.
+    using Step = double (*)(const FormulaInstruction* self, const double* values, double* below, double top);
+    Step step;
+    std::uint32_t index;       // of a variable or constant, or of a function
+    std::uint32_t second = 0;  // of another variable or constant
+};
+
 // An arithmetic text such as "50 + 25*(R*3+L^1.3)", translated once and computed as often as wanted.
 //
 // Numbers, + - * / ^, a leading minus, brackets, the constants PI and e, and the functions of the table in
@@ -18,41 +28,28 @@ public:
     static std::unique_ptr<ParsedFormula> Parse(std::string_view text);
 
     // Does nothing for a name that the text doesn't use. Upper and lower case differ.
-    void Set(std::string_view variable, double value);
+    void Set(std::string_view variable, double value) {
+        for (const Variable& known : variables) {
+            // Most names are one letter, which needs no call to compare.
+            if (known.name.size() == variable.size() && known.name[0] == variable[0] &&
+                (variable.size() == 1 || known.name == variable)) {
+                values[known.index] = value;
+                return;
+            }
+        }
+    }
     double Value() const;
 
 private:
     friend class FormulaTranslator;
     ParsedFormula() = default;
 
-    // A machine with a stack whose top lies apart. The plain operations take their right side from `values`,
-    // those named …Below combine the top with the number below it.
-    enum class Operation : std::uint8_t {
-        End,
-        Load,
-        Add,
-        Subtract,
-        Multiply,
-        Divide,
-        Power,
-        AddBelow,
-        SubtractBelow,
-        MultiplyBelow,
-        DivideBelow,
-        PowerBelow,
-        Negate,
-        Call
-    };
-    struct Instruction {
-        Operation operation;
-        std::uint32_t index;  // into `values`; for Call into the table of functions
-    };
     struct Variable {
         std::string name;
         std::uint32_t index;
     };
 
-    std::vector<Instruction> code;
+    std::vector<FormulaInstruction> code;
     std::vector<double> values;  // variables and constants
     std::vector<Variable> variables;
 };

@@ -39,11 +39,18 @@ void Expression::SetFormula(std::string text) {
     exp.reset();
 }
 
-double Expression::EvaluateLists(std::initializer_list<Arguments> lists) const {
+bool Expression::Parse() const {
     if (!exp) exp = ParsedFormula::Parse(formula);
-    if (!exp) return 0;
-    for (const Arguments& arguments : lists)
-        for (const Arg& argument : arguments) exp->Set(argument.Key, argument.Value);
+    return exp != nullptr;
+}
+
+void Expression::Apply(Arguments arguments) const {
+    for (const Arg& argument : arguments) exp->Set(argument.Key, argument.Value);
+}
+
+double Expression::EvaluateLists(std::initializer_list<Arguments> lists) const {
+    if (!Parse()) return 0;
+    for (const Arguments& arguments : lists) Apply(arguments);
     return exp->Value();
 }
 
@@ -52,17 +59,23 @@ int Expression::EvaluateListsToInt(std::initializer_list<Arguments> lists) const
 }
 
 double Expression::Evaluate(Arguments arguments) const {
-    return EvaluateLists({SavedArguments, arguments});
+    if (!Parse()) return 0;
+    Apply(SavedArguments);
+    Apply(arguments);
+    return exp->Value();
 }
 
-double Expression::Evaluate(std::initializer_list<Arg> arguments) const {
-    return Evaluate(Arguments(arguments.begin(), arguments.size()));
+double Expression::Evaluate(std::initializer_list<Given> arguments) const {
+    if (!Parse()) return 0;
+    Apply(SavedArguments);
+    for (const Given& argument : arguments) exp->Set(argument.key, argument.value);
+    return exp->Value();
 }
 
 int Expression::EvaluateToInt(Arguments arguments) const {
     return ToInt(Evaluate(arguments));
 }
 
-int Expression::EvaluateToInt(std::initializer_list<Arg> arguments) const {
+int Expression::EvaluateToInt(std::initializer_list<Given> arguments) const {
     return ToInt(Evaluate(arguments));
 }

@@ -4,6 +4,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -29,6 +30,16 @@ public:
     };
     using Arguments = std::span<const Arg>;
 
+    // An argument written on the spot; the name is only looked at during the call.
+    struct Given {
+        std::string_view key;
+        float value;
+
+        template <class Number>
+            requires std::is_arithmetic_v<Number>
+        constexpr Given(std::string_view key, Number value) : key(key), value(float(value)) {}
+    };
+
     // Applied before the arguments of the caller, who may so override them.
     std::vector<Arg> SavedArguments;
 
@@ -46,17 +57,20 @@ public:
     bool IsDefined() const { return !formula.empty(); }
 
     double Evaluate(Arguments arguments = {}) const;
-    double Evaluate(std::initializer_list<Arg> arguments) const;
+    double Evaluate(std::initializer_list<Given> arguments) const;
     // Halves go to the even neighbour; a value beyond the range gives the nearest end, but plus infinity the
     // lowest.
     int EvaluateToInt(Arguments arguments = {}) const;
-    int EvaluateToInt(std::initializer_list<Arg> arguments) const;
+    int EvaluateToInt(std::initializer_list<Given> arguments) const;
 
     // Exactly these lists, in this order; the saved arguments join only when they are among them.
     double EvaluateLists(std::initializer_list<Arguments> lists) const;
     int EvaluateListsToInt(std::initializer_list<Arguments> lists) const;
 
 private:
+    bool Parse() const;
+    void Apply(Arguments arguments) const;
+
     std::string formula;
     mutable std::unique_ptr<ParsedFormula> exp;  // made by the first evaluation
 };
