@@ -1,5 +1,8 @@
 #include "engine/base/ClassInfo.h"
 
+#include <cxxabi.h>
+
+#include <cstdlib>
 #include <memory>
 #include <typeindex>
 #include <unordered_map>
@@ -32,7 +35,12 @@ const std::string& ClassInfo::Text(std::string_view key) const {
 
 ClassInfo& Classes::Get(const std::type_info& type) {
     std::unique_ptr<ClassInfo>& info = GetRegistry().byType[type];
-    if (!info) info = std::make_unique<ClassInfo>();
+    if (!info) {
+        info = std::make_unique<ClassInfo>();
+        std::unique_ptr<char, void (*)(void*)> readable(
+            abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
+        info->name = readable ? readable.get() : type.name();
+    }
     return *info;
 }
 
@@ -40,7 +48,8 @@ ClassInfo& Classes::Add(ClassInfo& info, std::string_view name, const ClassInfo&
     Registry& registry = GetRegistry();
     info.base = &base;
     // Lists are registered again when tests begin a fresh world.
-    if (info.name == name) return info;
+    if (info.isRegistered) return info;
+    info.isRegistered = true;
     info.name = name;
     if (!registry.byName.emplace(name, &info).second) {
         Log::Error("Two classes are named " + info.name);
@@ -56,4 +65,6 @@ const ClassInfo* Classes::Find(std::string_view name) {
     return found == byName.end() ? nullptr : found->second;
 }
 
-std::span<const ClassInfo* const> Classes::All() { return GetRegistry().all; }
+std::span<const ClassInfo* const> Classes::All() {
+    return GetRegistry().all;
+}

@@ -19,11 +19,13 @@ struct HookSet {
     bool physicsStep = false;
 };
 
-// What the program knows of a class at run time. Every class that content, saves or other code must find by name is
-// registered once, in its folder's RegisterClasses: Classes::Add<Spinner, Component>("Spinner").
+// What the program knows of a class at run time. Every class that content, saves or other code must find by
+// name is registered once, in its folder's RegisterClasses: Classes::Add<Spinner, Component>("Spinner").
 class ClassInfo {
 public:
+    // The name it was registered under, or the C++ name.
     std::string name;
+    bool isRegistered = false;
     const ClassInfo* base = nullptr;
     // Components of lower numbers wake and update before others.
     int wakeOrder = 0;
@@ -94,7 +96,10 @@ ClassInfo& ClassInfo::Describe() {
         info.create = []() -> Object* { return Create<T>(); };
     }
     // A method that a class doesn't override keeps the type of Component's own.
-    if constexpr (requires { &T::LateUpdate; &T::PhysicsStep; }) {
+    if constexpr (requires {
+                      &T::LateUpdate;
+                      &T::PhysicsStep;
+                  }) {
         info.hooks.start = !std::is_same_v<decltype(&T::Start), void (Component::*)()>;
         info.hooks.update = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
         info.hooks.lateUpdate = !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>;

@@ -26,7 +26,8 @@ struct SubscriberKey {
     }
 };
 
-// Keeps a subscriber that no engine object owns. Dropping it silences the subscriber at once, even during a raise.
+// Keeps a subscriber that no engine object owns. Dropping it silences the subscriber at once, even during a
+// raise.
 class Subscription {
 public:
     Subscription() = default;
@@ -48,9 +49,9 @@ private:
     std::shared_ptr<bool> listening;
 };
 
-// An ordered list of subscribers. Raising walks the list as it stood at the start, skips subscribers whose object has
-// died, and catches nothing: a failure ends the raise and reaches the raiser.
-// Use Event for plain notices and ConsentEvent for hooks that are asked and answer yes or no.
+// An ordered list of subscribers. Raising walks the list as it stood at the start, skips subscribers whose
+// object has died, and catches nothing: a failure ends the raise and reaches the raiser. Use Event for plain
+// notices and ConsentEvent for hooks that are asked and answer yes or no.
 template <class Result, class... Args>
 class BasicEvent {
 public:
@@ -58,7 +59,7 @@ public:
 
     // The subscription ends with the object.
     template <class T, class Base>
-        requires std::is_base_of_v<Base, T>
+    requires std::is_base_of_v<Base, T>
     void Add(T* object, Result (Base::*method)(Args...)) {
         Append({Function([object, method](Args... args) -> Result {
                     return (object->*method)(static_cast<Args>(args)...);
@@ -66,7 +67,7 @@ public:
                 SubscriberKey::Of(object->Handle(), method), nullptr});
     }
     template <class T, class Callable>
-        requires std::is_base_of_v<Object, T> && std::is_invocable_r_v<Result, Callable, Args...>
+    requires std::is_base_of_v<Object, T> && std::is_invocable_r_v<Result, Callable, Args...>
     void Add(T* object, Callable function) {
         Append({Function(std::move(function)), SubscriberKey{object->Handle()}, nullptr});
     }
@@ -82,7 +83,7 @@ public:
 
     // Takes away the last equal subscription; a raise under way still calls it.
     template <class T, class Base>
-        requires std::is_base_of_v<Base, T>
+    requires std::is_base_of_v<Base, T>
     void Remove(T* object, Result (Base::*method)(Args...)) {
         RemoveLast(SubscriberKey::Of(object->Handle(), method));
     }
@@ -104,13 +105,12 @@ public:
         return true;
     }
 
-    void operator()(Args... args) const
-        requires std::is_void_v<Result>
-    {
+    void operator()(Args... args) const requires std::is_void_v<Result> {
         Visit([&](const Function& function) { function(static_cast<Args>(args)...); });
     }
 
-    // Hands each living subscriber to the visitor, for ways of raising that treat answers or failures differently.
+    // Hands each living subscriber to the visitor, for ways of raising that treat answers or failures
+    // differently.
     template <class Visitor>
     void Visit(Visitor&& visitor) const {
         std::shared_ptr<const List> walked = subscribers;

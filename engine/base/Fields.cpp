@@ -35,7 +35,8 @@ private:
     const CallArgument& argument;
 };
 
-void CopyEntries(const std::vector<FieldEntry>& to, const std::vector<FieldEntry>& from, const LinkMap& links) {
+void CopyEntries(const std::vector<FieldEntry>& to, const std::vector<FieldEntry>& from,
+                 const LinkMap& links) {
     for (std::size_t i = 0; i < from.size(); ++i) from[i].type->copy(to[i].field, from[i].field, links);
 }
 
@@ -47,9 +48,9 @@ void LinkMap::Sort() {
 }
 
 Object* LinkMap::Find(Object* original) const {
-    auto found = std::lower_bound(pairs.begin(), pairs.end(), original, [](const Entry& entry, const Object* wanted) {
-        return std::less<>()(entry.original, wanted);
-    });
+    auto found = std::lower_bound(
+        pairs.begin(), pairs.end(), original,
+        [](const Entry& entry, const Object* wanted) { return std::less<>()(entry.original, wanted); });
     return found != pairs.end() && found->original == original ? found->copy : original;
 }
 
@@ -80,4 +81,6 @@ bool CallMethod(Object& object, std::string_view name, const CallArgument& argum
     return caller.called;
 }
 
-const ClassInfo& FieldDetail::ClassOfLink(const std::type_info& type) { return Classes::Get(type); }
+const ClassInfo& FieldDetail::ClassOfLink(const std::type_info& type) {
+    return Classes::Get(type);
+}

@@ -8,23 +8,29 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/base/Enumeration.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Rect.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Vector2.h"
+#include "engine/base/Vector3.h"
 
 class ClassInfo;
 class FieldVisitor;
 class LinkMap;
 
-enum class FieldKind { Boolean, Integer, Real, Text, Enumeration, Link, List, Record };
+enum class FieldKind { Boolean, Integer, Real, Text, Enumeration, Vector, Link, List, Record };
 
 // How to handle a field without knowing its C++ type. Only the members that its kind needs are set.
 struct FieldType {
     FieldKind kind;
-    int bytes = 0;                            // Integer, Real
-    bool isSigned = true;                     // Integer
-    const EnumType* enumeration = nullptr;    // Enumeration
+    int bytes = 0;                              // Integer, Real
+    int floats = 0;                             // Vector: how many floats it is made of
+    bool isSigned = true;                       // Integer
+    const EnumType* enumeration = nullptr;      // Enumeration
     const ClassInfo& (*linkClass)() = nullptr;  // Link: what it must point to
-    const FieldType* element = nullptr;       // List
+    const FieldType* element = nullptr;         // List
 
     void (*copy)(void* to, const void* from, const LinkMap& links) = nullptr;
     Object* (*getLink)(const void* field) = nullptr;
@@ -54,8 +60,9 @@ struct CallArgument {
 //         fields.Method("Stop", this, &Spinner::Stop);
 //     }
 //
-// Records are plain structs with a method `void Fields(FieldVisitor&)`. A field may be a number, text, enumeration,
-// vector of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a data asset.
+// Records are plain structs with a method `void Fields(FieldVisitor&)`. A field may be a number, text,
+// enumeration, vector of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a
+// data asset.
 class FieldVisitor {
 public:
     virtual ~FieldVisitor() = default;
@@ -141,6 +148,20 @@ struct IsShared : std::false_type {};
 template <class T>
 struct IsShared<std::shared_ptr<T>> : std::true_type {};
 
+// Vectors are plain rows of floats.
+template <class T>
+inline constexpr int floatCount = 0;
+template <>
+inline constexpr int floatCount<Vector2> = 2;
+template <>
+inline constexpr int floatCount<Vector3> = 3;
+template <>
+inline constexpr int floatCount<Quaternion> = 4;
+template <>
+inline constexpr int floatCount<Color> = 4;
+template <>
+inline constexpr int floatCount<Rect> = 4;
+
 const ClassInfo& ClassOfLink(const std::type_info& type);
 
 template <class T>
@@ -223,15 +244,20 @@ FieldType MakeShared() {
 template <class T>
 FieldType Make() {
     if constexpr (std::is_same_v<T, bool>) {
-        return {FieldKind::Boolean, .copy = CopyPlain<T>};
+        return {.kind = FieldKind::Boolean, .copy = CopyPlain<T>};
     } else if constexpr (std::is_integral_v<T>) {
-        return {FieldKind::Integer, int(sizeof(T)), std::is_signed_v<T>, .copy = CopyPlain<T>};
+        return {.kind = FieldKind::Integer,
+                .bytes = int(sizeof(T)),
+                .isSigned = std::is_signed_v<T>,
+                .copy = CopyPlain<T>};
     } else if constexpr (std::is_floating_point_v<T>) {
-        return {FieldKind::Real, int(sizeof(T)), .copy = CopyPlain<T>};
+        return {.kind = FieldKind::Real, .bytes = int(sizeof(T)), .copy = CopyPlain<T>};
+    } else if constexpr (floatCount<T> > 0) {
+        return {.kind = FieldKind::Vector, .floats = floatCount<T>, .copy = CopyPlain<T>};
     } else if constexpr (std::is_same_v<T, std::string>) {
-        return {FieldKind::Text, .copy = CopyPlain<T>};
+        return {.kind = FieldKind::Text, .copy = CopyPlain<T>};
     } else if constexpr (std::is_enum_v<T>) {
-        return {FieldKind::Enumeration, .enumeration = &EnumTypeOf<T>(), .copy = CopyPlain<T>};
+        return {.kind = FieldKind::Enumeration, .enumeration = &EnumTypeOf<T>(), .copy = CopyPlain<T>};
     } else if constexpr (IsRef<T>::value || std::is_pointer_v<T>) {
         return MakeLink<T>();
     } else if constexpr (IsVector<T>::value) {

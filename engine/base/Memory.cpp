@@ -10,8 +10,12 @@
 
 #ifdef TOWN_PLAIN_HEAP
 
-void* PoolAllocate(std::size_t size) { return ::operator new(size); }
-void PoolFree(void* memory, std::size_t) { ::operator delete(memory); }
+void* PoolAllocate(std::size_t size) {
+    return ::operator new(size);
+}
+void PoolFree(void* memory, std::size_t) {
+    ::operator delete(memory);
+}
 
 #else
 

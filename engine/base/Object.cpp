@@ -57,14 +57,22 @@ void ObjectTable::Leave(Object* object) {
     table.dead.push_back(object);
 }
 
-std::size_t ObjectTable::LivingCount() { return GetTable().living; }
+std::size_t ObjectTable::LivingCount() {
+    return GetTable().living;
+}
 
 Object::Object() : handle(ObjectTable::Enter(this)) {}
 
-void* Object::operator new(std::size_t size) { return PoolAllocate(size); }
-void Object::operator delete(void* memory, std::size_t size) { PoolFree(memory, size); }
+void* Object::operator new(std::size_t size) {
+    return PoolAllocate(size);
+}
+void Object::operator delete(void* memory, std::size_t size) {
+    PoolFree(memory, size);
+}
 
-std::string Object::DisplayName() const { return classInfo ? classInfo->name : "object"; }
+std::string Object::DisplayName() const {
+    return classInfo ? classInfo->name : "object";
+}
 
 void Object::Fields(FieldVisitor&) {}
 
@@ -100,4 +108,6 @@ void FreeDestroyedObjects() {
     }
 }
 
-void ThrowNullReference() { throw NullReference(); }
+void ThrowNullReference() {
+    throw NullReference();
+}

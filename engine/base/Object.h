@@ -7,8 +7,8 @@
 class ClassInfo;
 class FieldVisitor;
 
-// Says which object is meant and whether it is still there. Generations are never reset, so a handle to a dead
-// object stays dead for good.
+// Says which object is meant and whether it is still there. Generations are never reset, so a handle to a
+// dead object stays dead for good.
 struct ObjectHandle {
     std::uint32_t slot = 0;
     std::uint32_t generation = 0;
@@ -17,8 +17,8 @@ struct ObjectHandle {
     bool operator==(const ObjectHandle&) const = default;
 };
 
-// Everything the engine owns: scene objects, components, data assets, entities. Make them with Create<T>, end them
-// with Destroy or DestroyNow, keep them in Ref<T>.
+// Everything the engine owns: scene objects, components, data assets, entities. Make them with Create<T>, end
+// them with Destroy or DestroyNow, keep them in Ref<T>.
 class Object {
 public:
     Object(const Object&) = delete;
@@ -27,7 +27,8 @@ public:
 
     // Shown in log lines.
     virtual std::string DisplayName() const;
-    // Names the authored fields, and the methods that may be called by name. Overriders call their base first.
+    // Names the authored fields, and the methods that may be called by name. Overriders call their base
+    // first.
     virtual void Fields(FieldVisitor& fields);
 
     const ClassInfo& GetClass() const { return *classInfo; }
@@ -47,6 +48,7 @@ protected:
 
 private:
     friend class ObjectTable;
+    friend void DestroyNow(Object*);
     template <class T, class... Args>
     friend T* Create(Args&&... args);
 
@@ -72,9 +74,12 @@ private:
     static std::uint32_t* generations;
 };
 
-inline bool ObjectHandle::IsAlive() const { return ObjectTable::IsAlive(*this); }
+inline bool ObjectHandle::IsAlive() const {
+    return ObjectTable::IsAlive(*this);
+}
 
-// The object stays readable until the frame ends, or until the game time `seconds` from now. None is accepted.
+// The object stays readable until the frame ends, or until the game time `seconds` from now. None is
+// accepted.
 void Destroy(Object* object, float seconds = 0);
 // Runs the destroy hooks, in which references still work; when it returns all of them read none.
 // The memory is freed when the frame ends, so a method may destroy its own object and go on.

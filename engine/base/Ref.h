@@ -13,7 +13,8 @@ public:
 [[noreturn]] void ThrowNullReference();
 
 // What fields and containers hold of an engine object, or of an interface that an engine object implements.
-// Reads as none as soon as the object is destroyed. Never use one as a key: its value changes when the object dies.
+// Reads as none as soon as the object is destroyed. Never use one as a key: its value changes when the object
+// dies.
 template <class T>
 class Ref {
 public:
@@ -21,8 +22,8 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* object) : pointer(object), handle(HandleOf(object)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : pointer(other.pointer), handle(other.handle) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+        : pointer(other.pointer), handle(other.handle) {}
 
     T* Get() const { return handle.IsAlive() ? pointer : nullptr; }
     operator T*() const { return Get(); }

@@ -31,13 +31,27 @@ void ReadSystemClock() {
 
 }  // namespace
 
-double Time::Now() { return state.now; }
-float Time::Delta() { return state.delta; }
-double Time::UnscaledNow() { return state.unscaledNow; }
-float Time::UnscaledDelta() { return state.unscaledDelta; }
-std::int64_t Time::Frame() { return state.frame; }
-float Time::Scale() { return state.scale; }
-void Time::SetScale(float scale) { state.scale = scale < 0 ? 0 : scale; }
+double Time::Now() {
+    return state.now;
+}
+float Time::Delta() {
+    return state.delta;
+}
+double Time::UnscaledNow() {
+    return state.unscaledNow;
+}
+float Time::UnscaledDelta() {
+    return state.unscaledDelta;
+}
+std::int64_t Time::Frame() {
+    return state.frame;
+}
+float Time::Scale() {
+    return state.scale;
+}
+void Time::SetScale(float scale) {
+    state.scale = scale < 0 ? 0 : scale;
+}
 
 void Time::Advance(float seconds) {
     state.unscaledDelta = seconds;
@@ -57,7 +71,9 @@ double Time::UnixExact() {
     return state.unix;
 }
 
-std::int64_t Time::Unix() { return std::int64_t(std::floor(UnixExact())); }
+std::int64_t Time::Unix() {
+    return std::int64_t(std::floor(UnixExact()));
+}
 
 std::int64_t Time::LocalOffset() {
     UnixExact();

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-// The one clock. Game time runs in frames; the wall clock is read once a frame, so that all of a frame sees the same
-// moment. Tests step the one and set the other.
+// The one clock. Game time runs in frames; the wall clock is read once a frame, so that all of a frame sees
+// the same moment. Tests step the one and set the other.
 namespace Time {
 
 // Scaled seconds of the game since it began, as of this frame, and of this frame alone.

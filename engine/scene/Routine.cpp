@@ -38,7 +38,7 @@ struct Timer {
 
 struct Queues {
     // Each entry holds one reference.
-    std::vector<RoutineState*> nextFrame, endOfFrame, physicsStep, spare;
+    std::vector<RoutineState*> nextFrame, due, endOfFrame, physicsStep, spare;
     std::vector<Timer> timers;
     std::int64_t order = 0;
 };
@@ -134,6 +134,10 @@ void RoutineControl::RunQueue(std::vector<RoutineState*>& queue) {
     queues.spare = std::move(due);
 }
 
+void RoutineControl::BeginFrame() {
+    queues.due.swap(queues.nextFrame);
+}
+
 void RoutineControl::RunDue() {
     std::vector<Timer> due;
     while (!queues.timers.empty() && queues.timers.front().time <= Time::Now()) {
@@ -141,15 +145,19 @@ void RoutineControl::RunDue() {
         due.push_back(std::move(queues.timers.back()));
         queues.timers.pop_back();
     }
-    RunQueue(queues.nextFrame);
+    RunQueue(queues.due);
     for (Timer& timer : due) Resume(timer.routine.state);
 }
 
-void RoutineControl::RunPhysicsStep() { RunQueue(queues.physicsStep); }
-void RoutineControl::RunEndOfFrame() { RunQueue(queues.endOfFrame); }
+void RoutineControl::RunPhysicsStep() {
+    RunQueue(queues.physicsStep);
+}
+void RoutineControl::RunEndOfFrame() {
+    RunQueue(queues.endOfFrame);
+}
 
 void RoutineControl::Clear() {
-    for (auto* queue : {&queues.nextFrame, &queues.endOfFrame, &queues.physicsStep}) {
+    for (auto* queue : {&queues.nextFrame, &queues.due, &queues.endOfFrame, &queues.physicsStep}) {
         for (RoutineState* state : *queue) Release(state);
         queue->clear();
     }
@@ -166,7 +174,9 @@ RoutineHandle::~RoutineHandle() {
     if (state) RoutineControl::Release(state);
 }
 
-bool RoutineHandle::IsRunning() const { return state && state->status == RoutineState::Ready; }
+bool RoutineHandle::IsRunning() const {
+    return state && state->status == RoutineState::Ready;
+}
 
 void RoutineHandle::Stop() {
     if (state) RoutineControl::Stop(state);
@@ -186,7 +196,8 @@ Routine::~Routine() {
 }
 
 void Routine::promise_type::unhandled_exception() {
-    std::string line = "Routine of " + (state->owner ? state->owner->DisplayName() : std::string("nobody")) + " failed";
+    std::string line =
+        "Routine of " + (state->owner ? state->owner->DisplayName() : std::string("nobody")) + " failed";
     try {
         throw;
     } catch (const std::exception& error) {
@@ -207,14 +218,24 @@ RoutineHandle StartRoutine(Component* owner, Routine routine, std::string_view n
     return handle;
 }
 
-void StopRoutines(Component* owner, std::string_view name) { RoutineControl::StopAll(owner, &name); }
-void StopRoutines(Component* owner) { RoutineControl::StopAll(owner, nullptr); }
+void StopRoutines(Component* owner, std::string_view name) {
+    RoutineControl::StopAll(owner, &name);
+}
+void StopRoutines(Component* owner) {
+    RoutineControl::StopAll(owner, nullptr);
+}
 
 // ---- Waits ----
 
-void NextFrame::await_suspend(RoutineFrame caller) { Enqueue(queues.nextFrame, caller); }
-void EndOfFrame::await_suspend(RoutineFrame caller) { Enqueue(queues.endOfFrame, caller); }
-void NextPhysicsStep::await_suspend(RoutineFrame caller) { Enqueue(queues.physicsStep, caller); }
+void NextFrame::await_suspend(RoutineFrame caller) {
+    Enqueue(queues.nextFrame, caller);
+}
+void EndOfFrame::await_suspend(RoutineFrame caller) {
+    Enqueue(queues.endOfFrame, caller);
+}
+void NextPhysicsStep::await_suspend(RoutineFrame caller) {
+    Enqueue(queues.physicsStep, caller);
+}
 
 void Seconds::await_suspend(RoutineFrame caller) {
     if (!(seconds > 0)) return Enqueue(queues.nextFrame, caller);

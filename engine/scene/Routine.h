@@ -12,8 +12,8 @@
 class Component;
 struct RoutineState;
 
-// Says which started routine is meant; harmless after it ended. `co_await handle` goes on in the frame in which the
-// routine ends or fails, at once if it has, and never if it was stopped.
+// Says which started routine is meant; harmless after it ended. `co_await handle` goes on in the frame in
+// which the routine ends or fails, at once if it has, and never if it was stopped.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -36,8 +36,9 @@ private:
     RoutineState* state = nullptr;
 };
 
-// A method or function that waits. Take parameters by value, never make one from a capturing lambda, and start it with
-// StartRoutine, or wait for it inside another with co_await; one that is awaited stops with the one that waits.
+// A method or function that waits. Take parameters by value, never make one from a capturing lambda, and
+// start it with StartRoutine, or wait for it inside another with co_await; one that is awaited stops with the
+// one that waits.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -52,8 +53,9 @@ private:
     RoutineState* state;
 };
 
-// Runs the first stretch at once. The routine ends silently when the owner's object is deactivated or destroyed, or
-// when the object whose method it is dies. On an inactive or missing owner nothing starts and the handle is empty.
+// Runs the first stretch at once. The routine ends silently when the owner's object is deactivated or
+// destroyed, or when the object whose method it is dies. On an inactive or missing owner nothing starts and
+// the handle is empty.
 RoutineHandle StartRoutine(Component* owner, Routine routine, std::string_view name = {});
 // All that this component started under the name.
 void StopRoutines(Component* owner, std::string_view name);
@@ -91,6 +93,8 @@ struct WaitForRoutine : WaitBase {
 // Every waiting routine of the game; the frame calls these.
 class RoutineControl {
 public:
+    // Who waits now is due in this frame, who begins to wait later in the next one.
+    static void BeginFrame();
     static void RunDue();
     static void RunPhysicsStep();
     static void RunEndOfFrame();
@@ -140,12 +144,16 @@ struct Routine::promise_type {
     void unhandled_exception();
 
     template <class Awaiter>
-        requires std::is_base_of_v<WaitBase, std::remove_cvref_t<Awaiter>>
-    Awaiter&& await_transform(Awaiter&& awaiter) {
+    requires std::is_base_of_v<WaitBase, std::remove_cvref_t<Awaiter>> Awaiter &&
+        await_transform(Awaiter&& awaiter) {
         return static_cast<Awaiter&&>(awaiter);
     }
-    WaitForRoutine await_transform(const Routine& routine) { return {RoutineControl::StateOf(routine), true}; }
-    WaitForRoutine await_transform(const RoutineHandle& handle) { return {RoutineControl::StateOf(handle), false}; }
+    WaitForRoutine await_transform(const Routine& routine) {
+        return {RoutineControl::StateOf(routine), true};
+    }
+    WaitForRoutine await_transform(const RoutineHandle& handle) {
+        return {RoutineControl::StateOf(handle), false};
+    }
 
     static void* operator new(std::size_t size) { return PoolAllocate(size); }
     static void operator delete(void* memory, std::size_t size) { PoolFree(memory, size); }

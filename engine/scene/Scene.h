@@ -19,7 +19,8 @@ public:
     SceneObject* Find(std::string_view path) const;
     SceneObject* FindAnywhere(std::string_view objectName) const;
 
-    // Brings in trees that were built outside, or roots of other scenes: those that are new wake in one order.
+    // Brings in trees that were built outside, or roots of other scenes: those that are new wake in one
+    // order.
     void Add(const std::vector<SceneObject*>& trees);
     SceneObject* Add(SceneObject* tree) {
         Add(std::vector<SceneObject*>{tree});

@@ -14,8 +14,8 @@ class Scene;
 
 enum class Keep { World, Local };
 
-// A named place in a scene, with children and components. Roots belong to a scene; a tree without one is a template
-// or still being built, and its components get no hook calls.
+// A named place in a scene, with children and components. Roots belong to a scene; a tree without one is a
+// template or still being built, and its components get no hook calls.
 class SceneObject : public Object {
 public:
     explicit SceneObject(std::string name = {}) : name(std::move(name)) {}
@@ -116,8 +116,9 @@ public:
     // Calls the method of this name on every component that has it.
     bool SendMessage(std::string_view method, const CallArgument& argument = {});
 
-    // An independent copy of the tree, named after this one with "(Clone)": authored fields and records are copied,
-    // links inside the tree lead to the copies. Without a parent it is in no scene yet: Scene::Add brings it in.
+    // An independent copy of the tree, named after this one with "(Clone)": authored fields and records are
+    // copied, links inside the tree lead to the copies. Without a parent it is in no scene yet: Scene::Add
+    // brings it in.
     SceneObject* Copy(SceneObject* newParent = nullptr) const;
 
 protected:
