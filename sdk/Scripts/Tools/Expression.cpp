@@ -3,6 +3,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/Fields.h"
 #include "engine/base/ParsedFormula.h"
 
 namespace {
@@ -31,6 +32,14 @@ Expression& Expression::operator=(Expression other) noexcept {
     formula = std::move(other.formula);
     exp = std::move(other.exp);
     return *this;
+}
+
+void Expression::Arg::Fields(FieldVisitor& fields) {
+    fields("Key", Key)("Value", Value);
+}
+
+void Expression::Fields(FieldVisitor& fields) {
+    fields("formula", formula)("SavedArguments", SavedArguments);
 }
 
 void Expression::SetFormula(std::string text) {

@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+class FieldVisitor;
 class ParsedFormula;
 
 // A balance number as a formula, authored with the row or component that holds it.
@@ -27,6 +28,7 @@ public:
         template <class Number>
         requires std::is_arithmetic_v<Number> Arg(std::string key, Number value)
             : Key(std::move(key)), Value(float(value)) {}
+        void Fields(FieldVisitor& fields);
     };
     using Arguments = std::span<const Arg>;
 
@@ -36,7 +38,7 @@ public:
         float value;
 
         template <class Number>
-            requires std::is_arithmetic_v<Number>
+        requires std::is_arithmetic_v<Number>
         constexpr Given(std::string_view key, Number value) : key(key), value(float(value)) {}
     };
 
@@ -50,6 +52,7 @@ public:
     Expression(Expression&&) noexcept;
     Expression& operator=(Expression other) noexcept;
     ~Expression();
+    void Fields(FieldVisitor& fields);
 
     const std::string& Formula() const { return formula; }
     // Writing the same text again keeps the variables.
