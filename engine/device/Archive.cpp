@@ -70,6 +70,7 @@ std::string Archive::Pack(const std::vector<Entry>& entries, const std::string& 
 
 std::vector<Archive::Entry> Archive::Unpack(std::string_view archive, const std::string& password,
                                             Limits limits) {
+    if (archive.empty()) Fail("Not a zip archive", "it is empty");
     Source source(zip_source_buffer_create(archive.data(), archive.size(), 0, nullptr));
     Zip zip = Open(source, ZIP_RDONLY);
     zip_set_default_password(zip.get(), password.c_str());

@@ -136,7 +136,9 @@ void Audio::Close() {
     if (!state.open) return;
     Mix_HaltChannel(-1);
     Mix_HaltMusic();
+    Playing last = state.last;
     state = {};
+    state.last = last;
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
@@ -192,6 +194,10 @@ Audio::Playing Audio::Play(std::string_view name, Options options) {
         Mix_Volume(channel, MixerVolume(state, *sound));
         Mix_FadeInChannel(channel, chunk, options.loop ? -1 : 0, Milliseconds(options.fadeIn));
         state.resampled[std::size_t(channel)] = std::move(resampled);
+        // A sound that the device ended a little before the game's clock does has no say over it any more.
+        for (Voice& voice : state.voices) {
+            if (voice.channel == channel) voice.channel = -1;
+        }
     }
     float length = float(chunk->alen / frameSize) / frequency;
     state.voices.push_back({++state.last, std::string(name), channel, length, length, options.loop});

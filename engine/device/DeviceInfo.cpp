@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <cstdlib>
-#include <ctime>
 #include <fstream>
 
 #include "engine/base/Text.h"
@@ -108,12 +107,6 @@ std::string DeviceInfo::UniqueId() {
     }
     WholeFile::Write(path, id);
     return id;
-}
-
-int DeviceInfo::TimeZoneOffset(std::int64_t unixTime) {
-    std::time_t time = std::time_t(unixTime);
-    std::tm local;
-    return localtime_r(&time, &local) ? int(local.tm_gmtoff) : 0;
 }
 
 ApplicationInfo ApplicationInfo::Get() {

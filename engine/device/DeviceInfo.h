@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 // What the machine and the system say about themselves. Sizes are in megabytes, 0 when unknown.
@@ -20,8 +19,6 @@ struct DeviceInfo {
     static const DeviceInfo& Get();
     // 32 hexadecimal digits, made with the profile and kept with it.
     static std::string UniqueId();
-    // Seconds to add to the universal time to get the local one at that moment, summer time included.
-    static int TimeZoneOffset(std::int64_t unixTime);
 };
 
 // The running program, as its build settings name it.

@@ -6,23 +6,19 @@
 
 namespace {
 
-struct Transfers {
-    CURLM* multi;
-    std::vector<std::shared_ptr<WebRequest>> running;
+std::vector<std::shared_ptr<WebRequest>>& Running() {
+    static auto& running = *new std::vector<std::shared_ptr<WebRequest>>;
+    return running;
+}
 
-    Transfers() {
+// Made with the first request. Neither it nor the list is ever destroyed, since requests may be held by
+// statics.
+CURLM* Multi() {
+    static CURLM* multi = [] {
         curl_global_init(CURL_GLOBAL_DEFAULT);
-        multi = curl_multi_init();
-    }
-    ~Transfers() {
-        running.clear();
-        curl_multi_cleanup(multi);
-    }
-};
-
-Transfers& GetTransfers() {
-    static Transfers transfers;
-    return transfers;
+        return curl_multi_init();
+    }();
+    return multi;
 }
 
 std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* reply) {
@@ -33,20 +29,17 @@ std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* repl
 }  // namespace
 
 struct WebRequest::Transfer {
-    CURL* handle;
-    CURLM* multi;
+    CURL* handle = curl_easy_init();
     curl_mime* form = nullptr;
 
-    explicit Transfer(CURLM* multi) : handle(curl_easy_init()), multi(multi) {}
     ~Transfer() {
-        curl_multi_remove_handle(multi, handle);
+        curl_multi_remove_handle(Multi(), handle);
         curl_easy_cleanup(handle);
         curl_mime_free(form);
     }
 };
 
-WebRequest::WebRequest(const std::string& address, float timeout)
-    : transfer(std::make_unique<Transfer>(GetTransfers().multi)) {
+WebRequest::WebRequest(const std::string& address, float timeout) : transfer(std::make_unique<Transfer>()) {
     CURL* handle = transfer->handle;
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -62,8 +55,8 @@ WebRequest::WebRequest(const std::string& address, float timeout)
 WebRequest::~WebRequest() = default;
 
 std::shared_ptr<WebRequest> WebRequest::Start(std::shared_ptr<WebRequest> request) {
-    GetTransfers().running.push_back(request);
-    curl_multi_add_handle(request->transfer->multi, request->transfer->handle);
+    Running().push_back(request);
+    curl_multi_add_handle(Multi(), request->transfer->handle);
     return request;
 }
 
@@ -107,12 +100,11 @@ std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const W
 }
 
 void WebRequest::Step() {
-    Transfers& transfers = GetTransfers();
-    if (transfers.running.empty()) return;
-    int running;
-    curl_multi_perform(transfers.multi, &running);
+    if (Running().empty()) return;
+    int active;
+    curl_multi_perform(Multi(), &active);
     int left;
-    while (CURLMsg* message = curl_multi_info_read(transfers.multi, &left)) {
+    while (CURLMsg* message = curl_multi_info_read(Multi(), &left)) {
         if (message->msg != CURLMSG_DONE) continue;
         CURLcode result = message->data.result;
         WebRequest* request = nullptr;
@@ -132,7 +124,7 @@ void WebRequest::Step() {
 
 void WebRequest::Finish(std::string failure) {
     // A callback may start or cancel other requests; this one must live until they have all run.
-    std::vector<std::shared_ptr<WebRequest>>& running = GetTransfers().running;
+    std::vector<std::shared_ptr<WebRequest>>& running = Running();
     auto place =
         std::find_if(running.begin(), running.end(), [&](const auto& other) { return other.get() == this; });
     std::shared_ptr<WebRequest> self = *place;
