@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Ray.h"
+
+// A box along the axes.
+struct Bounds {
+    Vector3 center;
+    // Half of the size.
+    Vector3 extents;
+
+    constexpr Bounds() = default;
+    constexpr Bounds(const Vector3& center, const Vector3& size) : center(center), extents(size * 0.5f) {}
+    static constexpr Bounds FromCorners(const Vector3& low, const Vector3& high) {
+        return {(low + high) * 0.5f, high - low};
+    }
+
+    constexpr Vector3 Min() const { return center - extents; }
+    constexpr Vector3 Max() const { return center + extents; }
+    constexpr Vector3 Size() const { return extents * 2; }
+
+    constexpr void Encapsulate(const Vector3& point) {
+        *this = FromCorners(Vector3::Min(Min(), point), Vector3::Max(Max(), point));
+    }
+    constexpr void Encapsulate(const Bounds& other) {
+        *this = FromCorners(Vector3::Min(Min(), other.Min()), Vector3::Max(Max(), other.Max()));
+    }
+    constexpr void Expand(float amount) { extents += Vector3(amount, amount, amount) * 0.5f; }
+
+    bool Contains(const Vector3& point) const {
+        return std::abs(point.x - center.x) <= extents.x && std::abs(point.y - center.y) <= extents.y &&
+               std::abs(point.z - center.z) <= extents.z;
+    }
+    bool Intersects(const Bounds& other) const {
+        return Bounds(center, (extents + other.extents) * 2).Contains(other.center);
+    }
+    // How far along the ray the box begins, 0 or less when the ray starts inside; none when it misses.
+    std::optional<float> IntersectRay(const Ray& ray) const;
+};

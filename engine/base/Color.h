@@ -1,0 +1,56 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Mathf.h"
+
+// Each part from 0 to 1; not multiplied by alpha.
+struct Color {
+    float r = 0;
+    float g = 0;
+    float b = 0;
+    float a = 0;
+
+    constexpr Color() = default;
+    constexpr Color(float r, float g, float b, float a = 1) : r(r), g(g), b(b), a(a) {}
+
+    static constexpr Color White() { return {1, 1, 1}; }
+    static constexpr Color Black() { return {0, 0, 0}; }
+    static constexpr Color Grey() { return {0.5f, 0.5f, 0.5f}; }
+    static constexpr Color Red() { return {1, 0, 0}; }
+    static constexpr Color Green() { return {0, 1, 0}; }
+    static constexpr Color Blue() { return {0, 0, 1}; }
+    static constexpr Color Yellow() { return {1, 0.92156863f, 0.015686275f}; }
+    static constexpr Color Clear() { return {}; }
+
+    // Reads "#rrggbb" or "#rrggbbaa".
+    static std::optional<Color> Parse(std::string_view text);
+    // "#rrggbbaa"
+    std::string Text() const;
+
+    constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    static constexpr Color Lerp(const Color& from, const Color& to, float t) {
+        return {Mathf::Lerp(from.r, to.r, t), Mathf::Lerp(from.g, to.g, t), Mathf::Lerp(from.b, to.b, t),
+                Mathf::Lerp(from.a, to.a, t)};
+    }
+};
+
+constexpr Color operator+(const Color& x, const Color& y) {
+    return {x.r + y.r, x.g + y.g, x.b + y.b, x.a + y.a};
+}
+constexpr Color operator-(const Color& x, const Color& y) {
+    return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a};
+}
+constexpr Color operator*(const Color& x, const Color& y) {
+    return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
+}
+constexpr Color operator*(const Color& x, float factor) {
+    return {x.r * factor, x.g * factor, x.b * factor, x.a * factor};
+}
+// The same colour to any eye.
+constexpr bool operator==(const Color& x, const Color& y) {
+    Color d = x - y;
+    return d.r * d.r + d.g * d.g + d.b * d.b + d.a * d.a < 1e-10f;
+}

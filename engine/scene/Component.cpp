@@ -1,0 +1,74 @@
+#include "engine/scene/Component.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/HookLists.h"
+#include "engine/scene/Hooks.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+
+void Hooks::LogFailure(std::string_view hook, const Object* object, const char* reason) {
+    std::string line(hook);
+    if (object) line += " of " + object->GetClass().name + " on " + object->DisplayName();
+    Log::Error(line + " failed: " + reason);
+}
+
+std::string Component::DisplayName() const {
+    return owner ? owner->name : GetClass().name;
+}
+
+void Component::SetEnabled(bool value) {
+    if (enabled == value) return;
+    enabled = value;
+    if (!awake || !IsAlive()) return;
+    if (enabled && owner->activeInScene) {
+        Run();
+    } else if (!enabled) {
+        Rest();
+    }
+}
+
+void Component::Wake() {
+    if (!awake) {
+        awake = true;
+        Hooks::Guard("Awake", this, [this] { Awake(); });
+    }
+    // Its own wake may have deactivated or destroyed it.
+    if (IsAlive() && enabled && owner->activeInScene) Run();
+}
+
+void Component::Run() {
+    if (running) return;
+    running = true;
+    Hooks::Guard("OnEnable", this, [this] { OnEnable(); });
+    if (!running || !IsAlive()) return;
+    if (started) {
+        HookLists::Join(this);
+    } else {
+        HookLists::WaitForStart(this);
+    }
+}
+
+void Component::Rest() {
+    if (!running) return;
+    running = false;
+    HookLists::Leave(this);
+    Hooks::Guard("OnDisable", this, [this] { OnDisable(); });
+}
+
+// What must be over before the references to it read none.
+void Component::Leave() {
+    Rest();
+    StopRoutines(this);
+    if (awake) {
+        awake = false;
+        Hooks::Guard("OnDestroy", this, [this] { OnDestroy(); });
+        StopRoutines(this);
+    }
+}
+
+void Component::Teardown() {
+    Leave();
+    if (!IsAlive()) return;
+    std::erase_if(owner->components, [this](const Ref<Component>& component) { return component == this; });
+    Invalidate();
+}

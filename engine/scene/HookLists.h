@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+// Who gets a call in each frame: only components whose class overrides the hook, lower wake orders first,
+// then in the order in which they started. Walking a list while it changes is safe: what joins waits for the
+// next walk, what leaves makes a hole that closes when the frame ends.
+class HookLists {
+public:
+    enum Hook { Update, LateUpdate, PhysicsStep };
+
+    static void Join(Component* component);
+    static void Leave(Component* component);
+    static void Call(Hook hook);
+
+    // Start is called once, before the frame's updates, in the order in which components were enabled.
+    static void WaitForStart(Component* component);
+    static void StartWaiting();
+
+    static void CloseHoles();
+
+private:
+    struct List {
+        std::map<int, std::vector<Component*>> byOrder;
+        bool hasHoles = false;
+    };
+    static List lists[3];
+    static std::vector<Ref<Component>> toStart;
+};

@@ -1,0 +1,257 @@
+#include "engine/scene/Routine.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
+
+// Outlives the routine's frame as long as somebody refers to it.
+struct RoutineState {
+    std::coroutine_handle<> frame;
+    ObjectHandle self;
+    Component* owner = nullptr;  // the routines of a component end before it does
+    RoutineState* previous = nullptr;
+    RoutineState* next = nullptr;
+    int references = 0;
+    enum : char { Ready, Ended, Stopped } status = Ready;
+    bool isInStep = false;
+    std::vector<RoutineHandle> waiting;
+    std::string name;
+
+    static void* operator new(std::size_t size) { return PoolAllocate(size); }
+    static void operator delete(void* memory, std::size_t size) { PoolFree(memory, size); }
+};
+
+namespace {
+
+struct Timer {
+    double time;
+    std::int64_t order;
+    RoutineHandle routine;
+    // A heap keeps its largest in front, and the earliest must be there.
+    bool operator<(const Timer& other) const {
+        return time != other.time ? time > other.time : order > other.order;
+    }
+};
+
+struct Queues {
+    // Each entry holds one reference.
+    std::vector<RoutineState*> nextFrame, due, endOfFrame, physicsStep, spare;
+    std::vector<Timer> timers;
+    std::int64_t order = 0;
+};
+
+Queues queues;
+
+void Enqueue(std::vector<RoutineState*>& queue, RoutineFrame caller) {
+    RoutineState* state = caller.promise().state;
+    ++state->references;
+    queue.push_back(state);
+}
+
+}  // namespace
+
+// ---- Control ----
+
+void RoutineControl::Release(RoutineState* state) {
+    if (--state->references == 0) delete state;
+}
+
+void RoutineControl::Enter(RoutineState* state, Component* owner) {
+    state->owner = owner;
+    state->next = owner->routines;
+    if (state->next) state->next->previous = state;
+    owner->routines = state;
+    ++state->references;
+}
+
+void RoutineControl::Leave(RoutineState* state) {
+    if (!state->owner) return;
+    (state->previous ? state->previous->next : state->owner->routines) = state->next;
+    if (state->next) state->next->previous = state->previous;
+    state->previous = state->next = nullptr;
+    state->owner = nullptr;
+    Release(state);
+}
+
+void RoutineControl::DestroyFrame(RoutineState* state) {
+    if (auto frame = std::exchange(state->frame, nullptr)) frame.destroy();
+}
+
+void RoutineControl::Stop(RoutineState* state) {
+    if (state->status != RoutineState::Ready) return;
+    RoutineHandle hold(state);
+    state->status = RoutineState::Stopped;
+    state->waiting.clear();
+    Leave(state);
+    // Inside its own step the frame is still in use; Resume takes it away after the step.
+    if (!state->isInStep) DestroyFrame(state);
+}
+
+void RoutineControl::StopAll(Component* owner, const std::string_view* name) {
+    std::vector<RoutineHandle> stopped;
+    for (RoutineState* state = owner->routines; state; state = state->next) {
+        if (!name || state->name == *name) stopped.emplace_back(state);
+    }
+    for (RoutineHandle& handle : stopped) handle.Stop();
+}
+
+// The caller holds a reference.
+void RoutineControl::Resume(RoutineState* state) {
+    if (state->status != RoutineState::Ready) return;
+    if (state->self.slot != 0 && !state->self.IsAlive()) return Stop(state);
+    state->isInStep = true;
+    state->frame.resume();
+    state->isInStep = false;
+    if (state->status == RoutineState::Stopped) {
+        DestroyFrame(state);
+    } else if (state->frame.done()) {
+        End(state);
+    }
+}
+
+void RoutineControl::End(RoutineState* state) {
+    state->status = RoutineState::Ended;
+    std::vector<RoutineHandle> waiting = std::move(state->waiting);
+    state->waiting.clear();
+    Leave(state);
+    DestroyFrame(state);
+    for (RoutineHandle& waiter : waiting) Resume(waiter.state);
+}
+
+// Those that begin to wait while the others run belong to the next round.
+void RoutineControl::RunQueue(std::vector<RoutineState*>& queue) {
+    if (queue.empty()) return;
+    std::vector<RoutineState*> due = std::move(queue);
+    queue = std::move(queues.spare);
+    for (RoutineState* state : due) {
+        Resume(state);
+        Release(state);
+    }
+    due.clear();
+    queues.spare = std::move(due);
+}
+
+void RoutineControl::BeginFrame() {
+    queues.due.swap(queues.nextFrame);
+}
+
+void RoutineControl::RunDue() {
+    std::vector<Timer> due;
+    while (!queues.timers.empty() && queues.timers.front().time <= Time::Now()) {
+        std::pop_heap(queues.timers.begin(), queues.timers.end());
+        due.push_back(std::move(queues.timers.back()));
+        queues.timers.pop_back();
+    }
+    RunQueue(queues.due);
+    for (Timer& timer : due) Resume(timer.routine.state);
+}
+
+void RoutineControl::RunPhysicsStep() {
+    RunQueue(queues.physicsStep);
+}
+void RoutineControl::RunEndOfFrame() {
+    RunQueue(queues.endOfFrame);
+}
+
+void RoutineControl::Clear() {
+    for (auto* queue : {&queues.nextFrame, &queues.due, &queues.endOfFrame, &queues.physicsStep}) {
+        for (RoutineState* state : *queue) Release(state);
+        queue->clear();
+    }
+    queues.timers.clear();
+}
+
+// ---- Handles ----
+
+RoutineHandle::RoutineHandle(RoutineState* state) : state(state) {
+    if (state) ++state->references;
+}
+
+RoutineHandle::~RoutineHandle() {
+    if (state) RoutineControl::Release(state);
+}
+
+bool RoutineHandle::IsRunning() const {
+    return state && state->status == RoutineState::Ready;
+}
+
+void RoutineHandle::Stop() {
+    if (state) RoutineControl::Stop(state);
+}
+
+void Routine::promise_type::Begin(ObjectHandle self) {
+    state = new RoutineState;
+    state->frame = std::coroutine_handle<promise_type>::from_promise(*this);
+    state->self = self;
+    state->references = 1;
+}
+
+Routine::~Routine() {
+    if (!state) return;
+    RoutineControl::Stop(state);
+    RoutineControl::Release(state);
+}
+
+void Routine::promise_type::unhandled_exception() {
+    std::string line =
+        "Routine of " + (state->owner ? state->owner->DisplayName() : std::string("nobody")) + " failed";
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        line += std::string(": ") + error.what();
+    } catch (...) {
+    }
+    Log::Error(line);
+}
+
+RoutineHandle StartRoutine(Component* owner, Routine routine, std::string_view name) {
+    if (!owner || !owner->IsAlive() || !owner->GetObject()->IsActiveInScene()) return {};
+    RoutineState* state = std::exchange(routine.state, nullptr);
+    RoutineHandle handle(state);
+    RoutineControl::Release(state);
+    state->name = name;
+    RoutineControl::Enter(state, owner);
+    RoutineControl::Resume(state);
+    return handle;
+}
+
+void StopRoutines(Component* owner, std::string_view name) {
+    RoutineControl::StopAll(owner, &name);
+}
+void StopRoutines(Component* owner) {
+    RoutineControl::StopAll(owner, nullptr);
+}
+
+// ---- Waits ----
+
+void NextFrame::await_suspend(RoutineFrame caller) {
+    Enqueue(queues.nextFrame, caller);
+}
+void EndOfFrame::await_suspend(RoutineFrame caller) {
+    Enqueue(queues.endOfFrame, caller);
+}
+void NextPhysicsStep::await_suspend(RoutineFrame caller) {
+    Enqueue(queues.physicsStep, caller);
+}
+
+void Seconds::await_suspend(RoutineFrame caller) {
+    if (!(seconds > 0)) return Enqueue(queues.nextFrame, caller);
+    queues.timers.push_back({Time::Now() + seconds, queues.order++, RoutineHandle(caller.promise().state)});
+    std::push_heap(queues.timers.begin(), queues.timers.end());
+}
+
+bool WaitForRoutine::await_suspend(RoutineFrame caller) {
+    if (!state) return false;
+    RoutineHandle callerHandle(caller.promise().state);
+    RoutineState* waiter = caller.promise().state;
+    if (isNested && waiter->owner) {
+        RoutineControl::Enter(state, waiter->owner);
+        RoutineControl::Resume(state);
+    }
+    if (state->status == RoutineState::Ended) return false;
+    if (state->status == RoutineState::Ready) state->waiting.push_back(std::move(callerHandle));
+    return true;
+}

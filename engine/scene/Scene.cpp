@@ -1,0 +1,100 @@
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+
+namespace {
+
+struct State {
+    std::vector<Ref<Scene>> loaded;
+    Ref<Scene> active;
+    Ref<Scene> forever;
+};
+
+State state;
+
+}  // namespace
+
+SceneObject* Scene::Find(std::string_view path) const {
+    std::size_t end = path.find('/');
+    for (const Ref<SceneObject>& root : roots) {
+        if (root->name != path.substr(0, end)) continue;
+        if (end == std::string_view::npos) return root;
+        if (SceneObject* found = root->FindChild(path.substr(end + 1))) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* Scene::FindAnywhere(std::string_view objectName) const {
+    for (const Ref<SceneObject>& root : roots) {
+        if (root->name == objectName) return root;
+        if (SceneObject* found = root->FindDescendant(objectName)) return found;
+    }
+    return nullptr;
+}
+
+void Scene::Add(const std::vector<SceneObject*>& trees) {
+    std::vector<Ref<SceneObject>> added;
+    for (SceneObject* tree : trees) {
+        if (tree->scene == this && !tree->parent) continue;
+        tree->LeaveSiblings();
+        tree->parent = nullptr;
+        tree->scene = this;
+        tree->PlacementChanged();
+        roots.emplace_back(tree);
+        if (!tree->activeInScene) added.emplace_back(tree);
+    }
+    SceneObject::Activate(added);
+}
+
+void Scene::Teardown() {
+    std::vector<Ref<SceneObject>> leaving = roots;
+    for (const Ref<SceneObject>& root : leaving) DestroyNow(root);
+    std::erase_if(state.loaded, [this](const Ref<Scene>& scene) { return scene == this; });
+    Invalidate();
+}
+
+const std::vector<Ref<Scene>>& Scenes::Loaded() {
+    return state.loaded;
+}
+
+Scene* Scenes::Make(std::string name) {
+    auto* scene = Create<Scene>(std::move(name));
+    state.loaded.emplace_back(scene);
+    return scene;
+}
+
+Scene* Scenes::Active() {
+    if (!state.active) state.active = state.loaded.empty() ? Make("Scene") : state.loaded.back().Get();
+    return state.active;
+}
+
+void Scenes::SetActive(Scene* scene) {
+    state.active = scene;
+}
+
+void Scenes::KeepForever(SceneObject* object) {
+    if (!state.forever) {
+        Scene* active = Active();
+        state.forever = Make("Forever");
+        state.active = active;
+    }
+    state.forever->Add(object);
+}
+
+SceneObject* Scenes::Find(std::string_view path) {
+    for (const Ref<Scene>& scene : state.loaded) {
+        if (SceneObject* found = scene->Find(path)) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* Scenes::FindAnywhere(std::string_view objectName) {
+    for (const Ref<Scene>& scene : state.loaded) {
+        if (SceneObject* found = scene->FindAnywhere(objectName)) return found;
+    }
+    return nullptr;
+}
+
+void Scenes::Clear() {
+    while (!state.loaded.empty()) DestroyNow(state.loaded.back());
+}

@@ -1,0 +1,210 @@
+#include "engine/scene/Scene.h"
+
+#include <doctest/doctest.h>
+
+#include <string>
+
+#include "engine/base/Event.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Routine.h"
+
+namespace {
+
+std::string story;
+
+struct Teller : Component {
+    std::string called;
+    Ref<SceneObject> friendObject;
+    void Fields(FieldVisitor& fields) override {
+        fields("called", called)("friend", friendObject);
+        fields.Method("Say", this, &Teller::Say);
+    }
+    void Say(const std::string& text) { Tell(text); }
+    void Tell(const std::string& what) { story += GetObject()->name + "." + what + " "; }
+
+    void Awake() override { Tell("wake"); }
+    void OnEnable() override { Tell("on"); }
+    void Start() override { Tell("start"); }
+    void OnDisable() override { Tell("off"); }
+    void OnDestroy() override { Tell("destroy"); }
+};
+struct EarlyTeller : Teller {};
+
+struct Worker : Component {
+    void PhysicsStep() override { story += "physics "; }
+    void Start() override {
+        story += "start ";
+        StartRoutine(this, Work());
+    }
+    void Update() override { story += "update "; }
+    void LateUpdate() override { story += "late "; }
+    Routine Work() {
+        co_await NextFrame();
+        story += "routine ";
+        co_await EndOfFrame();
+        story += "end ";
+    }
+};
+
+struct Failing : Component {
+    void Update() override { throw std::runtime_error("broken"); }
+};
+
+struct World {
+    World() {
+        Scenes::Clear();
+        story.clear();
+        scene = Scenes::Make("test");
+    }
+    ~World() { Scenes::Clear(); }
+    Scene* scene;
+};
+
+}  // namespace
+
+TEST_CASE("objects wake by wake order, then parents before children, each enabled at once") {
+    World world;
+    ClassInfo::Of<EarlyTeller>().wakeOrder = -10;
+    auto* parent = Create<SceneObject>("parent");
+    auto* child = Create<SceneObject>("child");
+    auto* sleeping = Create<SceneObject>("sleeping");
+    child->SetParent(parent);
+    sleeping->SetParent(parent);
+    sleeping->SetActive(false);
+    parent->AddComponent<Teller>();
+    child->AddComponent<EarlyTeller>();
+    sleeping->AddComponent<Teller>();
+    CHECK(story.empty());
+
+    world.scene->Add(parent);
+    CHECK(story == "child.wake child.on parent.wake parent.on ");
+    story.clear();
+    Frame::Step(0.001f);
+    CHECK(story == "child.start parent.start ");
+
+    story.clear();
+    parent->SetActive(false);
+    sleeping->SetActive(true);
+    CHECK(story == "parent.off child.off ");
+    story.clear();
+    Ref<SceneObject> reference = child;
+    DestroyNow(parent);
+    CHECK(story == "parent.destroy child.destroy ");
+    CHECK(!reference);
+    CHECK_THROWS_AS((void)reference->name, NullReference);
+}
+
+TEST_CASE("one frame runs its phases in a fixed order") {
+    World world;
+    Frame::Step(0.02f);
+    world.scene->AddObject("a")->AddComponent<Worker>();
+    Frame::Step(0.02f);
+    CHECK(story == "start update late ");
+    story.clear();
+    Frame::Step(0.02f);
+    CHECK(story == "physics update routine late end ");
+}
+
+TEST_CASE("a failing update is logged with its object's name and stops nobody else") {
+    World world;
+    std::string logged;
+    Log::Listen([&](LogLevel, std::string_view line) { logged += line; }, true);
+    world.scene->AddObject("bad")->AddComponent<Failing>();
+    world.scene->AddObject("good")->AddComponent<Worker>();
+    Frame::Step(0.001f);
+    Log::Listen({});
+    CHECK(logged.find("bad") != std::string::npos);
+    CHECK(story == "start update late ");
+}
+
+TEST_CASE("a copy has its own links and fields, and wakes only when it joins the scene") {
+    World world;
+    auto* original = Create<SceneObject>("tree");
+    auto* leaf = Create<SceneObject>("leaf");
+    leaf->SetParent(original);
+    auto* teller = original->AddComponent<Teller>();
+    teller->called = "Ann";
+    teller->friendObject = leaf;
+
+    SceneObject* copy = original->Copy();
+    auto* copiedTeller = copy->GetComponent<Teller>();
+    CHECK(copy->name == "tree(Clone)");
+    CHECK(copiedTeller->called == "Ann");
+    CHECK(copiedTeller->friendObject == copy->GetChild(0));
+    CHECK(story.empty());
+    world.scene->Add(copy);
+    CHECK(copy->SendMessage("Say", {.text = "hello"}));
+    CHECK(story == "tree(Clone).wake tree(Clone).on tree(Clone).hello ");
+    DestroyNow(original);
+}
+
+TEST_CASE("changing the parent keeps the place in the world or the place beside the parent") {
+    World world;
+    SceneObject* ground = world.scene->AddObject("ground");
+    ground->SetLocalPosition({10, 0, 0});
+    ground->SetLocalRotation(Quaternion::Euler(0, 90, 0));
+    ground->SetLocalScale({2, 2, 2});
+    SceneObject* house = world.scene->AddObject("house");
+    house->SetLocalPosition({1, 2, 3});
+    house->SetParent(ground);
+    CHECK(house->Position() == Vector3(1, 2, 3));
+    CHECK(house->Scale() == Vector3::One());
+    house->SetParent(nullptr);
+    CHECK(house->LocalPosition() == Vector3(1, 2, 3));
+    house->SetParent(ground, Keep::Local);
+    CHECK(house->Position() == ground->ToWorld({1, 2, 3}));
+    CHECK(house->SiblingIndex() == 0);
+}
+
+TEST_CASE("destroying later keeps the object readable until its time") {
+    World world;
+    Ref<SceneObject> object = world.scene->AddObject("leaf");
+    Destroy(object, 1);
+    Frame::Run(0.5);
+    CHECK(object);
+    Frame::Run(0.6);
+    CHECK(!object);
+    CHECK(object.IsLost());
+}
+
+TEST_CASE("a raise walks the list as it stood, and skips the dead and the dropped") {
+    World world;
+    Event<int> event;
+    SceneObject* object = world.scene->AddObject("a");
+    auto* first = object->AddComponent<Teller>();
+    auto* second = object->AddComponent<Teller>();
+    int calls = 0;
+    Subscription dropped;
+    event.Add(first, [&](int) {
+        ++calls;
+        DestroyNow(second);
+        dropped.Drop();
+        event.Add(first, [&](int) { calls += 100; });
+    });
+    event.Add(second, [&](int) { calls += 10; });
+    dropped = event.Subscribe([&](int) { calls += 10; });
+    event(1);
+    CHECK(calls == 1);
+}
+
+namespace {
+struct Listener : Component {
+    int heard = 0;
+    void Hear(int) { ++heard; }
+};
+}  // namespace
+
+TEST_CASE("a method subscribed twice is called twice, and removed one by one") {
+    World world;
+    Event<int> event;
+    auto* listener = world.scene->AddObject("a")->AddComponent<Listener>();
+    event.Add(listener, &Listener::Hear);
+    event.Add(listener, &Listener::Hear);
+    event(0);
+    CHECK(listener->heard == 2);
+    event.Remove(listener, &Listener::Hear);
+    event(0);
+    CHECK(listener->heard == 3);
+}
