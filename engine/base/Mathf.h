@@ -72,4 +72,7 @@ inline float LerpAngle(float from, float to, float t) {
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
                  float maximumSpeed = Infinity);
 
+// Smooth noise from 0 to 1; the same place always has the same value, whole coordinates have 0.5.
+float PerlinNoise(float x, float y);
+
 }  // namespace Mathf

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Time.h"
+#include "engine/device/Audio.h"
+#include "engine/device/WebRequest.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
@@ -34,11 +36,13 @@ void TellAll(const char* hook, Call call) {
 
 void Frame::Step(float seconds) {
     Time::Advance(seconds);
+    WebRequest::Step();
     RoutineControl::BeginFrame();
     StepPhysics();
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);
     RoutineControl::RunDue();
+    Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
     RoutineControl::RunEndOfFrame();
     FreeDestroyedObjects();

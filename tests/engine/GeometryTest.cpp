@@ -98,3 +98,18 @@ TEST_CASE("angles take the short way and springs arrive") {
     }
     CHECK(position == doctest::Approx(10).epsilon(0.001));
 }
+
+TEST_CASE("noise is smooth, differs from place to place and stays between 0 and 1") {
+    float lowest = 1, highest = 0, steepest = 0, before = Mathf::PerlinNoise(0, -3);
+    for (int i = 1; i <= 20000; ++i) {
+        float value = Mathf::PerlinNoise(float(i) * 0.01f, float(i) * 0.007f - 3);
+        steepest = std::max(steepest, std::abs(value - before));
+        before = value;
+        lowest = std::min(lowest, value);
+        highest = std::max(highest, value);
+    }
+    CHECK(steepest < 0.05f);
+    CHECK(lowest < 0.25f);
+    CHECK(highest > 0.75f);
+    CHECK(Mathf::PerlinNoise(7, -12) == doctest::Approx(0.5));
+}

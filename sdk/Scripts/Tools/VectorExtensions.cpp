@@ -1,0 +1,110 @@
+#include "sdk/Scripts/Tools/VectorExtensions.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
+
+namespace {
+
+float Draw(float component, float leftMult, float rightMult) {
+    return Random::Range(component * leftMult, component * rightMult);
+}
+
+Bounds BoundsOf(const BoxCollider& box) {
+    return {Extensions::GetPoint(box), box.size};
+}
+
+}  // namespace
+
+Vector3 Extensions::Round(const Vector3& vec) {
+    return {std::nearbyint(vec.x), std::nearbyint(vec.y), std::nearbyint(vec.z)};
+}
+
+Vector3 Extensions::Floor(const Vector3& vec) {
+    return {std::floor(vec.x), std::floor(vec.y), std::floor(vec.z)};
+}
+
+Vector3 Extensions::Ceil(const Vector3& vec) {
+    return {std::ceil(vec.x), std::ceil(vec.y), std::ceil(vec.z)};
+}
+
+Vector3 Extensions::CeilXZ(const Vector3& vec) {
+    return {std::ceil(vec.x), vec.y, std::ceil(vec.z)};
+}
+
+Vector3 Extensions::Abs(const Vector3& vec) {
+    return {std::abs(vec.x), std::abs(vec.y), std::abs(vec.z)};
+}
+
+Vector3 Extensions::Lerp(std::span<const Vector3> list, float position) {
+    if (list.empty()) return {};
+    std::size_t last = list.size() - 1;
+    float along = Mathf::Clamp01(position) * float(last);
+    std::size_t from = std::size_t(along);
+    return Vector3::Lerp(list[from], list[std::min(from + 1, last)], along - float(from));
+}
+
+Vector3 Extensions::RandomXYZ(const Vector3& vec, float leftMult, float rightMult) {
+    float x = Draw(vec.x, leftMult, rightMult);
+    float y = Draw(vec.y, leftMult, rightMult);
+    float z = Draw(vec.z, leftMult, rightMult);
+    return {x, y, z};
+}
+
+Vector3 Extensions::RandomXZ(const Vector3& vec, float leftMult, float rightMult) {
+    return RandomXZ(xz(vec), leftMult, rightMult);
+}
+
+Vector3 Extensions::RandomXZ(Vector2 vec, float leftMult, float rightMult) {
+    Vector2 drawn = RandomXY(vec, leftMult, rightMult);
+    return {drawn.x, 0, drawn.y};
+}
+
+Vector2 Extensions::RandomXY(Vector2 vec, float leftMult, float rightMult) {
+    float x = Draw(vec.x, leftMult, rightMult);
+    float y = Draw(vec.y, leftMult, rightMult);
+    return {x, y};
+}
+
+std::optional<Bounds> Extensions::GetIntersect(const Bounds& r1, const Bounds& r2) {
+    Vector3 low = Vector3::Max(r1.Min(), r2.Min());
+    Vector3 high = Vector3::Min(r1.Max(), r2.Max());
+    if (low.x > high.x || low.y > high.y || low.z > high.z) return std::nullopt;
+    return Bounds::FromCorners(low, high);
+}
+
+bool Extensions::IsInside(const Bounds& r1, const Bounds& r2) {
+    return IsInside(r1.Min(), r2) && IsInside(r1.Max(), r2);
+}
+
+bool Extensions::IsInside(const Vector3& point, const Bounds& bounds) {
+    Vector3 low = bounds.Min(), high = bounds.Max();
+    return point.x >= low.x && point.x <= high.x && point.z >= low.z && point.z <= high.z;
+}
+
+Vector3 Extensions::GetRandomPoint(const Bounds& bounds, bool yAsZero) {
+    Vector3 size = bounds.Size();
+    return bounds.center + (yAsZero ? RandomXZ(size, -0.5f, 0.5f) : RandomXYZ(size, -0.5f, 0.5f));
+}
+
+Vector3 Extensions::GetPoint(const BoxCollider& box, bool local) {
+    const SceneObject* object = box.GetObject();
+    return (local ? object->LocalPosition() : object->Position()) + box.center;
+}
+
+std::optional<Bounds> Extensions::GetIntersect(const BoxCollider& r1, const BoxCollider& r2) {
+    return GetIntersect(BoundsOf(r1), BoundsOf(r2));
+}
+
+bool Extensions::GetIntersectFact(const BoxCollider& r1, const BoxCollider& r2) {
+    return GetIntersect(r1, r2).has_value();
+}
+
+Vector3 Extensions::GetRandomPoint(const BoxCollider* box, bool yAsZero, bool local,
+                                   const SceneObject* target) {
+    if (!box) return {};
+    Vector3 point = GetRandomPoint(Bounds(box->center, box->size), yAsZero);
+    if (local && !target) return point;
+    Vector3 world = box->GetObject()->ToWorld(point);
+    return local ? target->ToLocal(world) : world;
+}
