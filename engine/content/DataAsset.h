@@ -1,0 +1,3 @@
+#pragma once
+#include "engine/base/Object.h"
+class DataAsset : public Object { public: std::string name; };
