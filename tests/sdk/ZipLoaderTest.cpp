@@ -91,10 +91,10 @@ TEST_CASE("Transfers with the game server") {
     Host* host = Scenes::Make("town")->AddObject("host")->AddComponent<Host>();
     ServerDataTransfer::InitStatics();
 
-    TestServer server;
     std::string reply;
     std::string received;
     int wait = 0;
+    TestServer server;
     server->Post("/", [&](const httplib::Request& request, httplib::Response& response) {
         std::this_thread::sleep_for(std::chrono::milliseconds(wait));
         received = request.get_param_value("mode") + request.get_param_value("userID");
