@@ -14,6 +14,8 @@
 template <class K, class V>
 class OrderedMap {
 public:
+    using key_type = K;
+    using mapped_type = V;
     using value_type = std::pair<const K, V>;
     using iterator = typename std::list<value_type>::iterator;
     using const_iterator = typename std::list<value_type>::const_iterator;
