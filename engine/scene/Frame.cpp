@@ -9,6 +9,7 @@
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
+#include "engine/view/View.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ void Frame::Step(float seconds) {
     RoutineControl::RunDue();
     Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
+    View::DrawFrame();
     RoutineControl::RunEndOfFrame();
     FreeDestroyedObjects();
     HookLists::CloseHoles();

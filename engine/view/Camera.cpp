@@ -20,8 +20,12 @@ void Camera::Fields(FieldVisitor& fields) {
     fields("nearDistance", nearDistance)("depth", depth)("background", background)("layers", layers);
 }
 
-void Camera::OnEnable() { View::Add(this); }
-void Camera::OnDisable() { View::Remove(this); }
+void Camera::OnEnable() {
+    View::Add(this);
+}
+void Camera::OnDisable() {
+    View::Remove(this);
+}
 
 CameraMath Camera::Math() const {
     return {.position = GetObject()->Position(),

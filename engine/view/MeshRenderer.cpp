@@ -16,7 +16,8 @@ std::vector<int> SortByDepth(const std::vector<int>& indices, const std::vector<
     std::iota(triangles.begin(), triangles.end(), 0);
     auto depth = [&](std::size_t triangle) {
         const int* corner = &indices[triangle * 3];
-        return depths[std::size_t(corner[0])] + depths[std::size_t(corner[1])] + depths[std::size_t(corner[2])];
+        return depths[std::size_t(corner[0])] + depths[std::size_t(corner[1])] +
+               depths[std::size_t(corner[2])];
     };
     std::stable_sort(triangles.begin(), triangles.end(),
                      [&](std::size_t a, std::size_t b) { return depth(a) > depth(b); });

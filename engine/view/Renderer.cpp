@@ -11,9 +11,15 @@ void Renderer::Fields(FieldVisitor& fields) {
     fields("sortingLayer", sortingLayer)("sortingOrder", sortingOrder)("material", material);
 }
 
-void Renderer::OnEnable() { View::Add(this); }
-void Renderer::OnDisable() { View::Remove(this); }
-Vector3 Renderer::SortingPoint() const { return GetObject()->Position(); }
+void Renderer::OnEnable() {
+    View::Add(this);
+}
+void Renderer::OnDisable() {
+    View::Remove(this);
+}
+Vector3 Renderer::SortingPoint() const {
+    return GetObject()->Position();
+}
 
 void SortingGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

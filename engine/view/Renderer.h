@@ -9,8 +9,8 @@ class Material;
 class Painter;
 class Texture;
 
-// Something that can be seen in the world. There is no depth buffer: of two renderers the one on the higher layer, then
-// with the higher order, then nearer to the camera is drawn over the other.
+// Something that can be seen in the world. There is no depth buffer: of two renderers the one on the higher
+// layer, then with the higher order, then nearer to the camera is drawn over the other.
 class Renderer : public Component {
 public:
     int sortingLayer = 0;
@@ -22,7 +22,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    // `camera` has the size of the painter's picture; y runs up in its screen points and down in the painter's.
+    // `camera` has the size of the painter's picture; y runs up in its screen points and down in the
+    // painter's.
     virtual void Draw(Painter& painter, const CameraMath& camera) = 0;
     // The point whose distance decides who is in front.
     virtual Vector3 SortingPoint() const;

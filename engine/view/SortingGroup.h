@@ -2,7 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// Everything below its object is drawn together, as if it were one thing at the group's place. Groups may nest.
+// Everything below its object is drawn together, as if it were one thing at the group's place. Groups may
+// nest.
 class SortingGroup : public Component {
 public:
     int sortingLayer = 0;

@@ -13,5 +13,9 @@ const std::shared_ptr<Texture>& Sprite::GetTexture() const {
     return texture;
 }
 
-Vector2 Sprite::Size() const { return area.width > 0 ? area.Size() : GetTexture()->Size(); }
-Rect Sprite::Part() const { return area.width > 0 ? GetTexture()->Part(area) : Rect(0, 0, 1, 1); }
+Vector2 Sprite::Size() const {
+    return area.width > 0 ? area.Size() : GetTexture()->Size();
+}
+Rect Sprite::Part() const {
+    return area.width > 0 ? GetTexture()->Part(area) : Rect(0, 0, 1, 1);
+}

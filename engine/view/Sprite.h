@@ -8,8 +8,8 @@
 
 class Texture;
 
-// A picture, or a part of one, with the point by which it stands and its size in the world. Every picture file under
-// content/art is the sprite of its name.
+// A picture, or a part of one, with the point by which it stands and its size in the world. Every picture
+// file under content/art is the sprite of its name.
 class Sprite : public DataAsset {
 public:
     // A square of one unit on the town's ground is seen as a diamond 128 pixels wide.

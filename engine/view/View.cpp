@@ -11,6 +11,7 @@
 
 struct ViewList {
     Vector2 size{1280, 720};
+    Painter* painter = nullptr;
     std::vector<Ref<Camera>> cameras;
     std::vector<Renderer*> renderers;
 
@@ -21,8 +22,8 @@ namespace {
 
 ViewList list;
 
-// Where a renderer or a group stands among its siblings. Near things have the smaller distance; of equal ones the
-// older object is drawn first, which also keeps the members of a group together.
+// Where a renderer or a group stands among its siblings. Near things have the smaller distance; of equal ones
+// the older object is drawn first, which also keeps the members of a group together.
 struct SortingKey {
     int layer = 0;
     int order = 0;
@@ -73,8 +74,12 @@ void PushGroups(Drawn& drawn, const SceneObject* object, const CameraMath& camer
 
 }  // namespace
 
-Vector2 View::Size() { return list.size; }
-void View::SetSize(Vector2 size) { list.size = size; }
+Vector2 View::Size() {
+    return list.size;
+}
+void View::SetSize(Vector2 size) {
+    list.size = size;
+}
 
 void View::Add(Camera* camera) {
     auto place = std::find_if(list.cameras.begin(), list.cameras.end(),
@@ -84,7 +89,9 @@ void View::Add(Camera* camera) {
 void View::Remove(Camera* camera) {
     std::erase_if(list.cameras, [camera](const Ref<Camera>& other) { return !other || other == camera; });
 }
-const std::vector<Ref<Camera>>& View::Cameras() { return list.cameras; }
+const std::vector<Ref<Camera>>& View::Cameras() {
+    return list.cameras;
+}
 
 void View::Add(Renderer* renderer) {
     ViewList::Place(renderer) = int(list.renderers.size());
@@ -101,6 +108,17 @@ void View::Remove(Renderer* renderer) {
     place = -1;
 }
 
+void View::SetPainter(Painter* painter) {
+    list.painter = painter;
+}
+
+void View::DrawFrame() {
+    if (!list.painter) return;
+    list.painter->BeginFrame(list.cameras.empty() ? Color::Black() : list.cameras.front()->background);
+    Draw(*list.painter);
+    list.painter->EndFrame();
+}
+
 void View::Draw(Painter& painter) {
     static std::vector<Drawn> drawn;
     for (const Ref<Camera>& camera : list.cameras) {
@@ -112,8 +130,8 @@ void View::Draw(Painter& painter) {
             Drawn& entry = drawn.emplace_back();
             entry.renderer = renderer;
             PushGroups(entry, object, math);
-            entry.Push({renderer->sortingLayer, renderer->sortingOrder, DistanceFrom(math, renderer->SortingPoint()),
-                        renderer->Handle().slot});
+            entry.Push({renderer->sortingLayer, renderer->sortingOrder,
+                        DistanceFrom(math, renderer->SortingPoint()), renderer->Handle().slot});
         }
         std::stable_sort(drawn.begin(), drawn.end());
         for (const Drawn& entry : drawn) entry.renderer->Draw(painter, math);

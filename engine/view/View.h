@@ -9,13 +9,17 @@ class Camera;
 class Painter;
 class Renderer;
 
-// Everything that is seen of the world. Without a painter the same size and cameras hold, only the picture is missing.
+// Everything that is seen of the world. Without a painter the same size and cameras hold, only the picture is
+// missing.
 namespace View {
 
 // Of the picture, in pixels.
 Vector2 Size();
 void SetSize(Vector2 size);
 
+// Where frames are drawn from now on; none draws nothing, and all else goes on as before.
+void SetPainter(Painter* painter);
+void DrawFrame();
 // What all running cameras see, far things first.
 void Draw(Painter& painter);
 
