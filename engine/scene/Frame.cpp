@@ -54,6 +54,7 @@ void Frame::Run(double seconds) {
 }
 
 void Frame::SendPause(bool paused) {
+    Audio::SetPaused(paused);
     TellAll("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 void Frame::SendFocus(bool focused) {
