@@ -21,8 +21,7 @@ void Execute(const Event<Args...>& event, Values&&... values) {
 }
 
 template <class... Args>
-bool Execute(const ConsentEvent<Args...>& event, std::type_identity_t<Args>... values,
-             FuncMode mode = FuncMode::Any, bool onNull = false) {
+bool Ask(const ConsentEvent<Args...>& event, FuncMode mode, bool onNull, std::type_identity_t<Args>... values) {
     if (event.IsEmpty()) return onNull;
     if (mode != FuncMode::Any && mode != FuncMode::All) return false;
     bool any = false;
@@ -33,6 +32,30 @@ bool Execute(const ConsentEvent<Args...>& event, std::type_identity_t<Args>... v
         all &= answer;
     });
     return mode == FuncMode::Any ? any : all;
+}
+
+inline bool Execute(const ConsentEvent<>& event, FuncMode mode = FuncMode::Any, bool onNull = false) {
+    return Ask(event, mode, onNull);
+}
+template <class A>
+bool Execute(const ConsentEvent<A>& event, std::type_identity_t<A> a, FuncMode mode = FuncMode::Any,
+             bool onNull = false) {
+    return Ask(event, mode, onNull, a);
+}
+template <class A, class B>
+bool Execute(const ConsentEvent<A, B>& event, std::type_identity_t<A> a, std::type_identity_t<B> b,
+             FuncMode mode = FuncMode::Any, bool onNull = false) {
+    return Ask(event, mode, onNull, a, b);
+}
+template <class A, class B, class C>
+bool Execute(const ConsentEvent<A, B, C>& event, std::type_identity_t<A> a, std::type_identity_t<B> b,
+             std::type_identity_t<C> c, FuncMode mode = FuncMode::Any, bool onNull = false) {
+    return Ask(event, mode, onNull, a, b, c);
+}
+template <class A, class B, class C, class D>
+bool Execute(const ConsentEvent<A, B, C, D>& event, std::type_identity_t<A> a, std::type_identity_t<B> b,
+             std::type_identity_t<C> c, std::type_identity_t<D> d, FuncMode mode = FuncMode::Any, bool onNull = false) {
+    return Ask(event, mode, onNull, a, b, c, d);
 }
 
 // Lets every subscriber run even when an earlier one fails. None when nobody failed, otherwise the failures'
