@@ -10,7 +10,9 @@
 class TestServer {
 public:
     explicit TestServer(std::unique_ptr<httplib::Server> kind = std::make_unique<httplib::Server>())
-        : server(std::move(kind)), port(server->bind_to_any_port("127.0.0.1")) {}
+        : server(std::move(kind)), port(server->bind_to_any_port("127.0.0.1")) {
+        server->set_keep_alive_max_count(1);  // an idle connection would hold up the end of the test
+    }
     ~TestServer() {
         server->stop();
         if (thread.joinable()) thread.join();

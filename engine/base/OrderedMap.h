@@ -109,3 +109,5 @@ private:
     std::list<value_type> entries;
     std::unordered_map<Lookup, iterator> index;  // empty for small maps
 };
+
+using TextMap = OrderedMap<std::string, std::string>;

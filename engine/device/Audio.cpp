@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/scene/Hooks.h"
 
 namespace {
 
@@ -156,7 +157,7 @@ void Audio::Step(float seconds) {
         if (!voice.stopping && voice.ended) ended.push_back(std::move(voice.ended));
         return true;
     });
-    for (const auto& callback : ended) callback();
+    for (const auto& callback : ended) Hooks::Guard("WhenEnded of a sound", nullptr, callback);
 }
 
 void Audio::SetPaused(bool paused) {

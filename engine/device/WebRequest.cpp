@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "engine/scene/Hooks.h"
+
 namespace {
 
 std::vector<std::shared_ptr<WebRequest>>& Running() {
@@ -132,7 +134,9 @@ void WebRequest::Finish(std::string failure) {
     transfer.reset();
     error = std::move(failure);
     done = true;
-    for (const auto& callback : std::exchange(callbacks, {})) callback(*this);
+    for (const auto& callback : std::exchange(callbacks, {})) {
+        Hooks::Guard("WhenDone of a web request", nullptr, [&] { callback(*this); });
+    }
 }
 
 float WebRequest::Progress() const {

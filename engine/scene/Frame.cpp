@@ -9,6 +9,7 @@
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
+#include "engine/view/View.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ void Frame::Step(float seconds) {
     RoutineControl::RunDue();
     Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
+    View::DrawFrame();
     RoutineControl::RunEndOfFrame();
     FreeDestroyedObjects();
     HookLists::CloseHoles();
@@ -54,6 +56,7 @@ void Frame::Run(double seconds) {
 }
 
 void Frame::SendPause(bool paused) {
+    Audio::SetPaused(paused);
     TellAll("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 void Frame::SendFocus(bool focused) {

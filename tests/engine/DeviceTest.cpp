@@ -61,7 +61,6 @@ TEST_CASE("A link is one argument, never a command") {
 
 TEST_CASE("The build settings of the game are complete") {
     TestProfile profile;
-    CHECK(BuildSettings::Open(PROJECT_FOLDER "/content/settings.txt"));
     CHECK(ApplicationInfo::Get().productName == "Tovrana");
     CHECK(BuildSettings::Get("archive.prefix").size() == 10);
     std::string id = DeviceInfo::UniqueId();

@@ -50,8 +50,8 @@ TEST_CASE("Forms reach the server field by field") {
 }
 
 TEST_CASE("A download arrives whole, and every failure is told") {
-    TestServer server;
     std::string picture(3000000, '\0');
+    TestServer server;
     server->Get("/picture", [&](const httplib::Request&, httplib::Response& response) {
         response.set_content(picture, "image/png");
     });

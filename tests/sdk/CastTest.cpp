@@ -4,7 +4,11 @@
 
 #include <cmath>
 
+#include "engine/base/ClassInfo.h"
 #include "engine/base/Log.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "sdk/Scripts/Tools/CustomEnum.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 
 using Extensions::Cast;
@@ -27,6 +31,10 @@ struct Reward : ISerializable<JsonObject> {
     int count = 3;
     JsonObject Serialize() override { return {{"c", count}}; }
     void Deserialize(const JsonObject& data) override { count = JSONHelper::Get(data, "c", 3); }
+};
+
+struct Tree : Object {
+    Tree() = default;
 };
 
 }  // namespace
@@ -110,6 +118,23 @@ TEST_CASE("a record comes back as itself, or as a new one") {
     Extensions::AddCast(numbers, 5);
     CHECK(numbers == std::vector{5});
     CHECK_THROWS_AS(Extensions::AddCast(numbers, "5"), std::bad_cast);
+}
+
+TEST_CASE("an engine object comes back as itself while it lives") {
+    Tree* tree = Create<Tree>();
+    LooseValue value = static_cast<const Tree*>(tree);
+    CHECK(Cast<const Tree*>(value) == tree);
+    CHECK(Cast<Ref<Object>>(value) == tree);
+    CHECK(!Cast<Ref<Component>>(value));
+    DestroyNow(tree);
+    CHECK(!Cast<Ref<Tree>>(value));
+    FreeDestroyedObjects();
+}
+
+TEST_CASE("a text-valued enumeration converts like its text") {
+    CHECK(CustomEnum<>().ToString() == "null");
+    CHECK(CustomEnum<>("speedup").ToString() == "speedup");
+    CHECK(Cast<int>(CustomEnum<>("12")) == 12);
 }
 
 TEST_CASE("records are read leniently") {

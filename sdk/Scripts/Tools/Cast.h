@@ -28,6 +28,10 @@ template <class T>
 inline constexpr bool isRecord = false;
 template <class T>
 inline constexpr bool isRecord<std::shared_ptr<T>> = true;
+template <class T>
+inline constexpr bool isReference = std::is_pointer_v<T>;
+template <class T>
+inline constexpr bool isReference<Ref<T>> = true;
 
 // "None" where the type has one, otherwise its zero.
 template <class T>
@@ -70,6 +74,11 @@ bool To(const LooseValue& value, T& result) {
         return ToObject(value, result);
     } else if constexpr (std::is_same_v<T, JsonArray>) {
         return ToArray(value, result);
+    } else if constexpr (isReference<T>) {
+        T object = dynamic_cast<std::remove_reference_t<decltype(*result)>*>(value.AsEngineObject());
+        if (!object) return false;
+        result = object;
+        return true;
     } else {
         static_assert(isRecord<T>, "A loose value never holds this type");
         T record = value.AsRecord<typename T::element_type>();

@@ -1,21 +1,18 @@
 #include "sdk/Scripts/Tools/Expression.h"
 
-#include <cmath>
 #include <limits>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/ParsedFormula.h"
 
 namespace {
 
 int ToInt(double value) {
-    constexpr int lowest = std::numeric_limits<int>::min(), highest = std::numeric_limits<int>::max();
     // Formulas are balanced against this loss of precision: a hair above one half counts as one half.
-    const double narrowed = float(value);
-    if (std::isnan(narrowed)) return 0;
-    if (narrowed <= lowest || narrowed == std::numeric_limits<double>::infinity()) return lowest;
-    if (narrowed >= highest) return highest;
-    return int(std::nearbyint(narrowed));
+    const float narrowed = float(value);
+    if (narrowed == std::numeric_limits<float>::infinity()) return std::numeric_limits<int>::min();
+    return RoundEven(narrowed);
 }
 
 }  // namespace

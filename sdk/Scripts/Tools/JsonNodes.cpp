@@ -1,37 +1,14 @@
 #include "sdk/Scripts/Tools/JsonNodes.h"
 
-#include <cstdlib>
+#include <algorithm>
 #include <new>
 #include <stdexcept>
 
-#if defined(__SANITIZE_ADDRESS__)
-#define JSON_PLAIN_MEMORY
-#elif defined(__has_feature)
-#if __has_feature(address_sanitizer)
-#define JSON_PLAIN_MEMORY
-#endif
-#endif
+#include "engine/base/Memory.h"
 
 namespace {
 
 using Kind = LooseValue::Kind;
-
-constexpr std::size_t blockStep = 16;
-constexpr std::size_t largestPooled = 1024;
-constexpr std::size_t chunkSize = 64 * 1024;
-
-struct FreeBlock {
-    FreeBlock* next;
-};
-
-// Memory once taken stays with the thread, so loading one town after another settles on the same blocks.
-struct Pool {
-    FreeBlock* blocks[largestPooled / blockStep + 1];
-    char* chunk;
-    std::size_t left;
-};
-
-thread_local Pool pool{};
 
 std::uint64_t Load64(const char* text) {
     std::uint64_t value;
@@ -81,51 +58,14 @@ template <class Element, class Node>
 void Grow(Node& node, Element*& elements, Element* own, std::uint32_t wanted) {
     if (wanted <= node.capacity) return;
     std::uint32_t capacity = std::max(wanted, node.capacity * 2);
-    auto* larger = static_cast<Element*>(JsonMemory::Allocate(capacity * sizeof(Element)));
+    auto* larger = static_cast<Element*>(PoolAllocate(capacity * sizeof(Element)));
     MoveElements(larger, elements, node.count);
-    if (elements != own) JsonMemory::Free(elements, node.capacity * sizeof(Element));
+    if (elements != own) PoolFree(elements, node.capacity * sizeof(Element));
     elements = larger;
     node.capacity = capacity;
 }
 
 }  // namespace
-
-void* JsonMemory::Allocate(std::size_t bytes) {
-#ifndef JSON_PLAIN_MEMORY
-    if (bytes <= largestPooled) {
-        Pool& mine = pool;
-        std::size_t step = (bytes + blockStep - 1) / blockStep;
-        if (FreeBlock* block = mine.blocks[step]) {
-            mine.blocks[step] = block->next;
-            return block;
-        }
-        std::size_t size = step * blockStep;
-        if (mine.left < size) {
-            mine.chunk = static_cast<char*>(std::malloc(chunkSize));
-            if (!mine.chunk) throw std::bad_alloc();
-            mine.left = chunkSize;
-        }
-        void* memory = mine.chunk;
-        mine.chunk += size;
-        mine.left -= size;
-        return memory;
-    }
-#endif
-    void* memory = std::malloc(bytes);
-    if (!memory) throw std::bad_alloc();
-    return memory;
-}
-
-void JsonMemory::Free(void* memory, std::size_t bytes) {
-#ifndef JSON_PLAIN_MEMORY
-    if (bytes <= largestPooled) {
-        FreeBlock*& first = pool.blocks[(bytes + blockStep - 1) / blockStep];
-        first = new (memory) FreeBlock{first};
-        return;
-    }
-#endif
-    std::free(memory);
-}
 
 LooseParts::Words LooseParts::WordsOf(std::string_view text) {
     const char* at = text.data();
@@ -145,16 +85,15 @@ LooseParts::Words LooseParts::WordsOf(std::string_view text) {
 
 LooseNode* LooseParts::NewText(std::string_view text) {
     if (text.size() > 0xFFFFFFFFu) throw std::length_error("A text longer than 4 GB");
-    auto* node = new (JsonMemory::Allocate(sizeof(LooseTextNode) + text.size() + LooseTextNode::padding))
-        LooseTextNode;
+    auto* node =
+        new (PoolAllocate(sizeof(LooseTextNode) + text.size() + LooseTextNode::padding)) LooseTextNode;
     node->size = std::uint32_t(text.size());
     std::memcpy(node->Characters(), text.data(), text.size());
     return node;
 }
 
 JsonArrayNode* JsonArrayNode::Create(std::uint32_t capacity) {
-    auto* node =
-        new (JsonMemory::Allocate(sizeof(JsonArrayNode) + capacity * sizeof(LooseValue))) JsonArrayNode;
+    auto* node = new (PoolAllocate(sizeof(JsonArrayNode) + capacity * sizeof(LooseValue))) JsonArrayNode;
     node->capacity = node->ownCapacity = capacity;
     node->items = node->OwnItems();
     return node;
@@ -171,13 +110,13 @@ void JsonArrayNode::Clear() {
 
 void JsonArrayNode::Destroy(JsonArrayNode* node) {
     node->Clear();
-    if (node->items != node->OwnItems()) JsonMemory::Free(node->items, node->capacity * sizeof(LooseValue));
-    JsonMemory::Free(node, sizeof(JsonArrayNode) + node->ownCapacity * sizeof(LooseValue));
+    if (node->items != node->OwnItems()) PoolFree(node->items, node->capacity * sizeof(LooseValue));
+    PoolFree(node, sizeof(JsonArrayNode) + node->ownCapacity * sizeof(LooseValue));
 }
 
 JsonObjectNode* JsonObjectNode::Create(std::uint32_t capacity) {
     std::size_t size = sizeof(JsonObjectNode) + capacity * sizeof(JsonObject::Entry);
-    auto* node = new (JsonMemory::Allocate(size)) JsonObjectNode;
+    auto* node = new (PoolAllocate(size)) JsonObjectNode;
     node->capacity = node->ownCapacity = capacity;
     node->entries = node->OwnEntries();
     return node;
@@ -216,9 +155,9 @@ JsonObjectNode* JsonObjectNode::Adopt(LooseValue* keysAndValues, std::uint32_t c
 void JsonObjectNode::Destroy(JsonObjectNode* node) {
     node->Clear();
     if (node->entries != node->OwnEntries()) {
-        JsonMemory::Free(node->entries, node->capacity * sizeof(JsonObject::Entry));
+        PoolFree(node->entries, node->capacity * sizeof(JsonObject::Entry));
     }
-    JsonMemory::Free(node, sizeof(JsonObjectNode) + node->ownCapacity * sizeof(JsonObject::Entry));
+    PoolFree(node, sizeof(JsonObjectNode) + node->ownCapacity * sizeof(JsonObject::Entry));
 }
 
 void JsonObjectNode::Reserve(std::uint32_t wanted) {
@@ -268,14 +207,14 @@ void JsonObjectNode::Clear() {
 void JsonObjectNode::BuildIndex() {
     indexSize = 64;
     while (indexSize < capacity * 2) indexSize *= 2;
-    index = static_cast<std::uint32_t*>(JsonMemory::Allocate(indexSize * sizeof *index));
+    index = static_cast<std::uint32_t*>(PoolAllocate(indexSize * sizeof *index));
     std::memset(index, 0, indexSize * sizeof *index);
     for (std::uint32_t i = 0; i < count; ++i) EnterIndex(i);
 }
 
 void JsonObjectNode::DropIndex() {
     if (!index) return;
-    JsonMemory::Free(index, indexSize * sizeof *index);
+    PoolFree(index, indexSize * sizeof *index);
     index = nullptr;
 }
 

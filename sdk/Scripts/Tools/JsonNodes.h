@@ -5,17 +5,12 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/base/Ref.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/Tools/LooseValue.h"
 
 // The insides of loose values; only their own source files include this.
-
-// Small blocks are kept for reuse, each thread its own.
-namespace JsonMemory {
-void* Allocate(std::size_t bytes);
-void Free(void* memory, std::size_t bytes);
-}  // namespace JsonMemory
 
 struct LooseTextNode : LooseNode {
     // Texts may be read in steps of 16 bytes, so the memory goes on that far behind the last character.
@@ -33,6 +28,10 @@ struct LooseEnumerationNode : LooseNode {
 struct LooseRecordNode : LooseNode {
     std::shared_ptr<void> record;
     const LooseRecordType* type;
+};
+
+struct LooseEngineObjectNode : LooseNode {
+    Ref<Object> object;
 };
 
 // The first elements lie in the node's own memory, a longer list in a block of its own.

@@ -114,6 +114,7 @@ void JsonWriter::Write(const LooseValue& value) {
             break;
         }
         case Kind::Record:
+        case Kind::EngineObject:
             WriteText(value.GetClassName());
             break;
     }

@@ -5,6 +5,7 @@
 #include <bit>
 #include <cstdlib>
 
+#include "engine/base/Memory.h"
 #include "sdk/Scripts/Tools/JsonNodes.h"
 
 static_assert(std::endian::native == std::endian::little, "The kind must be the last byte of a loose value");
@@ -21,7 +22,7 @@ LooseValue::LooseValue(std::string_view value) {
 }
 
 LooseValue::LooseValue(std::int64_t value, const EnumType& type) : second(KindBits(Kind::Enumeration)) {
-    node = new (JsonMemory::Allocate(sizeof(LooseEnumerationNode))) LooseEnumerationNode{{}, value, &type};
+    node = new (PoolAllocate(sizeof(LooseEnumerationNode))) LooseEnumerationNode{{}, value, &type};
 }
 
 LooseValue::LooseValue(const JsonObject& value) {
@@ -44,15 +45,25 @@ LooseValue::LooseValue(std::shared_ptr<void> record, const LooseRecordType& type
     second = KindBits(Kind::Record);
 }
 
+LooseValue LooseValue::OfEngineObject(const Object* object) {
+    LooseValue value;
+    if (!object) return value;
+    // Rows are handed about as pointers to const; the reader's type decides again.
+    value.node = new (PoolAllocate(sizeof(LooseEngineObjectNode)))
+        LooseEngineObjectNode{{}, const_cast<Object*>(object)};
+    value.second = KindBits(Kind::EngineObject);
+    return value;
+}
+
 void LooseValue::Release() {
     switch (GetKind()) {
         case Kind::LongText: {
             auto* text = static_cast<LooseTextNode*>(node);
-            JsonMemory::Free(text, sizeof(LooseTextNode) + text->size + LooseTextNode::padding);
+            PoolFree(text, sizeof(LooseTextNode) + text->size + LooseTextNode::padding);
             break;
         }
         case Kind::Enumeration:
-            JsonMemory::Free(node, sizeof(LooseEnumerationNode));
+            PoolFree(node, sizeof(LooseEnumerationNode));
             break;
         case Kind::Object:
             JsonObjectNode::Destroy(static_cast<JsonObjectNode*>(node));
@@ -98,6 +109,11 @@ JsonObject LooseValue::AsObject() const {
 
 JsonArray LooseValue::AsArray() const {
     return LooseParts::ArrayOf(GetKind() == Kind::Array ? static_cast<JsonArrayNode*>(node) : nullptr);
+}
+
+Object* LooseValue::AsEngineObject() const {
+    return GetKind() == Kind::EngineObject ? static_cast<LooseEngineObjectNode*>(node)->object.Get()
+                                           : nullptr;
 }
 
 std::shared_ptr<void> LooseValue::GetRecord(const LooseRecordType*& type) const {

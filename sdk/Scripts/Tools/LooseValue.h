@@ -14,10 +14,13 @@
 
 class JsonObject;
 class JsonArray;
+class Object;
+template <class T>
+class Ref;
 
 std::string ClassNameOf(const std::type_info& type);
 
-// What every shared part of a loose value begins with. Counted without locks: a value belongs to one thread.
+// What every shared part of a loose value begins with. Counted without locks: main thread only.
 struct LooseNode {
     std::uint32_t references = 1;
 };
@@ -52,7 +55,8 @@ public:
         Enumeration,
         Object,
         Array,
-        Record
+        Record,
+        EngineObject
     };
 
     LooseValue() = default;
@@ -79,6 +83,12 @@ public:
     LooseValue(const JsonArray& value);
     template <class T>
     LooseValue(const std::shared_ptr<T>& value) : LooseValue(value, LooseRecordTypeOf<T>()) {}
+
+    // An engine object, row or other asset; reads as null once it is destroyed.
+    template <class T>
+    requires std::is_base_of_v<Object, T> LooseValue(T* object) : LooseValue(OfEngineObject(object)) {}
+    template <class T>
+    LooseValue(const Ref<T>& object) : LooseValue(object.Get()) {}
 
     LooseValue(const LooseValue& other) : first(other.first), second(other.second) {
         if (IsShared()) ++node->references;
@@ -123,6 +133,7 @@ public:
         }
         return nullptr;
     }
+    Object* AsEngineObject() const;
     // The class of an object, array or record; empty for everything else.
     std::string GetClassName() const;
 
@@ -131,6 +142,7 @@ private:
 
     static constexpr std::uint64_t KindBits(Kind kind) { return std::uint64_t(kind) << 56; }
 
+    static LooseValue OfEngineObject(const Object* object);
     LooseValue(std::shared_ptr<void> record, const LooseRecordType& type);
     std::shared_ptr<void> GetRecord(const LooseRecordType*& type) const;
     bool IsShared() const { return GetKind() >= Kind::LongText; }
