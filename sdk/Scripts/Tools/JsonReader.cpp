@@ -154,7 +154,7 @@ void JsonReader::ReadObject() {
             ++at;
             break;
         }
-        if (!SkipStray()) return fail();
+        if (next != '"' && !SkipStray()) return fail();
         // Whatever opens the key counts as its quote.
         if (at != end) ++at;
         ReadText();
@@ -200,8 +200,9 @@ void JsonReader::ReadArray() {
     }
     std::uint32_t elements = std::uint32_t(count - start);
     JsonArrayNode* node = JsonArrayNode::Create(elements);
-    std::memcpy(static_cast<void*>(node->items), static_cast<void*>(stack + start),
-                elements * sizeof(LooseValue));
+    if (elements > 0)
+        std::memcpy(static_cast<void*>(node->items), static_cast<void*>(stack + start),
+                    elements * sizeof(LooseValue));
     node->count = elements;
     count = start;
     Push(reinterpret_cast<std::uint64_t>(static_cast<LooseNode*>(node)), LooseParts::KindBits(Kind::Array));
