@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 
 namespace {
 
@@ -107,4 +108,17 @@ Vector3 Extensions::GetRandomPoint(const BoxCollider* box, bool yAsZero, bool lo
     if (local && !target) return point;
     Vector3 world = box->GetObject()->ToWorld(point);
     return local ? target->ToLocal(world) : world;
+}
+
+JsonObject Extensions::Serialize(const Vector3& vector) {
+    return {{"x", vector.x}, {"y", vector.y}, {"z", vector.z}};
+}
+
+JsonObject Extensions::SerializeXZ(const Vector3& vector) {
+    return {{"x", vector.x}, {"z", vector.z}};
+}
+
+Vector3 Extensions::DeserializeAsVector3(const JsonObject& data) {
+    return {JSONHelper::Get<float>(data, "x"), JSONHelper::Get<float>(data, "y"),
+            JSONHelper::Get<float>(data, "z")};
 }
