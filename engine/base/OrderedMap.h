@@ -14,6 +14,8 @@
 template <class K, class V>
 class OrderedMap {
 public:
+    using key_type = K;
+    using mapped_type = V;
     using value_type = std::pair<const K, V>;
     using iterator = typename std::list<value_type>::iterator;
     using const_iterator = typename std::list<value_type>::const_iterator;
@@ -107,3 +109,5 @@ private:
     std::list<value_type> entries;
     std::unordered_map<Lookup, iterator> index;  // empty for small maps
 };
+
+using TextMap = OrderedMap<std::string, std::string>;

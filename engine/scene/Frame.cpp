@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/base/Time.h"
+#include "engine/device/Audio.h"
+#include "engine/device/WebRequest.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
+#include "engine/view/View.h"
 
 namespace {
 
@@ -34,12 +37,15 @@ void TellAll(const char* hook, Call call) {
 
 void Frame::Step(float seconds) {
     Time::Advance(seconds);
+    WebRequest::Step();
     RoutineControl::BeginFrame();
     StepPhysics();
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);
     RoutineControl::RunDue();
+    Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
+    View::DrawFrame();
     RoutineControl::RunEndOfFrame();
     FreeDestroyedObjects();
     HookLists::CloseHoles();
@@ -50,6 +56,7 @@ void Frame::Run(double seconds) {
 }
 
 void Frame::SendPause(bool paused) {
+    Audio::SetPaused(paused);
     TellAll("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 void Frame::SendFocus(bool focused) {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Object.h"
+
+// Authored data that lives as long as the program and is found by its name: database rows, settings, materials.
+class DataAsset : public Object {
+public:
+    std::string name;
+
+    std::string DisplayName() const override { return name; }
+};

@@ -1,0 +1,263 @@
+#include "engine/device/Input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <csignal>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+namespace {
+
+// Set by Ctrl+Z in the terminal and by a system that wants to suspend the game.
+std::atomic<bool> suspendAsked;
+
+void AskToSuspend(int) {
+    suspendAsked = true;
+}
+
+std::string KeyName(SDL_Keycode key) {
+    return key == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(key);
+}
+
+Vector2 WindowSize(Uint32 id) {
+    int width = 0, height = 0;
+    if (SDL_Window* window = SDL_GetWindowFromID(id)) SDL_GetWindowSize(window, &width, &height);
+    return {float(width), float(height)};
+}
+
+}  // namespace
+
+Input::Input() {
+    // A finger would otherwise press twice, once as a mouse.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    // This also turns SIGINT and SIGTERM into the event of a closed window.
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    std::signal(SIGTSTP, AskToSuspend);
+}
+
+Input::~Input() {
+    std::signal(SIGTSTP, SIG_DFL);
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+void Input::Push(InputEvent event) {
+    next.push_back(std::move(event));
+}
+
+void Input::BeginFrame(double seconds) {
+    frame++;
+    if (stopNext) {
+        // The game has had a whole frame to save. It goes on here once the system wakes it.
+        stopNext = false;
+        std::raise(SIGSTOP);
+        Push({InputKind::Resume});
+    }
+    CollectFromSystem();
+    if (suspendAsked.exchange(false)) {
+        Push({InputKind::Pause});
+        stopNext = true;
+    }
+    auto isDue = [&](const Planned& plan) { return plan.when <= (plan.inSeconds ? seconds : frame); };
+    for (const Planned& plan : planned)
+        if (isDue(plan)) Push(plan.event);
+    std::erase_if(planned, isDue);
+
+    events = std::exchange(next, {});
+    for (const InputEvent& event : events) Follow(event);
+}
+
+void Input::Follow(const InputEvent& event) {
+    auto found = std::find_if(fingers.begin(), fingers.end(),
+                              [&](const Finger& finger) { return finger.finger == event.finger; });
+    if (event.kind == InputKind::PointerDown && found == fingers.end())
+        fingers.push_back({event.finger, event.position});
+    else if (event.kind == InputKind::PointerMove && found != fingers.end())
+        found->position = event.position;
+    else if (event.kind == InputKind::PointerUp && found != fingers.end())
+        fingers.erase(found);
+}
+
+void Input::CollectFromSystem() {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        switch (event.type) {
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT)
+                    Push({event.type == SDL_MOUSEBUTTONDOWN ? InputKind::PointerDown : InputKind::PointerUp,
+                          0,
+                          {float(event.button.x), float(event.button.y)}});
+                break;
+            case SDL_MOUSEMOTION:
+                Push({InputKind::PointerMove, 0, {float(event.motion.x), float(event.motion.y)}});
+                break;
+            case SDL_MOUSEWHEEL:
+                Push({InputKind::Wheel,
+                      0,
+                      {float(event.wheel.mouseX), float(event.wheel.mouseY)},
+                      event.wheel.preciseY});
+                break;
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP: {
+                Vector2 position =
+                    Vector2::Scale({event.tfinger.x, event.tfinger.y}, WindowSize(event.tfinger.windowID));
+                auto touch = std::find(touches.begin(), touches.end(), event.tfinger.fingerId);
+                if (event.type == SDL_FINGERDOWN && touch == touches.end()) {
+                    touch = std::find(touches.begin(), touches.end(), std::nullopt);
+                    if (touch == touches.end()) touch = touches.emplace(touch);
+                    *touch = event.tfinger.fingerId;
+                }
+                if (touch == touches.end()) break;
+                int finger = int(touch - touches.begin());
+                if (event.type == SDL_FINGERUP) *touch = std::nullopt;
+                Push({event.type == SDL_FINGERDOWN ? InputKind::PointerDown
+                      : event.type == SDL_FINGERUP ? InputKind::PointerUp
+                                                   : InputKind::PointerMove,
+                      finger, position});
+                break;
+            }
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+                Push({event.type == SDL_KEYDOWN ? InputKind::KeyDown : InputKind::KeyUp,
+                      0,
+                      {},
+                      0,
+                      KeyName(event.key.keysym.sym)});
+                break;
+            case SDL_TEXTINPUT:
+                Push({InputKind::Text, 0, {}, 0, event.text.text});
+                break;
+            case SDL_WINDOWEVENT: {
+                Uint8 change = event.window.event;
+                if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Push({InputKind::FocusGained});
+                if (change == SDL_WINDOWEVENT_FOCUS_LOST) Push({InputKind::FocusLost});
+                bool hides = change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_HIDDEN;
+                bool shows = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_SHOWN;
+                if ((hides && !hidden) || (shows && hidden)) {
+                    hidden = hides;
+                    Push({hides ? InputKind::Pause : InputKind::Resume});
+                }
+                break;
+            }
+            case SDL_QUIT:
+                Push({InputKind::Quit});
+                break;
+        }
+    }
+}
+
+void Input::Plan(double when, bool inSeconds, InputEvent event) {
+    planned.push_back({when, inSeconds, std::move(event)});
+}
+
+bool Input::Play(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    std::string text(std::istreambuf_iterator<char>(file), {});
+    if (!file) {
+        Log::Error("Can't read the input file " + path);
+        return false;
+    }
+    return PlayText(text, path);
+}
+
+bool Input::PlayText(std::string_view text, const std::string& name) {
+    bool sound = true;
+    int number = 0;
+    for (const std::string& line : Text::Split(text, '\n')) {
+        number++;
+        std::string fault = ReadLine(Text::Trim(line));
+        if (fault.empty()) continue;
+        Log::Error(name + ":" + std::to_string(number) + ": " + fault);
+        sound = false;
+    }
+    return sound;
+}
+
+// Answers what is wrong with the line; empty when nothing is.
+std::string Input::ReadLine(std::string_view line) {
+    if (line.empty() || line.starts_with('#')) return "";
+    std::istringstream words{std::string(line)};
+    words.imbue(std::locale::classic());
+    double when = 0;
+    std::string action, unit;
+    // Not read as a number straight away: the "s" of seconds would spoil it.
+    words >> unit >> action;
+    char* end = nullptr;
+    when = std::strtod(unit.c_str(), &end);
+    bool inSeconds = std::string_view(end) == "s";
+    if (end == unit.c_str() || (*end && !inSeconds) || when < 0)
+        return "A line begins with a frame or a time";
+
+    std::string rest;
+    std::getline(words >> std::ws, rest);
+    if (action == "key") {
+        SDL_Keycode key = SDL_GetKeyFromName(rest.c_str());
+        if (key == SDLK_UNKNOWN) return "There is no key \"" + rest + "\"";
+        Plan(when, inSeconds, {InputKind::KeyDown, 0, {}, 0, KeyName(key)});
+        Plan(when, inSeconds, {InputKind::KeyUp, 0, {}, 0, KeyName(key)});
+        return "";
+    }
+    if (action == "text") {
+        Plan(when, inSeconds, {InputKind::Text, 0, {}, 0, rest});
+        return "";
+    }
+
+    std::vector<double> numbers;
+    std::istringstream values(rest);
+    for (double value; values >> value;) numbers.push_back(value);
+    if (!values.eof()) return "Only numbers may follow \"" + action + "\"";
+    std::size_t count = numbers.size();
+    auto point = [&](std::size_t i) { return Vector2(float(numbers[i]), float(numbers[i + 1])); };
+    auto finger = [&](std::size_t i) { return count > i ? int(numbers[i]) : 0; };
+
+    static constexpr std::pair<std::string_view, InputKind> signals[] = {{"pause", InputKind::Pause},
+                                                                         {"resume", InputKind::Resume},
+                                                                         {"focus", InputKind::FocusGained},
+                                                                         {"unfocus", InputKind::FocusLost},
+                                                                         {"quit", InputKind::Quit}};
+    for (auto& [word, kind] : signals)
+        if (action == word && count == 0) return Plan(when, inSeconds, {kind}), "";
+
+    static constexpr std::pair<std::string_view, InputKind> pointers[] = {
+        {"down", InputKind::PointerDown}, {"move", InputKind::PointerMove}, {"up", InputKind::PointerUp}};
+    for (auto& [word, kind] : pointers) {
+        if (action != word) continue;
+        if (count != 2 && count != 3) return "\"" + action + "\" needs x, y and perhaps a finger";
+        Plan(when, inSeconds, {kind, finger(2), point(0)});
+        return "";
+    }
+    double step = inSeconds ? 1.0 / 60 : 1;
+    if (action == "tap") {
+        if (count != 2 && count != 3) return "\"tap\" needs x, y and perhaps a finger";
+        Plan(when, inSeconds, {InputKind::PointerDown, finger(2), point(0)});
+        Plan(when + 2 * step, inSeconds, {InputKind::PointerUp, finger(2), point(0)});
+        return "";
+    }
+    if (action == "wheel") {
+        if (count != 3) return "\"wheel\" needs x, y and an amount";
+        Plan(when, inSeconds, {InputKind::Wheel, 0, point(0), float(numbers[2])});
+        return "";
+    }
+    if (action == "drag") {
+        if ((count != 5 && count != 6) || !(numbers[4] > 0 && numbers[4] < 1e5))
+            return "\"drag\" needs x, y, the x and y of its end, how long it takes and perhaps a finger";
+        Plan(when, inSeconds, {InputKind::PointerDown, finger(5), point(0)});
+        int moves = std::max(1, int(std::lround(numbers[4] / step)));
+        for (int i = 1; i <= moves; i++)
+            Plan(when + i * step, inSeconds,
+                 {InputKind::PointerMove, finger(5),
+                  Vector2::Lerp(point(0), point(2), float(i) / float(moves))});
+        Plan(when + (moves + 1) * step, inSeconds, {InputKind::PointerUp, finger(5), point(2)});
+        return "";
+    }
+    return "There is no event \"" + action + "\"";
+}

@@ -1,0 +1,160 @@
+#include "engine/device/WebRequest.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+
+#include "engine/scene/Hooks.h"
+
+namespace {
+
+std::vector<std::shared_ptr<WebRequest>>& Running() {
+    static auto& running = *new std::vector<std::shared_ptr<WebRequest>>;
+    return running;
+}
+
+// Made with the first request. Neither it nor the list is ever destroyed, since requests may be held by
+// statics.
+CURLM* Multi() {
+    static CURLM* multi = [] {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        return curl_multi_init();
+    }();
+    return multi;
+}
+
+std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* reply) {
+    static_cast<std::string*>(reply)->append(bytes, size * count);
+    return size * count;
+}
+
+}  // namespace
+
+struct WebRequest::Transfer {
+    CURL* handle = curl_easy_init();
+    curl_mime* form = nullptr;
+
+    ~Transfer() {
+        curl_multi_remove_handle(Multi(), handle);
+        curl_easy_cleanup(handle);
+        curl_mime_free(form);
+    }
+};
+
+WebRequest::WebRequest(const std::string& address, float timeout) : transfer(std::make_unique<Transfer>()) {
+    CURL* handle = transfer->handle;
+    curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(timeout * 1000));
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &reply);
+    curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
+}
+
+WebRequest::~WebRequest() = default;
+
+std::shared_ptr<WebRequest> WebRequest::Start(std::shared_ptr<WebRequest> request) {
+    Running().push_back(request);
+    curl_multi_add_handle(Multi(), request->transfer->handle);
+    return request;
+}
+
+std::shared_ptr<WebRequest> WebRequest::Get(const std::string& address, float timeout) {
+    return Start(std::shared_ptr<WebRequest>(new WebRequest(address, timeout)));
+}
+
+std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const WebForm& form, float timeout) {
+    std::shared_ptr<WebRequest> request(new WebRequest(address, timeout));
+    CURL* handle = request->transfer->handle;
+    if (form.binaryName.empty()) {
+        std::string body;
+        auto append = [&](const std::string& text) {
+            char* escaped = curl_easy_escape(handle, text.c_str(), int(text.size()));
+            body += escaped;
+            curl_free(escaped);
+        };
+        for (const auto& [name, text] : form.fields) {
+            if (!body.empty()) body += '&';
+            append(name);
+            body += '=';
+            append(text);
+        }
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, long(body.size()));
+        curl_easy_setopt(handle, CURLOPT_COPYPOSTFIELDS, body.c_str());
+        return Start(std::move(request));
+    }
+    curl_mime* mime = request->transfer->form = curl_mime_init(handle);
+    auto add = [&](const std::string& name, const std::string& bytes) {
+        curl_mimepart* part = curl_mime_addpart(mime);
+        curl_mime_name(part, name.c_str());
+        curl_mime_data(part, bytes.data(), bytes.size());
+        return part;
+    };
+    for (const auto& [name, text] : form.fields) add(name, text);
+    curl_mimepart* file = add(form.binaryName, form.binary);
+    curl_mime_filename(file, (form.binaryName + ".dat").c_str());
+    curl_mime_type(file, "application/octet-stream");
+    curl_easy_setopt(handle, CURLOPT_MIMEPOST, mime);
+    return Start(std::move(request));
+}
+
+void WebRequest::Step() {
+    if (Running().empty()) return;
+    int active;
+    curl_multi_perform(Multi(), &active);
+    int left;
+    while (CURLMsg* message = curl_multi_info_read(Multi(), &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        CURLcode result = message->data.result;
+        WebRequest* request = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
+        long status = 0;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
+        request->status = int(status);
+        std::string failure;
+        if (result != CURLE_OK) {
+            failure = curl_easy_strerror(result);
+        } else if (status >= 400) {
+            failure = "The server answered " + std::to_string(status);
+        }
+        request->Finish(std::move(failure));
+    }
+}
+
+void WebRequest::Finish(std::string failure) {
+    // A callback may start or cancel other requests; this one must live until they have all run.
+    std::vector<std::shared_ptr<WebRequest>>& running = Running();
+    auto place =
+        std::find_if(running.begin(), running.end(), [&](const auto& other) { return other.get() == this; });
+    std::shared_ptr<WebRequest> self = *place;
+    running.erase(place);
+    transfer.reset();
+    error = std::move(failure);
+    done = true;
+    for (const auto& callback : std::exchange(callbacks, {})) {
+        Hooks::Guard("WhenDone of a web request", nullptr, [&] { callback(*this); });
+    }
+}
+
+float WebRequest::Progress() const {
+    if (!transfer) return 1;
+    curl_off_t size = 0, loaded = 0;
+    curl_easy_getinfo(transfer->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+    curl_easy_getinfo(transfer->handle, CURLINFO_SIZE_DOWNLOAD_T, &loaded);
+    return size > 0 ? std::min(1.0f, float(loaded) / float(size)) : 0;
+}
+
+void WebRequest::WhenDone(std::function<void(WebRequest&)> callback) {
+    if (done) {
+        callback(*this);
+    } else {
+        callbacks.push_back(std::move(callback));
+    }
+}
+
+void WebRequest::Cancel() {
+    if (!done) Finish("Cancelled");
+}

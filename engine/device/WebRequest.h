@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+// The fields of a form in the order in which they are sent.
+struct WebForm {
+    std::vector<std::pair<std::string, std::string>> fields;
+    // One field of bytes, sent as a file; none while it has no name.
+    std::string binaryName;
+    std::string binary;
+};
+
+// A request to a web server. It moves on with each frame; look at `IsDone` or give it a callback.
+// Certificates are checked as usual. It runs to its end even when nobody holds it any more.
+class WebRequest {
+public:
+    // A time-out of 0 seconds waits as long as the connection lives.
+    static std::shared_ptr<WebRequest> Get(const std::string& address, float timeout = 0);
+    static std::shared_ptr<WebRequest> Post(const std::string& address, const WebForm& form,
+                                            float timeout = 0);
+    // Called once a frame by the engine.
+    static void Step();
+
+    bool IsDone() const { return done; }
+    // Why it failed, an answer of 400 or above included; empty when all went well.
+    const std::string& Error() const { return error; }
+    // The answer, as text or as bytes.
+    const std::string& Reply() const { return reply; }
+    int Status() const { return status; }
+    // 0 to 1, as far as the server tells the size of its answer.
+    float Progress() const;
+
+    // Runs on the main thread when the request is done, at once when it is already.
+    void WhenDone(std::function<void(WebRequest&)> callback);
+    // Ends it with an error.
+    void Cancel();
+
+    ~WebRequest();
+    WebRequest(const WebRequest&) = delete;
+    WebRequest& operator=(const WebRequest&) = delete;
+
+private:
+    struct Transfer;
+    explicit WebRequest(const std::string& address, float timeout);
+    static std::shared_ptr<WebRequest> Start(std::shared_ptr<WebRequest> request);
+    void Finish(std::string failure);
+
+    std::unique_ptr<Transfer> transfer;  // none once done
+    std::string error;
+    std::string reply;
+    std::vector<std::function<void(WebRequest&)>> callbacks;
+    int status = 0;
+    bool done = false;
+};

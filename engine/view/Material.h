@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Color.h"
+#include "engine/base/Enumeration.h"
+#include "engine/content/DataAsset.h"
+#include "engine/view/Painter.h"
+
+class Texture;
+
+template <>
+inline constexpr auto enumMembers<BlendMode> =
+    Members<BlendMode>({{"Alpha", 0}, {"Additive", 1}, {"Multiply", 2}});
+
+// How pictures are coloured and laid over what is behind them; shared by all who use it.
+class Material : public DataAsset {
+public:
+    Color color = Color::White();
+    BlendMode blend = BlendMode::Alpha;
+    bool greyscale = false;
+
+    void Fields(FieldVisitor& fields) override;
+
+    // The picture as this material shows it.
+    std::shared_ptr<Texture> Apply(const std::shared_ptr<Texture>& texture) const;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector2.h"
+#include "engine/base/Vector3.h"
+
+// A surface made of triangles, shared by all who show it. Texture coordinates run from the bottom left.
+struct Mesh {
+    std::vector<Vector3> vertices;
+    // Empty, or one for each vertex.
+    std::vector<Vector2> uv;
+    std::vector<Color> colors;
+    // Three indices a triangle; each part may have a material and texture of its own.
+    std::vector<std::vector<int>> parts;
+};

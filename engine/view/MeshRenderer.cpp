@@ -1,0 +1,60 @@
+#include "engine/view/MeshRenderer.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Material.h"
+#include "engine/view/Sprite.h"
+
+namespace {
+
+// From far to near, by the triangles' middles.
+std::vector<int> SortByDepth(const std::vector<int>& indices, const std::vector<float>& depths) {
+    std::vector<std::size_t> triangles(indices.size() / 3);
+    std::iota(triangles.begin(), triangles.end(), 0);
+    auto depth = [&](std::size_t triangle) {
+        const int* corner = &indices[triangle * 3];
+        return depths[std::size_t(corner[0])] + depths[std::size_t(corner[1])] +
+               depths[std::size_t(corner[2])];
+    };
+    std::stable_sort(triangles.begin(), triangles.end(),
+                     [&](std::size_t a, std::size_t b) { return depth(a) > depth(b); });
+    std::vector<int> sorted;
+    sorted.reserve(indices.size());
+    for (std::size_t triangle : triangles) {
+        sorted.insert(sorted.end(), &indices[triangle * 3], &indices[triangle * 3] + 3);
+    }
+    return sorted;
+}
+
+}  // namespace
+
+void MeshRenderer::Fields(FieldVisitor& fields) {
+    Renderer::Fields(fields);
+    fields("textures", textures)("color", color)("sortTriangles", sortTriangles);
+}
+
+void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
+    if (!mesh || mesh->vertices.empty()) return;
+    const Matrix4x4& place = GetObject()->LocalToWorld();
+    Color tint = material ? color * material->color : color;
+    std::vector<PaintVertex> vertices(mesh->vertices.size());
+    std::vector<float> depths(vertices.size());
+    for (std::size_t i = 0; i < vertices.size(); ++i) {
+        Vector3 point = camera.WorldToScreen(place.TransformPoint(mesh->vertices[i]));
+        vertices[i].position = {point.x, camera.screenSize.y - point.y};
+        depths[i] = point.z;
+        if (i < mesh->uv.size()) vertices[i].uv = {mesh->uv[i].x, 1 - mesh->uv[i].y};
+        vertices[i].color = i < mesh->colors.size() ? mesh->colors[i] * tint : tint;
+    }
+    for (std::size_t part = 0; part < mesh->parts.size(); ++part) {
+        const Sprite* sprite = textures.empty() ? nullptr : textures[std::min(part, textures.size() - 1)];
+        std::shared_ptr<Texture> texture = sprite ? sprite->GetTexture() : nullptr;
+        const std::vector<int>& indices = mesh->parts[part];
+        painter.Triangles(material ? material->Apply(texture) : texture, vertices,
+                          sortTriangles ? SortByDepth(indices, depths) : indices,
+                          material ? material->blend : BlendMode::Alpha);
+    }
+}

@@ -1,0 +1,224 @@
+#include "engine/view/Painter.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Texture.h"
+#include "engine/view/TextureStore.h"
+
+namespace {
+
+// How many times larger than authored a triangle shows its texture.
+float ScaleOf(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c, Vector2 size) {
+    auto along = [&](const PaintVertex& from, const PaintVertex& to) {
+        float texels = Vector2::Scale(to.uv - from.uv, size).Length();
+        return texels > 0 ? (to.position - from.position).Length() / texels : 0;
+    };
+    return std::max({along(a, b), along(b, c), along(c, a)});
+}
+
+PaintVertex Between(const PaintVertex& from, const PaintVertex& to, float t) {
+    return {Vector2::LerpUnclamped(from.position, to.position, t), Vector2::LerpUnclamped(from.uv, to.uv, t),
+            from.color + (to.color - from.color) * t};
+}
+
+// A triangle cut four times has at most seven corners.
+struct Polygon {
+    std::array<PaintVertex, 8> corners;
+    int count = 0;
+
+    void Add(const PaintVertex& corner) { corners[std::size_t(count++)] = corner; }
+};
+
+// Keeps what lies on the side of `sign` of the line where the texture coordinate `axis` is `border`.
+Polygon Cut(const Polygon& polygon, float Vector2::*axis, float border, float sign) {
+    Polygon result;
+    for (int i = 0; i < polygon.count; i++) {
+        const PaintVertex& from = polygon.corners[std::size_t(i)];
+        const PaintVertex& to = polygon.corners[std::size_t((i + 1) % polygon.count)];
+        float before = (from.uv.*axis - border) * sign, after = (to.uv.*axis - border) * sign;
+        if (before >= 0) result.Add(from);
+        if ((before > 0 && after < 0) || (before < 0 && after > 0))
+            result.Add(Between(from, to, before / (before - after)));
+    }
+    return result;
+}
+
+bool Inside(Vector2 uv) {
+    return uv.x >= 0 && uv.x <= 1 && uv.y >= 0 && uv.y <= 1;
+}
+
+}  // namespace
+
+Painter::Painter(Screen& screen)
+    : screen(screen),
+      textures(std::make_unique<TextureStore>(screen)),
+      white(Texture::Make(Picture(1, 1, {255, 255, 255, 255}), "white")) {}
+
+Painter::~Painter() = default;
+
+void Painter::BeginFrame(const Color& background) {
+    clips.clear();
+    ApplyClip();
+    auto part = [](float value) { return Uint8(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
+    SDL_SetRenderDrawColor(screen.Renderer(), part(background.r), part(background.g), part(background.b),
+                           255);
+    SDL_RenderClear(screen.Renderer());
+}
+
+void Painter::EndFrame() {
+    Flush();
+    textures->EndFrame();
+}
+
+void Painter::Triangles(const std::shared_ptr<Texture>& texture, std::span<const PaintVertex> vertices,
+                        std::span<const int> indices, BlendMode blend) {
+    std::size_t count = (indices.empty() ? vertices.size() : indices.size()) / 3 * 3;
+    if (count == 0) return;
+    auto vertex = [&](std::size_t i) -> const PaintVertex& {
+        return vertices[indices.empty() ? i : std::size_t(indices[i])];
+    };
+    Choose(texture, blend, texture ? ScaleOf(vertex(0), vertex(1), vertex(2), texture->Size()) : 1);
+    for (std::size_t i = 0; i < count; i += 3) {
+        const PaintVertex &a = vertex(i), &b = vertex(i + 1), &c = vertex(i + 2);
+        if (!texture || (Inside(a.uv) && Inside(b.uv) && Inside(c.uv))) {
+            Add(a);
+            Add(b);
+            Add(c);
+        } else {
+            AddRepeated(a, b, c);
+        }
+    }
+}
+
+void Painter::Quad(const std::shared_ptr<Texture>& texture, const Vector2 (&corners)[4], const Color& color,
+                   const Rect& part, BlendMode blend) {
+    Vector2 low = part.Min(), high = part.Max();
+    PaintVertex vertices[] = {{corners[0], low, color},
+                              {corners[1], {high.x, low.y}, color},
+                              {corners[2], high, color},
+                              {corners[3], {low.x, high.y}, color}};
+    static constexpr int indices[] = {0, 1, 2, 0, 2, 3};
+    Triangles(texture, vertices, indices, blend);
+}
+
+void Painter::Rectangle(const std::shared_ptr<Texture>& texture, const Rect& area, const Color& color,
+                        const Rect& part, BlendMode blend) {
+    Vector2 low = area.Min(), high = area.Max();
+    Quad(texture, {low, {high.x, low.y}, high, {low.x, high.y}}, color, part, blend);
+}
+
+void Painter::Line(Vector2 from, Vector2 to, float width, const Color& color, BlendMode blend) {
+    Vector2 along = (to - from).Normalised();
+    if (along == Vector2()) return;
+    Vector2 across(-along.y, along.x);
+    // The outermost pixel on either side fades out. A line thinner than that is fainter instead.
+    float core = std::max(width - 1, 0.0f) / 2, edge = core + 1;
+    Color full = color.WithAlpha(color.a * std::min(width, 1.0f)), none = color.WithAlpha(0);
+    PaintVertex vertices[] = {{from - across * edge, {}, none}, {to - across * edge, {}, none},
+                              {from - across * core, {}, full}, {to - across * core, {}, full},
+                              {from + across * core, {}, full}, {to + across * core, {}, full},
+                              {from + across * edge, {}, none}, {to + across * edge, {}, none}};
+    static constexpr int indices[] = {0, 1, 3, 0, 3, 2, 2, 3, 5, 2, 5, 4, 4, 5, 7, 4, 7, 6};
+    Triangles(nullptr, vertices, indices, blend);
+}
+
+void Painter::PushClip(const Rect& area) {
+    Flush();
+    Vector2 low = area.Min(), high = area.Max();
+    if (!clips.empty()) {
+        low = Vector2::Max(low, clips.back().Min());
+        high = Vector2::Max(low, Vector2::Min(high, clips.back().Max()));
+    }
+    clips.push_back(Rect::FromCorners(low, high));
+    ApplyClip();
+}
+
+void Painter::PopClip() {
+    Flush();
+    if (!clips.empty()) clips.pop_back();
+    ApplyClip();
+}
+
+void Painter::ApplyClip() {
+    if (clips.empty()) {
+        SDL_RenderSetClipRect(screen.Renderer(), nullptr);
+        return;
+    }
+    int left = int(std::lround(clips.back().x)), top = int(std::lround(clips.back().y));
+    SDL_Rect area{left, top, int(std::lround(clips.back().Max().x)) - left,
+                  int(std::lround(clips.back().Max().y)) - top};
+    SDL_RenderSetClipRect(screen.Renderer(), &area);
+}
+
+void Painter::Choose(const std::shared_ptr<Texture>& texture, BlendMode blend, float scale) {
+    SDL_Texture* chosen = textures->Find(texture ? *texture : *white, scale);
+    // Premultiplied, light that is added is colour without cover: it needs no mode of its own.
+    int mode = screen.HasOpenGL() ? int(blend == BlendMode::Multiply) : int(blend);
+    if (chosen != batchTexture || mode != batchMode) Flush();
+    batchTexture = chosen;
+    batchMode = mode;
+    this->blend = blend;
+}
+
+void Painter::Add(const PaintVertex& vertex) {
+    auto part = [](float value) { return Uint8(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    const Color& color = vertex.color;
+    float factor = screen.HasOpenGL() ? std::clamp(color.a, 0.0f, 1.0f) : 1;
+    bool additive = screen.HasOpenGL() && blend == BlendMode::Additive;
+    batch.push_back({{vertex.position.x, vertex.position.y},
+                     {part(color.r * factor), part(color.g * factor), part(color.b * factor),
+                      additive ? Uint8(0) : part(color.a)},
+                     {vertex.uv.x, vertex.uv.y}});
+}
+
+// The renderer can't repeat a texture, so the triangle is cut where the texture begins anew.
+void Painter::AddRepeated(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c) {
+    Vector2 low = Vector2::Min(a.uv, Vector2::Min(b.uv, c.uv));
+    Vector2 high = Vector2::Max(a.uv, Vector2::Max(b.uv, c.uv));
+    // A texture smaller than a pixel is one colour to the eye; this also stops broken coordinates.
+    if (!(high.x - low.x < 1000 && high.y - low.y < 1000)) return;
+    Polygon triangle;
+    for (const PaintVertex* corner : {&a, &b, &c}) triangle.Add(*corner);
+    for (float row = std::floor(low.y); row < high.y || row == low.y; row++) {
+        Polygon strip = Cut(Cut(triangle, &Vector2::y, row, 1), &Vector2::y, row + 1, -1);
+        for (float column = std::floor(low.x); strip.count && (column < high.x || column == low.x);
+             column++) {
+            Polygon tile = Cut(Cut(strip, &Vector2::x, column, 1), &Vector2::x, column + 1, -1);
+            for (int i = 0; i < tile.count; i++) {
+                Vector2& uv = tile.corners[std::size_t(i)].uv;
+                uv = {std::clamp(uv.x - column, 0.0f, 1.0f), std::clamp(uv.y - row, 0.0f, 1.0f)};
+            }
+            for (int i = 2; i < tile.count; i++) {
+                Add(tile.corners[0]);
+                Add(tile.corners[std::size_t(i - 1)]);
+                Add(tile.corners[std::size_t(i)]);
+            }
+        }
+    }
+}
+
+void Painter::Flush() {
+    if (batch.empty() || !batchTexture) {
+        batch.clear();
+        return;
+    }
+    static const SDL_BlendMode premultiplied[] = {
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                   SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                   SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD),
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_DST_COLOR, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                   SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE,
+                                   SDL_BLENDOPERATION_ADD)};
+    static constexpr SDL_BlendMode plain[] = {SDL_BLENDMODE_BLEND, SDL_BLENDMODE_ADD, SDL_BLENDMODE_MUL};
+    SDL_SetTextureBlendMode(batchTexture, screen.HasOpenGL() ? premultiplied[batchMode] : plain[batchMode]);
+    if (SDL_RenderGeometry(screen.Renderer(), batchTexture, batch.data(), int(batch.size()), nullptr, 0) != 0)
+        Log::Error(std::string("Can't draw: ") + SDL_GetError());
+    batch.clear();
+}

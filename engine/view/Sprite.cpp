@@ -1,0 +1,21 @@
+#include "engine/view/Sprite.h"
+
+#include "engine/base/Fields.h"
+#include "engine/view/Texture.h"
+
+void Sprite::Fields(FieldVisitor& fields) {
+    DataAsset::Fields(fields);
+    fields("file", file)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)("border", border);
+}
+
+const std::shared_ptr<Texture>& Sprite::GetTexture() const {
+    if (!texture) texture = Texture::Load(file);
+    return texture;
+}
+
+Vector2 Sprite::Size() const {
+    return area.width > 0 ? area.Size() : GetTexture()->Size();
+}
+Rect Sprite::Part() const {
+    return area.width > 0 ? GetTexture()->Part(area) : Rect(0, 0, 1, 1);
+}

@@ -1,0 +1,58 @@
+#include "engine/view/SpriteRenderer.h"
+
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Material.h"
+#include "engine/view/Sprite.h"
+
+void SpriteRenderer::Fields(FieldVisitor& fields) {
+    Renderer::Fields(fields);
+    fields("sprite", sprite)("color", color)("flipX", flipX)("flipY", flipY);
+}
+
+void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
+    Vector2 size = sprite->Size() / sprite->pixelsPerUnit;
+    float left = -sprite->pivot.x * size.x;
+    float bottom = -sprite->pivot.y * size.y;
+    float right = left + size.x;
+    float top = bottom + size.y;
+    const Matrix4x4& place = GetObject()->LocalToWorld();
+    corners[0] = place.TransformPoint({left, top});
+    corners[1] = place.TransformPoint({right, top});
+    corners[2] = place.TransformPoint({right, bottom});
+    corners[3] = place.TransformPoint({left, bottom});
+}
+
+void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
+    if (!sprite || color.a <= 0) return;
+    Vector3 corners[4];
+    Corners(corners);
+    if (flipX) {
+        std::swap(corners[0], corners[1]);
+        std::swap(corners[3], corners[2]);
+    }
+    if (flipY) {
+        std::swap(corners[0], corners[3]);
+        std::swap(corners[1], corners[2]);
+    }
+    Vector2 points[4];
+    float lowX = camera.screenSize.x, highX = 0, lowY = camera.screenSize.y, highY = 0;
+    for (int i = 0; i < 4; ++i) {
+        Vector3 point = camera.WorldToScreen(corners[i]);
+        if (point.z <= 0) return;
+        points[i] = {point.x, camera.screenSize.y - point.y};
+        lowX = std::min(lowX, points[i].x);
+        highX = std::max(highX, points[i].x);
+        lowY = std::min(lowY, points[i].y);
+        highY = std::max(highY, points[i].y);
+    }
+    if (highX <= 0 || lowX >= camera.screenSize.x || highY <= 0 || lowY >= camera.screenSize.y) return;
+    if (material) {
+        painter.Quad(material->Apply(sprite->GetTexture()), points, color * material->color, sprite->Part(),
+                     material->blend);
+    } else {
+        painter.Quad(sprite->GetTexture(), points, color, sprite->Part());
+    }
+}

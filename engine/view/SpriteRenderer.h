@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/view/Renderer.h"
+
+class Sprite;
+
+// A flat picture in the plane of its object's x and y.
+class SpriteRenderer : public Renderer {
+public:
+    const Sprite* sprite = nullptr;
+    Color color = Color::White();
+    bool flipX = false;
+    bool flipY = false;
+
+    void Fields(FieldVisitor& fields) override;
+    void Draw(Painter& painter, const CameraMath& camera) override;
+    // Corners in the world: top left, top right, bottom right, bottom left of the picture.
+    void Corners(Vector3 (&corners)[4]) const;
+};

@@ -1,0 +1,94 @@
+#include "engine/view/Texture.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/view/VectorPicture.h"
+
+namespace {
+
+// Longest side of a drawing's pixels: larger than any screen it is likely to fill.
+constexpr float longestSide = 2048;
+
+Picture Checker() {
+    Picture result(64, 64, {255, 0, 255, 255});
+    for (int y = 0; y < 64; y++)
+        for (int x = 0; x < 64; x++)
+            if ((x / 16 + y / 16) % 2) result.At(x, y) = {40, 0, 40, 255};
+    return result;
+}
+
+}  // namespace
+
+Texture::~Texture() = default;
+
+std::shared_ptr<Texture> Texture::Load(const std::string& path) {
+    static std::map<std::string, std::shared_ptr<Texture>> loaded;
+    std::shared_ptr<Texture>& texture = loaded[path];
+    if (texture) return texture;
+    if (path.ends_with(".svg")) {
+        if (auto drawing = VectorPicture::Load(path)) {
+            texture.reset(new Texture);
+            texture->name = path;
+            texture->width = std::max(1, int(std::lround(drawing->Size().x)));
+            texture->height = std::max(1, int(std::lround(drawing->Size().y)));
+            texture->drawing = std::move(drawing);
+            return texture;
+        }
+    } else if (auto picture = Picture::Load(path)) {
+        return texture = Make(std::move(*picture), path);
+    }
+    Log::Error("Can't read the picture " + path);
+    return texture = Make(Checker(), path);
+}
+
+std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->name = std::move(name);
+    texture->width = picture.Width();
+    texture->height = picture.Height();
+    texture->picture = std::move(picture);
+    return texture;
+}
+
+Rect Texture::Part(const Rect& pixels) const {
+    return {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
+}
+
+void Texture::Change(const Picture& part, int x, int y) {
+    picture.Paste(part, x, y);
+    Vector2 low(std::max(x, 0), std::max(y, 0));
+    Vector2 high(std::min(x + part.Width(), width), std::min(y + part.Height(), height));
+    if (changed.width > 0) low = Vector2::Min(low, changed.Min()), high = Vector2::Max(high, changed.Max());
+    changed = Rect::FromCorners(low, high);
+    changes = true;
+}
+
+Rect Texture::TakeChanges() {
+    return std::exchange(changed, {});
+}
+
+int Texture::StepFor(float scale) const {
+    // One that keeps changing would have to be resized each time.
+    if (changes) return 0;
+    // A hair below the next step still counts as that size.
+    int step = int(std::ceil(2 * std::log2(std::max(scale, 1e-3f)) - 0.05f));
+    int smallest = -int(2 * std::log2(std::max(1.0f, std::min(width, height) / 4.0f)));
+    if (drawing) {
+        int largest = int(std::floor(2 * std::log2(longestSide / std::max(width, height))));
+        return std::clamp(step, std::min(smallest, largest), largest);
+    }
+    // Pixels shrink cleanly by whole halves only and gain nothing from growing.
+    return std::max(std::min(step, 0) / 2, smallest / 2) * 2;
+}
+
+Picture Texture::Pixels(int step) const {
+    if (!drawing && step == 0) return picture;
+    float scale = std::exp2(step / 2.0f);
+    int targetWidth = std::max(1, int(std::lround(width * scale)));
+    int targetHeight = std::max(1, int(std::lround(height * scale)));
+    return drawing ? drawing->Draw(targetWidth, targetHeight) : picture.Resized(targetWidth, targetHeight);
+}

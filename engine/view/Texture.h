@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Rect.h"
+#include "engine/view/Picture.h"
+
+class VectorPicture;
+
+// A picture that can be drawn: from a PNG or SVG file, or made from pixels. It works without a screen; the
+// painter keeps what the graphics card needs of it.
+class Texture : public std::enable_shared_from_this<Texture> {
+public:
+    // Each file is read once. One that can't be read is logged once and shows as a checker.
+    static std::shared_ptr<Texture> Load(const std::string& path);
+    static std::shared_ptr<Texture> Make(Picture picture, std::string name = "");
+    ~Texture();
+
+    // The path, for one from a file.
+    const std::string& Name() const { return name; }
+    // In pixels as authored, whatever size it is drawn at.
+    int Width() const { return width; }
+    int Height() const { return height; }
+    Vector2 Size() const { return {float(width), float(height)}; }
+    // The texture coordinates (0 to 1 from the top left) of a rectangle given in pixels.
+    Rect Part(const Rect& pixels) const;
+
+    // Replaces a part of a texture made from pixels.
+    void Change(const Picture& part, int x, int y);
+    // For the painter: what changed since it last asked, in pixels.
+    Rect TakeChanges();
+
+    // Drawings and large pictures are kept in several sizes, so that they stay sharp and calm at every zoom.
+    // Size steps are half octaves: 0 is the authored size, 2 is twice that.
+    int StepFor(float scale) const;
+    Picture Pixels(int step) const;
+    const Picture& Pixels() const { return picture; }
+
+private:
+    Texture() = default;
+
+    std::string name;
+    int width = 0;
+    int height = 0;
+    std::unique_ptr<VectorPicture> drawing;
+    Picture picture;
+    bool changes = false;
+    Rect changed;
+};

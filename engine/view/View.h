@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Vector2.h"
+
+class Camera;
+class Painter;
+class Renderer;
+
+// Everything that is seen of the world. Without a painter the same size and cameras hold, only the picture is
+// missing.
+namespace View {
+
+// Of the picture, in pixels.
+Vector2 Size();
+void SetSize(Vector2 size);
+
+// Where frames are drawn from now on; none draws nothing, and all else goes on as before.
+void SetPainter(Painter* painter);
+void DrawFrame();
+// What all running cameras see, far things first.
+void Draw(Painter& painter);
+
+// For cameras and renderers that come and go.
+void Add(Camera* camera);
+void Remove(Camera* camera);
+const std::vector<Ref<Camera>>& Cameras();
+void Add(Renderer* renderer);
+void Remove(Renderer* renderer);
+
+}  // namespace View

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Database/Database.h"
+
+class EntityDatabase : public Database {
+public:
+    using Rows = std::vector<const EntityData*>;
+    using ItemRows = std::vector<const ItemData*>;
+
+    struct CategorySettings {
+        std::string Icon;
+        std::string CustomBehaviour;
+        EntityCategory category = EntityCategory::None;
+        EntityCategory parentCategory = EntityCategory::None;
+        std::vector<Ref<iComponent>> Components;
+
+        void Fields(FieldVisitor& fields);
+        // Adds what a behaviour class says it needs.
+        static void CheckRequiredComponents(const ClassInfo* behaviour,
+                                            std::vector<Ref<iComponent>>& components);
+    };
+
+    // What a new level brings.
+    struct NewsReport {
+        struct EntityCapacity {
+            const EntityData* Entity;
+            int Count;
+        };
+        Rows NewEntities;
+        ItemRows NewReceipes;
+        std::vector<EntityCapacity> IncreasedCapacity;
+        Rows Unlocked;
+    };
+
+    // A building that stands from the start and is of use only once it is repaired.
+    class IUnlockable {
+    public:
+        virtual ~IUnlockable() = default;
+        virtual int GetUnlockLevel() const = 0;
+        virtual bool IsRepaired() const = 0;
+        Event<IUnlockable*> OnRepaired;
+    };
+
+    std::string DefaultBehaviour;
+    std::vector<CategorySettings> categorySettings;
+
+    static EntityDatabase* instance();
+
+    void Fields(FieldVisitor& fields) override;
+
+    const EntityData* Item(int id) const;
+    const EntityData* Item(std::string_view name) const { return GetByName(name); }
+    const EntityData* GetByName(std::string_view name) const;
+    Rows GetByCategory(EntityCategory category) const;
+    Rows GetByCategory(std::span<const EntityCategory> categories) const;
+    template <class T>
+    Rows GetByBehaviour() const {
+        return GetByBehaviour(ClassInfo::Of<T>());
+    }
+    Rows GetByBehaviour(const ClassInfo& behaviour) const;
+    const CategorySettings* GetSettings(EntityCategory category) const;
+    std::string GetCategory(std::uint8_t index) const override;
+
+    const EntityData* GetProducer(int itemId) const;
+    Rows GetProducers(int itemId) const;
+    ItemRows GetProduced(int entityId) const;
+    Rows GetUsers(int itemId) const;
+    static NewsReport GetNews(int level);
+};

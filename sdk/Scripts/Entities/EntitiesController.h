@@ -1,0 +1,145 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/scene/Routine.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Tools/GameVersion.h"
+#include "sdk/Scripts/User/PlayerStored.h"
+
+class ItemData;
+
+// An entity that stands in the town from the start.
+struct EntityDefaultRecord {
+    std::uint16_t ID = 0;
+    const EntityData* Entity = nullptr;
+    Vector3 Position;
+    bool IsFlipped = false;
+    GameVersion OnlyFromVersion;
+    Ref<SceneObject> HierarchyParent;
+    std::string SerializedInfo;
+    // Hidden by this one until it is gone.
+    std::vector<std::uint16_t> Owns;
+    // The one that hides this one; 0 is none.
+    std::uint16_t Parent = 0;
+
+    void Fields(FieldVisitor& fields);
+};
+
+// The registry of a town's entities: it numbers, starts, shows, steps, saves and restores them.
+class EntitiesController : public PlayerStored {
+public:
+    enum class ProduceableResult { Unknown, Available, Unavailable };
+    using EntityPredicate = std::function<bool(EntityBase*)>;
+    using RowPredicate = std::function<bool(const EntityData*)>;
+    using EntityList = std::vector<EntityBase*>;
+    using RowList = std::vector<const EntityData*>;
+
+    static constexpr std::uint16_t START_ID = 10;
+    // The last waiting view has been built.
+    static Event<EntitiesController*> OnLoaded;
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void OnEnable() override;
+    void Update() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    void OnDeactivated() override;
+
+    JsonObject Serialize() override;
+    void BeforeDeserialize() override;
+    void Deserialize(const JsonObject& section) override;
+
+    // ---- Numbers ----
+    // 0 when all numbers are in use.
+    std::uint16_t GetNextID(bool isDefault);
+    bool AddEntity(EntityBase* entity);
+    void RemoveEntity(EntityBase* entity, bool isClearing);
+    void RecalculateMaxID();
+    // Queues the entity to be started and shown.
+    void RegisterStart(EntityBase* entity);
+
+    // ---- Buildings in storage ----
+    bool AddEntityInStorage(EntityBase* entity, bool forced = false);
+    void RemoveEntityFromStorage(const EntityBase* entity);
+    void RemoveEntityFromStorage(const EntityData* row);
+    const RowList& GetEntitiesInStorage() const { return entitiesInStorage; }
+    RowList GetEntitiesInStorage(const RowPredicate& predicate) const;
+    RowList GetEntitiesInStorage(EntityCategory category) const;
+    RowList GetEntitiesInStorage(int rowId) const;
+    int storageCount() const { return int(entitiesInStorage.size()); }
+    void SaleEntity(EntityBase* entity, const SharedItem& price, bool isClearing = false);
+
+    // ---- Lookups, in the order of registration ----
+    const std::vector<Ref<EntityBase>>& GetEntities() const { return entities; }
+    EntityList GetEntities(int rowId) const;
+    EntityList GetEntities(EntityCategory category) const;
+    // Whose recipes make an item that shares a tag with the mask; 0 asks for untagged items.
+    EntityList GetEntities(EntityCategory category, int tagMask) const;
+    EntityList GetEntities(const EntityData* row) const;
+    EntityList GetEntities(const EntityPredicate& predicate) const;
+    template <class T>
+    std::vector<T*> GetEntities(const EntityPredicate& predicate = {}) const {
+        std::vector<T*> found;
+        for (const Ref<EntityBase>& entity : entities) {
+            T* match = dynamic_cast<T*>(entity.Get());
+            if (match && (!predicate || predicate(entity))) found.push_back(match);
+        }
+        return found;
+    }
+    template <class T>
+    std::vector<T*> GetEntities(const EntityData* row) const {
+        return GetEntities<T>([row](EntityBase* entity) { return row && entity->EntityData() == row; });
+    }
+    EntityBase* GetEntity(std::string_view name) const;
+    EntityBase* GetEntity(const EntityData* row) const;
+    EntityBase* GetEntity(EntityCategory category) const;
+    EntityBase* GetEntity(const EntityPredicate& predicate) const;
+    template <class T>
+    T* GetEntity() const {
+        for (const Ref<EntityBase>& entity : entities) {
+            if (T* match = dynamic_cast<T*>(entity.Get())) return match;
+        }
+        return nullptr;
+    }
+    EntityBase* GetEntityByID(std::uint16_t id) const;
+    int CountEntities(const EntityPredicate& predicate) const;
+    int GetEntityNo(const EntityBase* entity) const;
+
+    ProduceableResult IsProduceable(const ItemData* item);
+    void ForceUpdate();
+
+    void ShowFoundations(EntityBase* current);
+    void HideFoundations();
+    bool FoundationsOn = false;
+
+    // ---- Default entities of the current player's town ----
+    static const std::vector<EntityDefaultRecord>& Defaults();
+    static const EntityDefaultRecord* GetDefaults(std::uint16_t id);
+    static bool Loading();
+
+private:
+    std::vector<EntityDefaultRecord> defaults;
+    std::vector<Ref<EntityBase>> entities;
+    std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
+    RowList entitiesInStorage;
+    std::vector<std::uint16_t> removed;
+    std::vector<std::uint16_t> freeIDs;
+    std::uint16_t maxId = START_ID;
+    std::uint16_t maxIdDef = START_ID;
+    std::vector<int> itemProducers;
+    std::vector<Ref<iComponent>> components;
+    std::vector<Ref<EntityBase>> entitiesToStart;
+    std::vector<Ref<EntityBase>> entitiesToShow;
+    std::vector<Ref<EntityBase>> entitiesToShowLast;
+    bool noInsert = false;
+
+    Routine StartEntities();
+    Routine ShowEntities();
+    void UpdateHiddens(EntityBase* entity, bool isClearing);
+};

@@ -1,0 +1,150 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
+#include "sdk/Scripts/Entities/Components/iComponent.h"
+#include "sdk/Scripts/Entities/Enumerations.h"
+#include "sdk/Scripts/Tools/ISerializable.h"
+
+class EntitiesController;
+class EntityData;
+class EntityView;
+class Player;
+struct EntityDefaultRecord;
+
+// A town object: building, field, animal, decoration. It lives outside the scene; only its view is a scene
+// object, and it can do without one. Behaviours derive from this class.
+class EntityBase : public Object, public ISerializable<JsonObject> {
+public:
+    static Event<EntityBase*> OnEntityCreate;
+    // The flag says that a whole town is being cleared.
+    static Event<EntityBase*, bool> OnEntityDestroy;
+    static Event<EntityView*, bool> OnEntityVisibility;
+
+    ConsentEvent<EntityBase*> OnThisVisibilityConfirm;
+    Event<bool> OnThisEntityDestroy;
+    Event<EntityView*, bool> OnThisEntityVisibility;
+    Event<EntityBase*, EntityState> OnStateChangedEvent;
+
+    // Never written to the save.
+    bool IsTemporary = false;
+    Ref<EntityView> ViewObject;
+    Ref<EntitiesController> Controller;
+    // The record last read or written.
+    JsonObject JSONData{nullptr};
+    // Of an entity that stands in the town from the start.
+    const EntityDefaultRecord* Defaults = nullptr;
+
+    static EntityBase* Create(const EntityData* row, const Vector3& position, std::uint16_t id = 0,
+                              EntitiesController* controller = nullptr);
+    // Updates the entity that has the record's identity, if there is one.
+    static EntityBase* Create(const JsonObject& record, EntitiesController* controller);
+
+    std::string DisplayName() const override { return ToString(); }
+    std::string ToString() const;
+    std::string name() const;
+    // The packed identity: see EntityID.
+    std::uint16_t ID() const { return _ID; }
+    void SetID(std::uint16_t value);
+    bool IsDefault() const;
+    std::uint16_t IDLocal() const;
+    ::Player* GetPlayer() const;
+    bool IsInitializing() const { return isInitializing; }
+    const ::EntityData* EntityDataActual() const { return _mEntityData; }
+
+    EntityState CurrentEntityState() const { return m_currentEntityState; }
+    // Runs all its steps also when the state stays the same.
+    void StateChange(EntityState state);
+    void StateReset() { StateChange(EntityState::NONE); }
+
+    // ---- What behaviours override, in the order of an entity's life ----
+    // A behaviour may present another row than its own.
+    virtual const ::EntityData* EntityData() const { return _mEntityData; }
+    virtual void Init() {}
+    virtual void Start() {}
+    virtual void OnBuilt() {}
+    // Answers the state that is really taken.
+    virtual EntityState OnStateChanged(EntityState newState) { return newState; }
+    virtual void OnAfterStateChanged(EntityState) {}
+    virtual void Destroy(bool isClearing, bool removeViewObject);
+    virtual void BeforeSerialize() {}
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& record) override;
+    virtual void AfterDeserialize(const JsonObject&) {}
+    virtual SceneObject* ViewObjectInstantiate(const ::EntityData* row);
+    virtual void OnViewEnable() {}
+    virtual void ViewObjectDestructor();
+    virtual void OnViewDisable() {}
+
+    // ---- View ----
+    EntityView* ViewObjectCreate() { return ViewObjectCreate(EntityData()); }
+    EntityView* ViewObjectCreate(const Vector3& position);
+    EntityView* ViewObjectCreate(const ::EntityData* row);
+    EntityView* ViewObjectCreateBase(const ::EntityData* row);
+    EntityView* ViewObjectCreate(const ::EntityData* row, EntityView* view);
+    void ViewObjectUpdateParent();
+    void ViewObjectDestroy();
+    SceneObject* ViewGameObject() const;
+    // In the frame of the controller, also while there is no view.
+    Vector3 ViewObjectPosition() const;
+    void SetViewObjectPosition(const Vector3& value);
+    Vector3 ViewObjectWorldPosition() const;
+    void SetViewObjectWorldPosition(const Vector3& value);
+    SceneObject* BubbleNode() const;
+    EntityBase* Parent() const { return parent; }
+    void SetParent(EntityBase* entity);
+
+    // ---- Components ----
+    const std::vector<Ref<iComponentData>>& GetData() const { return componentData; }
+    template <class T>
+    T* GetData() const {
+        for (const Ref<iComponentData>& data : componentData) {
+            if (T* found = dynamic_cast<T*>(data.Get())) return found;
+        }
+        return nullptr;
+    }
+    template <class T>
+    T* GetComponent() const {
+        if (!components) return nullptr;
+        for (const Ref<iComponent>& component : *components) {
+            if (T* found = dynamic_cast<T*>(component.Get())) return found;
+        }
+        return nullptr;
+    }
+    template <class T>
+    T* GetSettings() const {
+        for (const Ref<iComponentData>& data : componentData) {
+            if (T* found = dynamic_cast<T*>(data->GetSettings())) return found;
+        }
+        return nullptr;
+    }
+    template <class T>
+    T* GetViewComponent() const {
+        SceneObject* view = ViewGameObject();
+        return view ? view->GetComponent<T>() : nullptr;
+    }
+    template <class T>
+    T* GetViewComponentInChildren() const {
+        SceneObject* view = ViewGameObject();
+        return view ? view->GetComponentInChildren<T>(true) : nullptr;
+    }
+
+private:
+    std::uint16_t _ID = 0;
+    const ::EntityData* _mEntityData = nullptr;
+    EntityState m_currentEntityState = EntityState::NONE;
+    // The category's own list, shared by all its entities.
+    const std::vector<Ref<iComponent>>* components = nullptr;
+    std::vector<Ref<iComponentData>> componentData;
+    Vector3 viewObjectPosition;
+    Ref<EntityBase> parent;
+    bool isInitializing = false;
+};
+
+// For entity types that need no behaviour of their own.
+class EntityDefault : public EntityBase {};

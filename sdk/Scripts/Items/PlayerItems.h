@@ -1,0 +1,125 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Localization/StringLocale.h"
+#include "sdk/Scripts/User/PlayerStored.h"
+
+class SceneObject;
+class VirtualGood;
+
+// Everything the player owns, in storages chosen by the items' categories. All changes of items go through
+// here.
+class PlayerItems : public PlayerStored {
+public:
+    class Storage;
+
+    // A change whose display waits for an animation.
+    struct OnItemUpdateStack {
+        int ID;
+        int Count;
+        Ref<SceneObject> Object;
+        DisplayType Type;
+        bool IsFirstItem;
+    };
+    struct EffectStack {
+        std::vector<OnItemUpdateStack> Stack;
+    };
+
+    // Implemented by components on the player's object that want items.
+    class IItemRequester {
+    public:
+        virtual ~IItemRequester() = default;
+        Event<> OnUpdate;
+        virtual int GetItemRequested(int itemId) const = 0;
+    };
+
+    // Item id, change, source of the change, why.
+    static Event<int, int, SceneObject*, StatisticTag> OnGlobalItemsUpdate;
+    static Event<::Player*, int, int, StatisticTag> ItemsUpdatedEventGlobal;
+    // The last flag: the first of its kind ever.
+    static Event<::Player*, int, int, SceneObject*, DisplayType, bool> ItemUpdatedEventEndGlobal;
+    static Event<const VirtualGood*> OnGlobalPurchased;
+    Event<int, int, StatisticTag> ItemsUpdatedEvent;
+    Event<int, int, SceneObject*, DisplayType, bool> ItemUpdatedEventEnd;
+
+    ItemList itemsDefault;
+    std::vector<std::shared_ptr<Storage>> Storages;
+
+    PlayerItems();
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void Start() override;
+
+    bool CanSave() const override { return true; }
+    JsonObject Serialize() override;
+    void BeforeDeserialize() override;
+    void Deserialize(const JsonObject& section) override;
+
+    Storage* GetStorage(int itemId) const;
+    // The first storage when none has the tag.
+    Storage* GetStorage(std::string_view tag) const;
+    SharedItem GetItem(int id) const;
+    SharedItem GetItem(std::string_view name) const;
+    // Made empty when missing.
+    SharedItem GetItemForced(int id);
+    SharedItem Coins();
+    SharedItem Gems();
+    SharedItem Experience();
+    int ItemCount(int id) const;
+    int ItemCount(std::string_view name) const;
+    ItemList GetItems(ItemCategory category) const;
+
+    bool CanRemoveItem(int id, int count) const { return ItemCount(id) >= count; }
+    bool CanRemoveItem(const SharedItem& item) const;
+    bool CanRemoveItems(const ItemList& items) const;
+    int NotEnought(int id, int count) const;
+    int NotEnought(const SharedItem& item) const;
+    // Empty when nothing is missing.
+    ItemList NotEnought(const ItemList& items) const;
+
+    bool CanAddItem(int id, int count, ProcessMethod method = ProcessMethod::Reject) const;
+    Storage* GetStorageTight(int id, int count, ProcessMethod method = ProcessMethod::Reject) const;
+    Storage* GetStorageTight(const ItemList& adding, ProcessMethod method = ProcessMethod::Reject) const;
+    bool CanAddItems(const ItemList& items, ProcessMethod method = ProcessMethod::Reject,
+                     bool showExtentMessage = false) const;
+
+    bool AddItem(int id, int count, SceneObject* source, StatisticTag tag,
+                 ProcessMethod method = ProcessMethod::Reject, DisplayType display = DisplayType::Normal);
+    bool AddItem(const SharedItem& item, SceneObject* source, StatisticTag tag,
+                 ProcessMethod method = ProcessMethod::Reject, DisplayType display = DisplayType::Normal);
+    bool AddItems(const ItemList& items, SceneObject* source, StatisticTag tag,
+                  ProcessMethod method = ProcessMethod::Reject, DisplayType display = DisplayType::Normal);
+    bool RemoveItem(int id, int count, SceneObject* source, StatisticTag tag);
+    bool RemoveItem(const SharedItem& item, SceneObject* source, StatisticTag tag);
+    bool RemoveItems(const ItemList& items, SceneObject* source, StatisticTag tag);
+
+    // Without a destination the given stacks themselves are answered.
+    static ItemList AddItemsToListWithoutDuplicates(const ItemList& added,
+                                                    const ItemList* destination = nullptr);
+    static void MultResources(const ItemList& resources, float multiplier);
+
+    // Display events made between the two wait in the batch until it is executed.
+    static void EffectDelayBegin();
+    static EffectStack EffectDelayEnd();
+    void EffectDelayExecute(const EffectStack& stack);
+
+    int GetItemRequested(int itemId) const;
+
+    static void Purchase(const std::string& sku);
+    static void purchase(const std::string& sku) { Purchase(sku); }
+
+    // Offers to enlarge the storage.
+    void ExtendStorage(Storage* storage);
+    void InitCache(bool forced = false);
+
+private:
+    std::vector<char> shownItems;
+    std::vector<Storage*> storageBindings;
+    std::vector<int> requestCount;
+    std::vector<Ref<Component>> requesters;
+};

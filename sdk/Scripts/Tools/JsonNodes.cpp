@@ -1,0 +1,226 @@
+#include "sdk/Scripts/Tools/JsonNodes.h"
+
+#include <algorithm>
+#include <new>
+#include <stdexcept>
+
+#include "engine/base/Memory.h"
+
+namespace {
+
+using Kind = LooseValue::Kind;
+
+std::uint64_t Load64(const char* text) {
+    std::uint64_t value;
+    std::memcpy(&value, text, sizeof value);
+    return value;
+}
+
+std::uint64_t Load32(const char* text) {
+    std::uint32_t value;
+    std::memcpy(&value, text, sizeof value);
+    return value;
+}
+
+std::uint64_t Mix(std::uint64_t a, std::uint64_t b) {
+    unsigned __int128 product =
+        static_cast<unsigned __int128>(a ^ 0x9E3779B97F4A7C15ull) * (b ^ 0xD6E8FEB86659FD93ull);
+    return std::uint64_t(product) ^ std::uint64_t(product >> 64);
+}
+
+std::uint64_t HashOf(const LooseValue& key) {
+    if (key.GetKind() == Kind::ShortText) return Mix(LooseParts::First(key), LooseParts::Second(key));
+    std::string_view text = key.AsText();
+    std::uint64_t hash = text.size();
+    while (text.size() >= 8) {
+        hash = Mix(hash, Load64(text.data()));
+        text.remove_prefix(8);
+    }
+    std::uint64_t rest = 0;
+    std::memcpy(&rest, text.data(), text.size());
+    return Mix(hash, rest);
+}
+
+bool AreEqual(const LooseValue& a, const LooseValue& b) {
+    if (LooseParts::Second(a) != LooseParts::Second(b)) return false;
+    if (LooseParts::First(a) == LooseParts::First(b)) return true;
+    return a.GetKind() == Kind::LongText && a.AsText() == b.AsText();
+}
+
+template <class Element>
+Element* MoveElements(Element* to, const Element* from, std::size_t count) {
+    // Loose values hold no pointer into themselves, so they may be moved as bytes.
+    std::memcpy(static_cast<void*>(to), static_cast<const void*>(from), count * sizeof(Element));
+    return to;
+}
+
+template <class Element, class Node>
+void Grow(Node& node, Element*& elements, Element* own, std::uint32_t wanted) {
+    if (wanted <= node.capacity) return;
+    std::uint32_t capacity = std::max(wanted, node.capacity * 2);
+    auto* larger = static_cast<Element*>(PoolAllocate(capacity * sizeof(Element)));
+    MoveElements(larger, elements, node.count);
+    if (elements != own) PoolFree(elements, node.capacity * sizeof(Element));
+    elements = larger;
+    node.capacity = capacity;
+}
+
+}  // namespace
+
+LooseParts::Words LooseParts::WordsOf(std::string_view text) {
+    const char* at = text.data();
+    std::size_t size = text.size();
+    Words words{0, ShortTextBits(size)};
+    if (size >= 8) {
+        words.first = Load64(at);
+        if (size > 8) words.second |= Load64(at + size - 8) >> (8 * (16 - size));
+    } else if (size >= 4) {
+        words.first = Load32(at) | Load32(at + size - 4) << (8 * (size - 4));
+    } else if (size > 0) {
+        auto byte = [&](std::size_t i) { return std::uint64_t(std::uint8_t(at[i])) << (8 * i); };
+        words.first = byte(0) | byte(size / 2) | byte(size - 1);
+    }
+    return words;
+}
+
+LooseNode* LooseParts::NewText(std::string_view text) {
+    if (text.size() > 0xFFFFFFFFu) throw std::length_error("A text longer than 4 GB");
+    auto* node =
+        new (PoolAllocate(sizeof(LooseTextNode) + text.size() + LooseTextNode::padding)) LooseTextNode;
+    node->size = std::uint32_t(text.size());
+    std::memcpy(node->Characters(), text.data(), text.size());
+    return node;
+}
+
+JsonArrayNode* JsonArrayNode::Create(std::uint32_t capacity) {
+    auto* node = new (PoolAllocate(sizeof(JsonArrayNode) + capacity * sizeof(LooseValue))) JsonArrayNode;
+    node->capacity = node->ownCapacity = capacity;
+    node->items = node->OwnItems();
+    return node;
+}
+
+void JsonArrayNode::Reserve(std::uint32_t wanted) {
+    Grow(*this, items, OwnItems(), wanted);
+}
+
+void JsonArrayNode::Clear() {
+    std::destroy_n(items, count);
+    count = 0;
+}
+
+void JsonArrayNode::Destroy(JsonArrayNode* node) {
+    node->Clear();
+    if (node->items != node->OwnItems()) PoolFree(node->items, node->capacity * sizeof(LooseValue));
+    PoolFree(node, sizeof(JsonArrayNode) + node->ownCapacity * sizeof(LooseValue));
+}
+
+JsonObjectNode* JsonObjectNode::Create(std::uint32_t capacity) {
+    std::size_t size = sizeof(JsonObjectNode) + capacity * sizeof(JsonObject::Entry);
+    auto* node = new (PoolAllocate(size)) JsonObjectNode;
+    node->capacity = node->ownCapacity = capacity;
+    node->entries = node->OwnEntries();
+    return node;
+}
+
+JsonObjectNode* JsonObjectNode::Adopt(LooseValue* keysAndValues, std::uint32_t count) {
+    JsonObjectNode* node = Create(count);
+    auto* given = reinterpret_cast<JsonObject::Entry*>(keysAndValues);
+    if (count > scanned) {
+        for (std::uint32_t i = 0; i < count; ++i) {
+            if (JsonObject::Entry* entry = node->Find(given[i].key)) {
+                entry->value = std::move(given[i].value);
+                given[i].key = {};
+            } else {
+                node->Append(std::move(given[i].key), std::move(given[i].value));
+            }
+        }
+        return node;
+    }
+    // One bit for each hash seen: only when it is set can the key be there already.
+    std::uint64_t seen = 0;
+    for (std::uint32_t i = 0; i < count; ++i) {
+        std::uint64_t bit = std::uint64_t(1) << (HashOf(given[i].key) >> 58);
+        JsonObject::Entry* entry = seen & bit ? node->Find(given[i].key) : nullptr;
+        seen |= bit;
+        if (entry) {
+            entry->value = std::move(given[i].value);
+            given[i].key = {};
+        } else {
+            MoveElements(node->entries + node->count++, given + i, 1);
+        }
+    }
+    return node;
+}
+
+void JsonObjectNode::Destroy(JsonObjectNode* node) {
+    node->Clear();
+    if (node->entries != node->OwnEntries()) {
+        PoolFree(node->entries, node->capacity * sizeof(JsonObject::Entry));
+    }
+    PoolFree(node, sizeof(JsonObjectNode) + node->ownCapacity * sizeof(JsonObject::Entry));
+}
+
+void JsonObjectNode::Reserve(std::uint32_t wanted) {
+    Grow(*this, entries, OwnEntries(), wanted);
+}
+
+JsonObject::Entry* JsonObjectNode::Find(const LooseValue& key) {
+    if (count <= scanned) {
+        for (std::uint32_t i = 0; i < count; ++i) {
+            if (AreEqual(entries[i].key, key)) return entries + i;
+        }
+        return nullptr;
+    }
+    if (!index) BuildIndex();
+    std::uint32_t mask = indexSize - 1;
+    for (std::uint32_t slot = std::uint32_t(HashOf(key)) & mask; index[slot] != 0; slot = (slot + 1) & mask) {
+        JsonObject::Entry* entry = entries + index[slot] - 1;
+        if (AreEqual(entry->key, key)) return entry;
+    }
+    return nullptr;
+}
+
+void JsonObjectNode::Append(LooseValue&& key, LooseValue&& value) {
+    Reserve(count + 1);
+    new (entries + count) JsonObject::Entry{std::move(key), std::move(value)};
+    ++count;
+    if (!index) return;
+    if (count * 2 > indexSize) {
+        DropIndex();
+    } else {
+        EnterIndex(count - 1);
+    }
+}
+
+void JsonObjectNode::Remove(JsonObject::Entry* entry) {
+    std::move(entry + 1, entries + count, entry);
+    std::destroy_at(entries + --count);
+    DropIndex();
+}
+
+void JsonObjectNode::Clear() {
+    std::destroy_n(entries, count);
+    count = 0;
+    DropIndex();
+}
+
+void JsonObjectNode::BuildIndex() {
+    indexSize = 64;
+    while (indexSize < capacity * 2) indexSize *= 2;
+    index = static_cast<std::uint32_t*>(PoolAllocate(indexSize * sizeof *index));
+    std::memset(index, 0, indexSize * sizeof *index);
+    for (std::uint32_t i = 0; i < count; ++i) EnterIndex(i);
+}
+
+void JsonObjectNode::DropIndex() {
+    if (!index) return;
+    PoolFree(index, indexSize * sizeof *index);
+    index = nullptr;
+}
+
+void JsonObjectNode::EnterIndex(std::uint32_t number) {
+    std::uint32_t mask = indexSize - 1;
+    std::uint32_t slot = std::uint32_t(HashOf(entries[number].key)) & mask;
+    while (index[slot] != 0) slot = (slot + 1) & mask;
+    index[slot] = number + 1;
+}

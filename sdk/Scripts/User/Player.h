@@ -1,0 +1,175 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Tools/GameVersion.h"
+
+class AchievementManager;
+class ClickerSavedata;
+class EntitiesController;
+class PlayerItems;
+class PlayerStored;
+class PlayerValue;
+class Population;
+class Tasks;
+class ZQQuestManager;
+
+// The profile document: a text for each section and header key.
+using ProfileDocument = OrderedMap<std::string, std::string>;
+
+// One profile: the player's own town, or a friend's that is being visited.
+class Player : public Component {
+public:
+    enum class LoadPhase {
+        NotLoaded,
+        BeforeLoad,
+        BeforeDeserialize,
+        Deserialize,
+        Load,
+        AfterLoad,
+        Success,
+        Failed
+    };
+
+    // What the game server says of the uploaded copy. SaveTime is in local seconds since year 1.
+    struct CloudInfo {
+        int Level = 0;
+        std::int64_t SaveTime = 0;
+    };
+
+    static constexpr double AutosaveInterval = 180;
+    static constexpr int DateChangeHour = 5;
+    static constexpr int SavesCount = 3;
+
+    // A handler forbids saving by clearing the flag.
+    static Event<bool&> CanSave;
+    static Event<Player*> OnActiveChanged;
+    // The flag is true for the first load of the own profile in a run.
+    static Event<Player*, bool> OnBeforeLoad;
+    static Event<Player*, bool> OnLoaded;
+    static Event<Player*, bool> OnAfterLoaded;
+    static Event<Player*, const GameVersion&> OnVersionChanged;
+    static Event<Player*> OnSaved;
+    static Event<Player*> OnLevelUp;
+    // When the experience bar has shown the new level.
+    static Event<Player*> OnLevelUpAnimation;
+    static Event<> NewBuildingListUpdate;
+
+    // The player whose town is the user's own: the first to wake.
+    static Player* Current();
+    // The player whose town is shown.
+    static Player* Active();
+    // The document of the own profile. It lives for the whole run and keeps sections that nobody writes any
+    // more.
+    static ProfileDocument& param();
+
+    LoadPhase LoadingPhase = LoadPhase::NotLoaded;
+    GameVersion VersionLoaded;
+    bool IsDateChanged = false;
+    bool IsDaily = false;
+    bool IsNewProfile = false;
+    // Local seconds since year 1, as Clocks::time.
+    double LastSave = 0;
+    double LastSaveUpdated = 0;
+
+    Ref<EntitiesController> Entities;
+    Ref<PlayerItems> Items;
+    Ref<::Tasks> Tasks;
+    Ref<AchievementManager> Achievements;
+    Ref<::Population> Population;
+    Ref<ClickerSavedata> Clickers;
+    Ref<ZQQuestManager> Quests;
+    Ref<PlayerValue> LifeTimeValue;
+    std::vector<Ref<PlayerStored>> Components;
+    std::vector<int> NewBuildingList;
+    int LevelDefault = 1;
+    int fbLevel = 5;
+    int sessionNumber = 0;
+    Ref<SceneObject> PlayerTemplate;
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
+    void OnDestroy() override;
+
+    bool IsCurrent() const { return Current() == this; }
+    bool Loaded() const { return LoadingPhase == LoadPhase::Success; }
+    static GameVersion VersionCurrent();
+    bool IsVersionChanged() const;
+
+    int level() const { return _level; }
+    // Raises OnLevelUp when it is higher than before.
+    void SetLevel(int value);
+    static int FBLevel();
+    static bool FBAvailible();
+
+    std::string UserId() const;
+    std::string IMEI() const;
+    bool IsDateChangedNow() const { return IsTimeReachedNow(DateChangeHour); }
+    bool IsTimeReachedNow(int hour) const;
+    bool IsTimeReachedOffline(int hour) const;
+
+    void UpdateNewsList();
+    void RemoveFromNews(const std::vector<int>& shown);
+    int NewsInList(const std::vector<int>& tabContent) const;
+    bool IsNewBuilding(int id) const;
+
+    static Player* Create();
+    // Without a user id it loads the own profile.
+    RoutineHandle Load(const std::string& userID = {}, bool loadDefaultOnError = false);
+    void Save(bool forced = false);
+    void AutosaveBegin();
+    void AutosaveStop();
+    static bool HaveSaves();
+    static void ShowReportDialog(const std::string& message, bool useBackup);
+    static void TryFix(bool useBackup);
+    void Delete();
+    static void DeleteFull();
+    void Print() const;
+    std::string ToByte(const std::string& userID) const;
+    // The callback gets none when the server knows no copy.
+    RoutineHandle CheckUploadedProfile(std::function<void(const CloudInfo*)> onComplete);
+
+    // ---- Stored parts ----
+    // The part of exactly this class, made when missing; none for a class that can't be made.
+    PlayerStored* AddComponent(const ClassInfo& type);
+    template <class T>
+    T* AddComponent() {
+        return static_cast<T*>(AddComponent(ClassInfo::Of<T>()));
+    }
+    PlayerStored* GetComponent(const ClassInfo& exactType) const;
+    // Also of a derived class.
+    template <class T>
+    T* GetComponent() const {
+        for (const auto& part : Components) {
+            if (T* found = dynamic_cast<T*>(static_cast<Object*>(part.Get()))) return found;
+        }
+        return nullptr;
+    }
+    void RemoveComponent(const ClassInfo& type);
+    void CheckComponents();
+    // Enables or disables all parts.
+    void SetPartsEnabled(bool isEnabled);
+    SceneObject* GetFolder(const std::string& name);
+    void RemoveFolder(const std::string& name);
+
+private:
+    int _level = 1;
+    std::string userID;
+    mutable std::string imei;
+    std::int64_t pauseTime = 0;
+    std::map<std::string, Ref<SceneObject>> folders;
+
+    void SetUpParts();
+    Routine LoadRoutine(std::string user, bool loadDefaultOnError);
+    Routine AutosaveRoutine();
+    void WaitForLvlUp(int itemId);
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <httplib.h>
+
+#include <memory>
+#include <string>
+#include <thread>
+
+// A web server on this machine for one test.
+class TestServer {
+public:
+    explicit TestServer(std::unique_ptr<httplib::Server> kind = std::make_unique<httplib::Server>())
+        : server(std::move(kind)), port(server->bind_to_any_port("127.0.0.1")) {
+        server->set_keep_alive_max_count(1);  // an idle connection would hold up the end of the test
+    }
+    ~TestServer() {
+        server->stop();
+        if (thread.joinable()) thread.join();
+    }
+
+    // After the last handler has been set.
+    void Start() {
+        thread = std::thread([this] { server->listen_after_bind(); });
+        while (!server->is_running()) std::this_thread::yield();
+    }
+    std::string Address(const std::string& path, const std::string& scheme = "http") const {
+        return scheme + "://127.0.0.1:" + std::to_string(port) + path;
+    }
+    httplib::Server* operator->() { return server.get(); }
+
+private:
+    std::unique_ptr<httplib::Server> server;
+    int port;
+    std::thread thread;
+};

@@ -1,0 +1,70 @@
+#include <doctest/doctest.h>
+#include <sys/stat.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/device/BuildSettings.h"
+#include "engine/device/DataFolder.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/Links.h"
+#include "engine/device/WholeFile.h"
+#include "tests/TestProfile.h"
+
+TEST_CASE("Files of the data folder stay inside it") {
+    TestProfile profile;
+    CHECK(DataFolder::Write("Loaded/vrenn/b.png", "picture"));
+    CHECK(DataFolder::Write(DataFolder::Path() + "/Loaded/vrenn/a.txt", ""));
+    CHECK(DataFolder::Read("Loaded/vrenn/b.png") == "picture");
+    CHECK(DataFolder::Has("Loaded/vrenn/a.txt"));
+    CHECK_FALSE(DataFolder::Has("Loaded"));
+    CHECK(DataFolder::List("Loaded/vrenn") == std::vector<std::string>{"a.txt", "b.png"});
+    CHECK(DataFolder::Remove("Loaded/vrenn/b.png"));
+    CHECK_FALSE(DataFolder::Read("Loaded/vrenn/b.png").has_value());
+
+    int errors = 0;
+    Log::Listen([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; }, true);
+    for (std::string name : {"../lock", "/etc/hostname", "a/../../lock", "Loaded/.."}) {
+        CAPTURE(name);
+        CHECK_FALSE(DataFolder::Read(name).has_value());
+        CHECK_FALSE(DataFolder::Write(name, "x"));
+        CHECK_FALSE(DataFolder::Remove(name));
+    }
+    Log::Listen({});
+    CHECK(errors == 12);
+}
+
+TEST_CASE("A link is one argument, never a command") {
+    TestProfile profile;
+    std::string opener = profile.folder + "/xdg-open";
+    WholeFile::Write(opener, "#!/bin/sh\nprintf '%s|' \"$@\" > \"$0.part\" && mv \"$0.part\" \"$0.got\"\n");
+    chmod(opener.c_str(), 0700);
+    std::string path = std::getenv("PATH");
+    setenv("PATH", (profile.folder + ":" + path).c_str(), 1);
+    std::string link = "mailto:help@example.com?subject=a b;$(touch x)&body='\"";
+    CHECK(Links::Open(link));
+    setenv("PATH", path.c_str(), 1);
+    std::optional<std::string> got;
+    for (int i = 0; i < 1000 && !got; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        got = WholeFile::Read(opener + ".got");
+    }
+    CHECK(got == link + "|");
+
+    Log::Listen([](LogLevel, std::string_view) {}, true);
+    CHECK_FALSE(Links::Open("--version"));
+    CHECK_FALSE(Links::Open("/etc/passwd"));
+    Log::Listen({});
+}
+
+TEST_CASE("The build settings of the game are complete") {
+    TestProfile profile;
+    CHECK(ApplicationInfo::Get().productName == "Tovrana");
+    CHECK(BuildSettings::Get("archive.prefix").size() == 10);
+    std::string id = DeviceInfo::UniqueId();
+    CHECK(id.size() == 32);
+    CHECK(DeviceInfo::UniqueId() == id);
+    CHECK(DeviceInfo::Get().systemMemory > 0);
+}

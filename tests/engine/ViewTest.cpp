@@ -1,0 +1,45 @@
+#include "engine/view/View.h"
+
+#include <doctest/doctest.h>
+
+#include <string>
+
+#include "engine/scene/Scene.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Painter.h"
+#include "engine/view/Renderer.h"
+#include "engine/view/Screen.h"
+#include "engine/view/SortingGroup.h"
+
+namespace {
+std::string drawn;
+struct Marker : Renderer {
+    void Draw(Painter&, const CameraMath&) override { drawn += GetObject()->name; }
+};
+}  // namespace
+
+TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
+    Scenes::Clear();
+    Scene* scene = Scenes::Make("test");
+    scene->AddObject("camera")->AddComponent<Camera>();
+    auto add = [&](const char* name, float distance, SceneObject* parent = nullptr) {
+        SceneObject* object = scene->AddObject(name);
+        object->SetPosition({0, 0, distance});
+        if (parent) object->SetParent(parent);
+        return object;
+    };
+    add("n", 2)->AddComponent<Marker>();
+    SceneObject* group = add("group", 5);
+    group->AddComponent<SortingGroup>();
+    add("a", 1, group)->AddComponent<Marker>();
+    add("b", 9, group)->AddComponent<Marker>();
+    add("f", 7)->AddComponent<Marker>();
+    add("t", 8)->AddComponent<Marker>()->sortingOrder = 1;
+
+    Screen screen("test", 64, 64, false);
+    Painter painter(screen);
+    drawn.clear();
+    View::Draw(painter);
+    CHECK(drawn == "fbant");
+    Scenes::Clear();
+}
