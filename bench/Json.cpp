@@ -1,4 +1,5 @@
 // Reading and writing the text of a large profile, against the document tree of rapidjson.
+#define NDEBUG  // without the checks of a debugging build
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>

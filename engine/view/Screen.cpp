@@ -7,6 +7,25 @@
 
 #include "engine/base/Log.h"
 
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+
+#include <cstdlib>
+#endif
+
+namespace {
+
+// The graphics driver unloads itself as the program ends, and what it still holds would then pass for a leak
+// of ours.
+void CheckLeaksBeforeDriverUnloads() {
+#if __has_feature(address_sanitizer)
+    static int registered = std::atexit(__lsan_do_leak_check);
+    (void)registered;
+#endif
+}
+
+}  // namespace
+
 Screen::Screen(const std::string& title, int width, int height, bool window) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
@@ -31,7 +50,12 @@ bool Screen::Open(const std::string& title, int width, int height, const char* d
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                   height, SDL_WINDOW_RESIZABLE | (hasOpenGL ? SDL_WINDOW_OPENGL : 0));
         if (window) renderer = SDL_CreateRenderer(window, -1, hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0);
-        if (renderer) return true;
+        if (renderer) {
+            // Keeps the driver loaded until the program ends: another screen then costs next to nothing.
+            if (hasOpenGL) SDL_GL_LoadLibrary(nullptr);
+            CheckLeaksBeforeDriverUnloads();
+            return true;
+        }
         if (window) SDL_DestroyWindow(window);
         window = nullptr;
     }
@@ -42,7 +66,6 @@ bool Screen::Open(const std::string& title, int width, int height, const char* d
 Screen::~Screen() {
     SDL_DestroyRenderer(renderer);
     SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 int Screen::Width() const {

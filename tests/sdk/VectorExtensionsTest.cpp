@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/BoxCollider.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 TEST_CASE("vector components round, flip and sign by fixed rules") {
     struct Case {
@@ -65,4 +66,12 @@ TEST_CASE("a collider's box stands beside its object, a random point inside turn
     CHECK(Extensions::GetRandomPoint(box, true, true) == Vector3(2, 0, 2));
     CHECK(Vector3::Distance(Extensions::GetRandomPoint(box, true, true, object), {2, 0, 2}) < 1e-4f);
     Scenes::Clear();
+}
+
+TEST_CASE("a saved place comes back from its text") {
+    JsonObject saved = JsonObject::FromJson(Extensions::SerializeXZ({1.5f, 9, -2}).ToJson());
+    CHECK_FALSE(saved.ContainsKey("y"));
+    CHECK(Extensions::DeserializeAsVector3(saved) == Vector3(1.5f, 0, -2));
+    saved = JsonObject::FromJson(Extensions::Serialize({1.5f, 9, -2}).ToJson());
+    CHECK(Extensions::DeserializeAsVector3(saved) == Vector3(1.5f, 9, -2));
 }

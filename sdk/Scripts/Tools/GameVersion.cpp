@@ -31,7 +31,9 @@ GameVersion::GameVersion(std::string_view text) {
 }
 
 GameVersion GameVersion::Current() {
-    if (!_current.IsDefined()) _current = GameVersion(ApplicationInfo::Get().version);
+    if (_current.IsDefined()) return _current;
+    std::string version = ApplicationInfo::Get().version;
+    if (!version.empty()) _current = GameVersion(version);
     return _current;
 }
 

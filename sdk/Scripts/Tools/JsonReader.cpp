@@ -25,6 +25,10 @@ bool IsSpace(char c) {
     return c == ' ' || c == '\t' || c == '\n' || c == '\r';
 }
 
+bool BeginsNumber(char c) {
+    return c == '-' || (c >= '0' && c <= '9');
+}
+
 // Where a number or a word ends.
 bool IsBreak(char c) {
     switch (c) {
@@ -116,19 +120,8 @@ void JsonReader::ReadValue() {
             return PushNull();
         case ':':
             return PushNull();
-        case '-':
-        case '0':
-        case '1':
-        case '2':
-        case '3':
-        case '4':
-        case '5':
-        case '6':
-        case '7':
-        case '8':
-        case '9':
-            return ReadNumber();
         default:
+            if (BeginsNumber(*at)) return ReadNumber();
             if (!ReadWord()) PushNull();
     }
 }
@@ -154,7 +147,7 @@ void JsonReader::ReadObject() {
             ++at;
             break;
         }
-        if (!SkipStray()) return fail();
+        if (next != '"' && !SkipStray()) return fail();
         // Whatever opens the key counts as its quote.
         if (at != end) ++at;
         ReadText();
@@ -192,7 +185,7 @@ void JsonReader::ReadArray() {
             break;
         } else if (next == ':') {
             throw JsonError("A colon stands where an array's element is expected");
-        } else if (IsBreak(next) || next == '-' || (next >= '0' && next <= '9')) {
+        } else if (IsBreak(next) || BeginsNumber(next)) {
             ReadValue();
         } else if (!ReadWord()) {
             return fail();
@@ -200,8 +193,10 @@ void JsonReader::ReadArray() {
     }
     std::uint32_t elements = std::uint32_t(count - start);
     JsonArrayNode* node = JsonArrayNode::Create(elements);
-    std::memcpy(static_cast<void*>(node->items), static_cast<void*>(stack + start),
-                elements * sizeof(LooseValue));
+    if (elements > 0) {
+        std::memcpy(static_cast<void*>(node->items), static_cast<void*>(stack + start),
+                    elements * sizeof(LooseValue));
+    }
     node->count = elements;
     count = start;
     Push(reinterpret_cast<std::uint64_t>(static_cast<LooseNode*>(node)), LooseParts::KindBits(Kind::Array));
@@ -355,7 +350,7 @@ bool JsonReader::SkipStray() {
     if (at == end) return false;
     if (*at == '}' || *at == ']' || *at == ',') {
         ++at;
-    } else if (!IsBreak(*at) && *at != '-' && !(*at >= '0' && *at <= '9')) {
+    } else if (!IsBreak(*at) && !BeginsNumber(*at)) {
         if (!ReadWord()) return false;
         DropTo(count - 1);
     }

@@ -74,6 +74,9 @@ void LooseValue::Release() {
         case Kind::Record:
             delete static_cast<LooseRecordNode*>(node);
             break;
+        case Kind::EngineObject:
+            PoolFree(node, sizeof(LooseEngineObjectNode));
+            break;
         default:
             break;
     }
@@ -131,6 +134,9 @@ std::string LooseValue::GetClassName() const {
             return "JsonArray";
         case Kind::Record:
             return ClassNameOf(static_cast<LooseRecordNode*>(node)->type->type);
+        case Kind::EngineObject:
+            if (Object* object = AsEngineObject()) return ClassNameOf(typeid(*object));
+            return "Object";
         default:
             return "";
     }

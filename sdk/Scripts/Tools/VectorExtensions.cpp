@@ -1,8 +1,12 @@
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
+#include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 
 namespace {
 
@@ -107,4 +111,32 @@ Vector3 Extensions::GetRandomPoint(const BoxCollider* box, bool yAsZero, bool lo
     if (local && !target) return point;
     Vector3 world = box->GetObject()->ToWorld(point);
     return local ? target->ToLocal(world) : world;
+}
+
+Vector3 Extensions::MousePixels(const Camera*) {
+    Pending("Extensions::MousePixels");
+    return View::Size() / 2;
+}
+
+Vector3 Extensions::MouseViewport(const Camera* camera) {
+    Vector3 pixels = MousePixels(camera);
+    Vector2 screen = View::Size();
+    return {pixels.x / screen.x, pixels.y / screen.y};
+}
+
+Ray Extensions::MouseRay(const Camera& camera) {
+    return camera.Math().ViewportRay(Vector2(MouseViewport(&camera)));
+}
+
+JsonObject Extensions::Serialize(const Vector3& vector) {
+    return {{"x", vector.x}, {"y", vector.y}, {"z", vector.z}};
+}
+
+JsonObject Extensions::SerializeXZ(const Vector3& vector) {
+    return {{"x", vector.x}, {"z", vector.z}};
+}
+
+Vector3 Extensions::DeserializeAsVector3(const JsonObject& data) {
+    return {JSONHelper::Get<float>(data, "x"), JSONHelper::Get<float>(data, "y"),
+            JSONHelper::Get<float>(data, "z")};
 }

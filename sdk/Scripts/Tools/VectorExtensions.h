@@ -7,6 +7,8 @@
 #include "engine/base/Rect.h"
 
 class BoxCollider;
+class Camera;
+class JsonObject;
 class SceneObject;
 
 // Placement, flipping and saved positions depend on the exact rules here. The ground is x-z, y is height.
@@ -62,6 +64,16 @@ bool GetIntersectFact(const BoxCollider& r1, const BoxCollider& r2);
 // In the world, or with `local` in the space of `target`, or of the collider's own object without one.
 Vector3 GetRandomPoint(const BoxCollider* box, bool yAsZero = true, bool local = false,
                        const SceneObject* target = nullptr);
+
+// The pointer in pixels from the bottom left, and as shares of the whole screen; neither asks the camera.
+Vector3 MousePixels(const Camera* camera = nullptr);
+Vector3 MouseViewport(const Camera* camera = nullptr);
+Ray MouseRay(const Camera& camera);
+
+// How saves hold a vector: "x", "y" and "z", or without "y" on the ground. What is missing reads as 0.
+JsonObject Serialize(const Vector3& vector);
+JsonObject SerializeXZ(const Vector3& vector);
+Vector3 DeserializeAsVector3(const JsonObject& data);
 
 // Rectangles on the screen, y growing downwards.
 constexpr Rect Slice(const Rect& rect, float offset, float width, float height) {

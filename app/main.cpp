@@ -1,0 +1,127 @@
+#include <SDL.h>
+
+#include <algorithm>
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <string>
+
+#include "engine/device/Input.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/Frame.h"
+#include "engine/view/Painter.h"
+#include "engine/view/Screen.h"
+
+namespace {
+
+constexpr const char* usage =
+    "Usage: ./play [--shot FILE.png] [--frames N] [--input FILE] [--profile DIR]\n"
+    "  --shot FILE.png  run without a window and write what a player would see\n"
+    "  --frames N       run without a window for N frames of 1/60 second (120 with --shot)\n"
+    "  --input FILE     play pointer and key events from a text file (docs/input.md)\n"
+    "  --profile DIR    keep preferences and files there\n";
+
+struct Options {
+    std::string shot;
+    std::string input;
+    std::string profile;
+    int frames = 0;
+};
+
+bool Read(int count, char** words, Options& options) {
+    for (int i = 1; i + 1 < count; i += 2) {
+        std::string_view name = words[i];
+        const char* value = words[i + 1];
+        if (name == "--frames") {
+            const char* end = value + std::strlen(value);
+            auto [stop, fault] = std::from_chars(value, end, options.frames);
+            if (fault != std::errc() || stop != end || options.frames < 1) return false;
+            continue;
+        }
+        std::string* file = name == "--shot"      ? &options.shot
+                            : name == "--input"   ? &options.input
+                            : name == "--profile" ? &options.profile
+                                                  : nullptr;
+        if (!file || !*value) return false;
+        *file = std::filesystem::absolute(value);
+    }
+    if (!options.shot.empty() && options.frames == 0) options.frames = 120;
+    return count % 2 == 1;
+}
+
+// The program lies in a build folder of the project, whose content it shows.
+void EnterProjectFolder() {
+    char* folder = SDL_GetBasePath();
+    if (folder) std::filesystem::current_path(std::filesystem::path(folder) / "..");
+    SDL_free(folder);
+}
+
+// False when the game shall end.
+bool PassOn(const InputEvent& event) {
+    switch (event.kind) {
+        case InputKind::Pause:
+            Frame::SendPause(true);
+            break;
+        case InputKind::Resume:
+            Frame::SendPause(false);
+            break;
+        case InputKind::FocusGained:
+            Frame::SendFocus(true);
+            break;
+        case InputKind::FocusLost:
+            Frame::SendFocus(false);
+            break;
+        case InputKind::Quit:
+            return false;
+        default:
+            break;
+    }
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    Options options;
+    if (!Read(count, words, options)) {
+        std::fputs(usage, stderr);
+        return 2;
+    }
+    EnterProjectFolder();
+    if (!Preferences::Open(options.profile)) return 1;
+
+    bool stepped = options.frames > 0;
+    Screen screen("Town", 1280, 720, !stepped);
+    Painter painter(screen);
+    Input input;
+    if (!options.input.empty() && !input.Play(options.input)) return 1;
+
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point last = Clock::now();
+    double seconds = 0;
+    bool saved = true;
+    for (int frame = 1, running = true; running; frame++) {
+        Clock::time_point now = Clock::now();
+        float passed = stepped ? 1 / 60.0f : std::chrono::duration<float>(now - last).count();
+        last = now;
+        seconds += passed;
+
+        input.BeginFrame(seconds);
+        for (const InputEvent& event : input.Events()) running = PassOn(event) && running;
+        Frame::Step(passed);
+        if (frame == options.frames) running = false;
+
+        // Nobody sees the other frames of a run without a window, and no rule depends on drawing.
+        if (stepped && running) continue;
+        painter.BeginFrame({0.55f, 0.75f, 0.45f});
+        painter.EndFrame();
+        if (!running && !options.shot.empty()) saved = screen.SavePicture(options.shot);
+        screen.Present();
+        if (!stepped && !screen.HasWindow()) SDL_Delay(16);
+    }
+    Frame::SendQuit();
+    Preferences::Flush();
+    return saved ? 0 : 1;
+}

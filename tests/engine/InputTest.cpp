@@ -1,0 +1,91 @@
+#include <SDL.h>
+#include <doctest/doctest.h>
+
+#include <csignal>
+
+#include "engine/base/Log.h"
+#include "engine/device/Input.h"
+
+namespace {
+
+// "3 down 640,360" for each event, in the order of the frames.
+std::vector<std::string> Play(Input& input, int frames) {
+    static constexpr const char* names[] = {"down", "move",  "up",     "wheel", "keydown", "keyup",
+                                            "text", "pause", "resume", "focus", "unfocus", "quit"};
+    std::vector<std::string> seen;
+    for (int frame = 1; frame <= frames; frame++) {
+        input.BeginFrame(frame / 10.0);
+        for (const InputEvent& event : input.Events()) {
+            std::string line = std::to_string(frame) + " " + names[int(event.kind)];
+            if (event.finger) line += " finger" + std::to_string(event.finger);
+            if (event.kind <= InputKind::Wheel)
+                line +=
+                    " " + std::to_string(int(event.position.x)) + "," + std::to_string(int(event.position.y));
+            if (!event.text.empty()) line += " " + event.text;
+            seen.push_back(line);
+        }
+    }
+    return seen;
+}
+
+}  // namespace
+
+TEST_CASE("Written events happen in their frame or at their time") {
+    Input input;
+    REQUIRE(
+        input.PlayText("# a tap, then a drag with a second finger\n"
+                       "2 tap 640 360\n"
+                       "\n"
+                       "5 drag 10 20 30 40 2 1\r\n"
+                       "0.3s key escape\n"
+                       "9 text Hello, town\n",
+                       "sample"));
+    std::vector<std::string> expected = {
+        "2 down 640,360",       "3 keydown Escape",     "3 keyup Escape",
+        "4 up 640,360",         "5 down finger1 10,20", "6 move finger1 20,30",
+        "7 move finger1 30,40", "8 up finger1 30,40",   "9 text Hello, town"};
+    CHECK(Play(input, 10) == expected);
+}
+
+TEST_CASE("Every faulty line is reported with its place") {
+    std::vector<std::string> errors;
+    Log::Listen([&](LogLevel, std::string_view line) { errors.emplace_back(line); }, true);
+    Input input;
+    CHECK_FALSE(input.PlayText(
+        "down 1 2\n1 down 1\n1 tap 1 2\n1 jump\n1 key Nonsense\n1 move 1 two\n1 drag 0 0 1 1 0", "bad.txt"));
+    Log::Listen({});
+    REQUIRE(errors.size() == 6);
+    CHECK(errors[0] == "bad.txt:1: A line begins with a frame or a time");
+    CHECK(errors[3] == "bad.txt:5: There is no key \"Nonsense\"");
+}
+
+TEST_CASE("Fingers are those that are down, the first pressed first") {
+    Input input;
+    input.PlayText("1 down 1 1 1\n1 down 2 2 0\n2 move 5 5 1\n3 up 5 5 1", "sample");
+    input.BeginFrame(0);
+    input.BeginFrame(0);
+    REQUIRE(input.Fingers().size() == 2);
+    CHECK(input.Fingers()[0].finger == 1);
+    CHECK(input.Fingers()[0].position == Vector2(5, 5));
+    input.BeginFrame(0);
+    REQUIRE(input.Fingers().size() == 1);
+    CHECK(input.Fingers()[0].finger == 0);
+}
+
+TEST_CASE("The mouse, the back key and signals arrive from the system") {
+    // The test runner listens to it otherwise.
+    std::signal(SIGTERM, SIG_DFL);
+    Input input;
+    SDL_Event mouse{}, key{};
+    mouse.type = SDL_MOUSEBUTTONDOWN;
+    mouse.button.button = SDL_BUTTON_LEFT;
+    mouse.button.x = 7;
+    mouse.button.y = 9;
+    SDL_PushEvent(&mouse);
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_AC_BACK;
+    SDL_PushEvent(&key);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 down 7,9", "1 keydown Escape"});
+    std::raise(SIGTERM);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 quit"});
+}

@@ -1,0 +1,87 @@
+#include "engine/view/Painter.h"
+
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
+#include "engine/view/Screen.h"
+#include "engine/view/Texture.h"
+
+namespace {
+
+const Pixel white{255, 255, 255, 255}, black{0, 0, 0, 255}, red{255, 0, 0, 255};
+
+// One frame of 64 by 64 pixels on white.
+template <class Draw>
+Picture Paint(Draw draw) {
+    Screen screen("Test", 64, 64, false);
+    Painter painter(screen);
+    painter.BeginFrame(Color::White());
+    draw(painter);
+    painter.EndFrame();
+    return screen.Read();
+}
+
+}  // namespace
+
+TEST_CASE("A soft edge has no dark fringe") {
+    Picture dot(4, 4);
+    dot.At(1, 1) = dot.At(2, 1) = dot.At(1, 2) = dot.At(2, 2) = white;
+    Picture seen = Paint([&](Painter& painter) {
+        painter.Rectangle(Texture::Make(dot), {0, 0, 64, 64}, Color::White());
+    });
+    for (const Pixel& pixel : seen.Pixels()) REQUIRE(pixel == white);
+}
+
+TEST_CASE("A texture repeats beyond its edges") {
+    Picture halves(16, 16, black);
+    halves.Paste(Picture(8, 16, red), 8, 0);
+    Picture seen = Paint([&](Painter& painter) {
+        painter.Rectangle(Texture::Make(halves), {0, 0, 64, 16}, Color::White(), {-1, 0, 4, 1});
+    });
+    for (int x : {4, 20, 36, 52}) {
+        CHECK(seen.At(x, 8) == black);
+        CHECK(seen.At(x + 8, 8) == red);
+    }
+    CHECK(seen.At(4, 20) == white);
+}
+
+TEST_CASE("An inner clip never widens the outer one") {
+    Picture seen = Paint([&](Painter& painter) {
+        painter.PushClip({16, 16, 16, 16});
+        painter.PushClip({0, 0, 24, 64});
+        painter.Rectangle(nullptr, {0, 0, 64, 64}, Color::Red());
+        painter.PopClip();
+        painter.PopClip();
+        painter.Rectangle(nullptr, {60, 60, 4, 4}, Color::Black());
+    });
+    CHECK(seen.At(20, 20) == red);
+    CHECK(seen.At(28, 20) == white);
+    CHECK(seen.At(8, 20) == white);
+    CHECK(seen.At(62, 62) == black);
+}
+
+TEST_CASE("Light adds up, a multiplied colour darkens") {
+    Picture seen = Paint([&](Painter& painter) {
+        painter.Rectangle(nullptr, {0, 0, 64, 64}, Color::Blue());
+        painter.Rectangle(nullptr, {0, 0, 32, 64}, Color::Red(), {0, 0, 1, 1}, BlendMode::Additive);
+        painter.Rectangle(nullptr, {32, 0, 32, 64}, Color::Red(), {0, 0, 1, 1}, BlendMode::Multiply);
+    });
+    CHECK(seen.At(8, 8) == Pixel{255, 0, 255, 255});
+    CHECK(seen.At(40, 8) == black);
+}
+
+TEST_CASE("Two runs give the same file, and the file gives the same picture") {
+    auto draw = [](Painter& painter) {
+        painter.Line({3, 5}, {60, 41}, 2.5f, {0.2f, 0.4f, 0.6f, 0.7f});
+        painter.Quad(Texture::Make(Picture(9, 9, {200, 150, 90, 120})),
+                     {{10, 4}, {50, 12}, {44, 60}, {6, 40}}, Color::White());
+    };
+    Picture seen = Paint(draw);
+    std::vector<std::uint8_t> file = seen.EncodePng();
+    REQUIRE(!file.empty());
+    CHECK(file == Paint(draw).EncodePng());
+    std::optional<Picture> read = Picture::Decode(file);
+    REQUIRE(read);
+    CHECK(std::ranges::equal(read->Pixels(), seen.Pixels()));
+}
