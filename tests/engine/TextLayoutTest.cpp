@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <string>
+
 namespace {
 
 TextStyle Style(float size = 20) {
@@ -19,14 +21,18 @@ float WidthOf(std::string_view text) {
 
 TEST_CASE("Lines break between words, and only words too long for a line within") {
     struct {
-        const char* text;
-        const char* longestLine;
+        std::string text;
+        std::string longestLine;
         int lines;
     } cases[] = {
-        {"Wheat and corn", "Wheat and corn", 1}, {"Wheat and corn", "Wheat and", 2},
-        {"Пшеница и рожь", "Пшеница", 2},        {"Wheat\n\ncorn", "Wheat", 3},
-        {"Wheatfield", "Wheat", 2},              {"Well-known", "Well-", 2},
-        {"a          b", "a", 2},                {"", "a", 1},
+        {"Wheat and corn", "Wheat and corn", 1},
+        {"Wheat and corn", "Wheat and", 2},
+        {"Пшеница и рожь", "Пшеница", 2},
+        {"Wheat\n\ncorn", "Wheat", 3},
+        {"Wheatfield", "Wheat", 2},
+        {"Well-off", "Well-", 2},
+        {"a          a", "a", 2},
+        {"", "a", 1},
     };
     for (auto& [text, longestLine, lines] : cases) {
         INFO(text, " in the width of ", longestLine);
