@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Tools/TypeSerialized.h"
 
 class EntityBuildData;
 class Player;
@@ -37,9 +38,9 @@ public:
     // A handler forbids the purchase by clearing the flag, and may say why.
     static Event<const EntityData*, bool&, std::string&> OnCanBuy;
 
-    std::string IconGUI;
-    // Name of the behaviour class; empty leaves it to the category or the table.
-    std::string IndividualBehaviour;
+    const Sprite* IconGUI = nullptr;
+    // None leaves it to the category or the table.
+    TypeSerialized IndividualBehaviour;
     // The template that placed entities copy for their view.
     std::string prefab;
     // In ascending order of their levels.

@@ -13,8 +13,8 @@ public:
     using ItemRows = std::vector<const ItemData*>;
 
     struct CategorySettings {
-        std::string Icon;
-        std::string CustomBehaviour;
+        const Sprite* Icon = nullptr;
+        TypeSerialized CustomBehaviour;
         EntityCategory category = EntityCategory::None;
         EntityCategory parentCategory = EntityCategory::None;
         std::vector<Ref<iComponent>> Components;
@@ -46,7 +46,7 @@ public:
         Event<IUnlockable*> OnRepaired;
     };
 
-    std::string DefaultBehaviour;
+    TypeSerialized DefaultBehaviour;
     std::vector<CategorySettings> categorySettings;
 
     static EntityDatabase* instance();

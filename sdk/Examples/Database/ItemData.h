@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Items/Enumerations.h"
 

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/ClassInfo.h"
+#include "engine/base/Ref.h"
 #include "engine/content/DataAsset.h"
 
 class DatabaseEntry;

@@ -3,10 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/ClassInfo.h"
+#include "engine/base/Ref.h"
 #include "engine/content/DataAsset.h"
 
 class ComponentSettingsBase;
 class Database;
+class Sprite;
 class iComponent;
 
 // A row of the game database. Rows live as long as the program and are read-only while it runs, so they are
@@ -14,7 +17,7 @@ class iComponent;
 class DatabaseEntry : public DataAsset {
 public:
     int id = -1;
-    std::string icon;
+    const Sprite* icon = nullptr;
 
     void Fields(FieldVisitor& fields) override;
 
@@ -50,6 +53,6 @@ protected:
     mutable std::vector<Ref<ComponentSettingsBase>> settingsList;
 
 private:
-    Ref<Database> owner;
+    Database* owner = nullptr;
     mutable bool isChanged = true;
 };

@@ -8,6 +8,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/GameVersion.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 

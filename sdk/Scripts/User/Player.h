@@ -10,12 +10,12 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/GameVersion.h"
+#include "sdk/Scripts/User/PlayerStored.h"
 
 class AchievementManager;
 class ClickerSavedata;
 class EntitiesController;
 class PlayerItems;
-class PlayerStored;
 class PlayerValue;
 class Population;
 class Tasks;
@@ -149,8 +149,8 @@ public:
     // Also of a derived class.
     template <class T>
     T* GetComponent() const {
-        for (const auto& part : Components) {
-            if (T* found = dynamic_cast<T*>(static_cast<Object*>(part.Get()))) return found;
+        for (const Ref<PlayerStored>& part : Components) {
+            if (T* found = dynamic_cast<T*>(part.Get())) return found;
         }
         return nullptr;
     }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Ref.h"
 #include "engine/content/DataAsset.h"
 
 class DatabaseEntry;
