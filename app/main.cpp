@@ -13,6 +13,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
+#include "engine/view/View.h"
 
 namespace {
 
@@ -110,17 +111,18 @@ int main(int count, char** words) {
 
         input.BeginFrame(seconds);
         for (const InputEvent& event : input.Events()) running = PassOn(event) && running;
-        Frame::Step(passed);
         if (frame == options.frames) running = false;
-
         // Nobody sees the other frames of a run without a window, and no rule depends on drawing.
-        if (stepped && running) continue;
-        painter.BeginFrame({0.55f, 0.75f, 0.45f});
-        painter.EndFrame();
+        bool seen = !stepped || !running;
+        View::SetSize({float(screen.Width()), float(screen.Height())});
+        View::SetPainter(seen ? &painter : nullptr);
+        Frame::Step(passed);
+        if (!seen) continue;
         if (!running && !options.shot.empty()) saved = screen.SavePicture(options.shot);
         screen.Present();
         if (!stepped && !screen.HasWindow()) SDL_Delay(16);
     }
+    View::SetPainter(nullptr);
     Frame::SendQuit();
     Preferences::Flush();
     return saved ? 0 : 1;

@@ -130,9 +130,9 @@ const Font::Glyph& Font::Draw(char32_t character, float size, FontStyle style, f
     if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, 1) == 0) {
         auto image = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& bitmap = image->bitmap;
-        if (bitmap.width > 0 && bitmap.width < pageSize && bitmap.rows < pageSize) {
+        if (bitmap.width > 0 && bitmap.width < pageSize - 2 && bitmap.rows < pageSize - 2) {
             found->second = Place(bitmap.buffer, int(bitmap.width), int(bitmap.rows), bitmap.pitch);
-            found->second.offset = {float(image->left), float(-image->top)};
+            found->second.offset = {float(image->left - 1), float(-image->top - 1)};
         }
     }
     FT_Done_Glyph(glyph);
@@ -140,21 +140,22 @@ const Font::Glyph& Font::Draw(char32_t character, float size, FontStyle style, f
 }
 
 Font::Glyph Font::Place(const std::uint8_t* alpha, int width, int height, int stride) {
-    // One empty pixel between neighbours keeps them apart when a text is drawn turned or scaled.
-    if (rowEnd + width + 1 > pageSize) {
+    // An empty border keeps edges soft, and neighbours out, when a text is drawn turned or scaled.
+    int fullWidth = width + 2, fullHeight = height + 2;
+    if (rowEnd + fullWidth > pageSize) {
         rowTop += rowHeight;
         rowHeight = rowEnd = 0;
     }
-    if (pages.empty() || rowTop + height + 1 > pageSize) {
+    if (pages.empty() || rowTop + fullHeight > pageSize) {
         pages.push_back(Texture::Make(Picture(pageSize, pageSize), name));
         rowTop = rowHeight = rowEnd = 0;
     }
-    Picture picture(width, height);
+    Picture picture(fullWidth, fullHeight);
     for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++) picture.At(x, y) = {255, 255, 255, alpha[y * stride + x]};
+        for (int x = 0; x < width; x++) picture.At(x + 1, y + 1) = {255, 255, 255, alpha[y * stride + x]};
     pages.back()->Change(picture, rowEnd, rowTop);
-    Rect area{float(rowEnd), float(rowTop), float(width), float(height)};
-    rowEnd += width + 1;
-    rowHeight = std::max(rowHeight, height + 1);
+    Rect area{float(rowEnd), float(rowTop), float(fullWidth), float(fullHeight)};
+    rowEnd += fullWidth;
+    rowHeight = std::max(rowHeight, fullHeight);
     return {pages.back(), pages.back()->Part(area), {}, area.Size()};
 }

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <iterator>
 #include <stdexcept>
 #include <string_view>
 
@@ -31,12 +33,12 @@ Screen::Screen(const std::string& title, int width, int height, bool window) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    if (window) {
-        if (Open(title, width, height, nullptr)) return;
+    const char* const drivers[] = {window ? nullptr : "offscreen", "offscreen", "dummy"};
+    bool open = std::any_of(std::begin(drivers), std::end(drivers),
+                            [&](const char* driver) { return Open(title, width, height, driver); });
+    if (!open) throw std::runtime_error(std::string("Can't draw on this machine: ") + SDL_GetError());
+    if (window && !hasWindow)
         Log::Warning("There is no display to open a window on; the game runs without one.");
-    }
-    if (!Open(title, width, height, "offscreen") && !Open(title, width, height, "dummy"))
-        throw std::runtime_error(std::string("Can't draw on this machine: ") + SDL_GetError());
 }
 
 bool Screen::Open(const std::string& title, int width, int height, const char* driver) {
