@@ -3,6 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Fields.h"
+
+void CurveKey::Fields(FieldVisitor& fields) {
+    fields("time", time)("value", value)("inTangent", inTangent)("outTangent", outTangent);
+}
+
+void AnimationCurve::Fields(FieldVisitor& fields) {
+    fields("keys", keys);
+}
+
 AnimationCurve::AnimationCurve(std::vector<CurveKey> given) : keys(std::move(given)) {
     std::stable_sort(keys.begin(), keys.end(),
                      [](const CurveKey& a, const CurveKey& b) { return a.time < b.time; });

@@ -2,12 +2,16 @@
 
 #include <vector>
 
+class FieldVisitor;
+
 struct CurveKey {
     float time = 0;
     float value = 0;
     // Slopes before and after the key; an infinite one holds the earlier key's value until the later one.
     float inTangent = 0;
     float outTangent = 0;
+
+    void Fields(FieldVisitor& fields);
 };
 
 // A smooth line through keys. Before the first and after the last key it stays level.
@@ -23,6 +27,9 @@ public:
     // 0 without keys.
     float Evaluate(float time) const;
     const std::vector<CurveKey>& Keys() const { return keys; }
+
+    // Authored keys stand in the order of their times.
+    void Fields(FieldVisitor& fields);
 
 private:
     // By time.

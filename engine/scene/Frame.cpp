@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/device/Audio.h"
 #include "engine/device/WebRequest.h"
+#include "engine/motion/Motion.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
@@ -43,6 +44,7 @@ void Frame::Step(float seconds) {
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);
     RoutineControl::RunDue();
+    Motion::Step();
     Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
     View::DrawFrame();

@@ -1,0 +1,51 @@
+#include "engine/RegisterClasses.h"
+
+#include "engine/content/DataAsset.h"
+#include "engine/motion/AnimationClip.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/AnimatorController.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/MoveAlong.h"
+#include "engine/motion/ParticleEffect.h"
+#include "engine/motion/TweenAlpha.h"
+#include "engine/motion/TweenColor.h"
+#include "engine/motion/TweenPosition.h"
+#include "engine/motion/TweenScale.h"
+#include "engine/view/Camera.h"
+#include "engine/view/LineRenderer.h"
+#include "engine/view/Material.h"
+#include "engine/view/MeshRenderer.h"
+#include "engine/view/SortingGroup.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/SpriteRenderer.h"
+#include "engine/view/WorldText.h"
+#include "engine/world/BoxCollider.h"
+
+void RegisterEngineClasses() {
+    // Motion
+    Classes::Add<AnimationClip, DataAsset>("AnimationClip");
+    Classes::Add<AnimatorController, DataAsset>("AnimatorController");
+    Classes::Add<Animator, Component>("Animator");
+    Classes::Add<ClipPlayer, Component>("ClipPlayer");
+    Classes::Add<ParticleEffect, Component>("ParticleEffect");
+    Classes::Add<Tween, Component>("Tween");
+    Classes::Add<TweenAlpha, Tween>("TweenAlpha");
+    Classes::Add<TweenColor, Tween>("TweenColor");
+    Classes::Add<TweenPosition, Tween>("TweenPosition");
+    Classes::Add<TweenScale, Tween>("TweenScale");
+    Classes::Add<MoveAlong, Tween>("MoveAlong");
+
+    // View
+    Classes::Add<Material, DataAsset>("Material");
+    Classes::Add<Sprite, DataAsset>("Sprite");
+    Classes::Add<Camera, Component>("Camera");
+    Classes::Add<SortingGroup, Component>("SortingGroup");
+    Classes::Add<Renderer, Component>("Renderer");
+    Classes::Add<LineRenderer, Renderer>("LineRenderer");
+    Classes::Add<MeshRenderer, Renderer>("MeshRenderer");
+    Classes::Add<SpriteRenderer, Renderer>("SpriteRenderer");
+    Classes::Add<WorldText, Renderer>("WorldText");
+
+    // World
+    Classes::Add<BoxCollider, Component>("BoxCollider");
+}

@@ -1,0 +1,28 @@
+#include "engine/motion/MoveAlong.h"
+
+MoveAlong* MoveAlong::Begin(SceneObject* object, std::span<const Vector3> points, float seconds,
+                            float lookAhead, PathMotion::Shape shape) {
+    auto* tween = Tween::Begin<MoveAlong>(object, seconds);
+    tween->path = PathMotion(points, shape);
+    tween->hasPath = true;
+    tween->lookAhead = lookAhead;
+    return tween;
+}
+
+MoveAlong* MoveAlong::BeginAtSpeed(SceneObject* object, std::span<const Vector3> points, float unitsPerSecond,
+                                   float lookAhead, PathMotion::Shape shape) {
+    float length = PathMotion(points, shape).Length();
+    return Begin(object, points, unitsPerSecond > 0 ? length / unitsPerSecond : 0, lookAhead, shape);
+}
+
+void MoveAlong::Stop(SceneObject* object) {
+    if (auto* tween = object->GetComponent<MoveAlong>()) tween->SetEnabled(false);
+}
+
+void MoveAlong::OnUpdate(float factor, bool) {
+    if (!hasPath) return;
+    GetObject()->SetPosition(path.PointAtEvenSpeed(factor));
+    if (lookAhead <= 0 || duration <= 0) return;
+    Vector3 direction = path.DirectionAt(factor, lookAhead / duration);
+    if (direction != Vector3::Zero()) GetObject()->SetRotation(Quaternion::LookRotation(direction));
+}

@@ -1,0 +1,29 @@
+#include "engine/motion/TweenAlpha.h"
+
+#include "engine/base/Fields.h"
+
+void TweenAlpha::Fields(FieldVisitor& fields) {
+    Tween::Fields(fields);
+    fields("from", from)("to", to);
+}
+
+TweenAlpha* TweenAlpha::Begin(SceneObject* object, float seconds, float to) {
+    auto* tween = Tween::Begin<TweenAlpha>(object, seconds);
+    tween->SetStartToCurrentValue();
+    tween->to = to;
+    tween->FinishIfInstant();
+    return tween;
+}
+
+float TweenAlpha::Value() const {
+    if (!property) property = AnimatedProperty(GetObject(), "alpha");
+    return property ? property.Read().numbers[0] : 1;
+}
+void TweenAlpha::SetValue(float value) {
+    if (!property) property = AnimatedProperty(GetObject(), "alpha");
+    property.Write({{value}});
+}
+
+void TweenAlpha::OnUpdate(float factor, bool) {
+    SetValue(Mathf::Lerp(from, to, factor));
+}

@@ -1,0 +1,27 @@
+#include "engine/motion/TweenPosition.h"
+
+#include "engine/base/Fields.h"
+
+void TweenPosition::Fields(FieldVisitor& fields) {
+    Tween::Fields(fields);
+    fields("from", from)("to", to);
+}
+
+TweenPosition* TweenPosition::Begin(SceneObject* object, float seconds, const Vector3& to) {
+    auto* tween = Tween::Begin<TweenPosition>(object, seconds);
+    tween->SetStartToCurrentValue();
+    tween->to = to;
+    tween->FinishIfInstant();
+    return tween;
+}
+
+Vector3 TweenPosition::Value() const {
+    return GetObject()->LocalPosition();
+}
+void TweenPosition::SetValue(const Vector3& value) {
+    GetObject()->SetLocalPosition(value);
+}
+
+void TweenPosition::OnUpdate(float factor, bool) {
+    SetValue(Vector3::LerpUnclamped(from, to, factor));
+}
