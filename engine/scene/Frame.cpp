@@ -8,8 +8,10 @@
 #include "engine/motion/Motion.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Pools.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneLoading.h"
 #include "engine/view/View.h"
 
 namespace {
@@ -39,12 +41,14 @@ void TellAll(const char* hook, Call call) {
 void Frame::Step(float seconds) {
     Time::Advance(seconds);
     WebRequest::Step();
+    Scenes::StepLoading();
     RoutineControl::BeginFrame();
     StepPhysics();
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);
     RoutineControl::RunDue();
     Motion::Step();
+    Pools::Step();
     Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
     View::DrawFrame();

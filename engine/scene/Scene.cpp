@@ -81,6 +81,8 @@ void Scenes::KeepForever(SceneObject* object) {
     state.forever->Add(object);
 }
 
+Scene* Scenes::Forever() { return state.forever; }
+
 SceneObject* Scenes::Find(std::string_view path) {
     for (const Ref<Scene>& scene : state.loaded) {
         if (SceneObject* found = scene->Find(path)) return found;

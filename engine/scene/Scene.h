@@ -47,6 +47,8 @@ Scene* Active();
 void SetActive(Scene* scene);
 // Keeps a root object over changes of scene.
 void KeepForever(SceneObject* object);
+// Where those are; none when nothing is kept.
+Scene* Forever();
 // Both look through all loaded scenes.
 SceneObject* Find(std::string_view path);
 SceneObject* FindAnywhere(std::string_view objectName);

@@ -1,0 +1,245 @@
+#include "engine/content/Content.h"
+
+#include <algorithm>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <sstream>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+#include "engine/content/ContentReader.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Sprite.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Library {
+    std::string folder;
+    std::vector<std::string> faults;
+    std::unordered_map<std::string, std::vector<DataAsset*>> assetsByName;
+    std::vector<DataAsset*> assets;
+    std::map<std::string, Ref<SceneObject>, std::less<>> templates;
+};
+
+Library library;
+
+bool ReadFile(const fs::path& path, std::string& text) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return false;
+    std::ostringstream out;
+    out << file.rdbuf();
+    text = out.str();
+    return true;
+}
+
+std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending) {
+    std::vector<fs::path> files;
+    std::error_code none;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder, none)) {
+        if (entry.is_regular_file() && entry.path().extension() == ending) files.push_back(entry.path());
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+// Assets and templates may name each other in any order, so all exist before any is filled.
+void ReadAll(std::deque<ContentFile>& files) {
+    struct Made {
+        DataAsset* asset;
+        const ContentNode* node;
+        ContentReader* reader;
+    };
+    std::deque<ContentReader> readers;
+    std::vector<Made> made;
+    std::vector<std::pair<const ContentNode*, ContentReader*>> templates;
+    for (const ContentFile& file : files) {
+        ContentReader& reader = readers.emplace_back(file, library.faults);
+        for (const ContentNode& node : file.nodes) {
+            if (node.key == "template") {
+                templates.emplace_back(&node, &reader);
+                continue;
+            }
+            const ClassInfo* info = Classes::Find(node.key);
+            if (!info || !info->create || !info->IsA(ClassInfo::Of<DataAsset>())) {
+                reader.Fault(node, "There is no asset class \"" + node.key + "\"");
+                continue;
+            }
+            auto* asset = static_cast<DataAsset*>(info->create());
+            asset->name = node.Text();
+            if (Content::Find(*info, asset->name)) {
+                reader.Fault(node, "There is another " + info->name + " \"" + asset->name + "\"");
+            }
+            Content::Add(asset);
+            made.push_back({asset, &node, &reader});
+        }
+    }
+    // A template may copy another one that stands later.
+    std::vector<SceneObject*> trees;
+    std::vector<std::pair<const ContentNode*, ContentReader*>> waiting;
+    auto copiesUnknown = [](const ContentNode& node, auto& self) -> bool {
+        if (node.key == "copy" && !node.Values().empty() && !Content::Template(node.Values()[0])) return true;
+        return std::any_of(node.children.begin(), node.children.end(),
+                           [&](const ContentNode& child) { return self(child, self); });
+    };
+    while (!templates.empty()) {
+        waiting.clear();
+        for (auto [node, reader] : templates) {
+            if (copiesUnknown(*node, copiesUnknown)) {
+                waiting.emplace_back(node, reader);
+                continue;
+            }
+            SceneObject* tree = reader->ReadObject(*node);
+            if (!library.templates.emplace(tree->name, tree).second) {
+                reader->Fault(*node, "There is another template \"" + tree->name + "\"");
+            }
+            trees.push_back(tree);
+            reader->ResolveLinks({tree});
+        }
+        if (waiting.size() == templates.size()) {
+            for (auto [node, reader] : waiting)
+                reader->Fault(*node, "This template copies one that doesn't exist");
+            break;
+        }
+        templates.swap(waiting);
+    }
+    for (const Made& entry : made) {
+        entry.reader->ReadFields(*entry.asset, entry.node->children);
+        entry.reader->ResolveLinks({});
+    }
+    for (const Made& entry : made) entry.asset->AfterLoad();
+}
+
+bool Report(std::size_t known) {
+    for (std::size_t i = known; i < library.faults.size(); ++i) Log::Error(library.faults[i]);
+    return library.faults.size() == known;
+}
+
+// Every picture is a sprite; sizes.txt says where they stand on the ground and how they stretch.
+void ReadPictures() {
+    fs::path folder = fs::path(library.folder) / "art";
+    for (const char* ending : {".svg", ".png"}) {
+        for (const fs::path& path : FilesBelow(folder, ending)) {
+            auto* sprite = Create<Sprite>();
+            sprite->name = path.stem();
+            sprite->file = path;
+            Content::Add(sprite);
+        }
+    }
+    std::string sizes;
+    ReadFile(folder / "sizes.txt", sizes);
+    for (const ContentNode& node : ContentFile::Parse(sizes, "sizes.txt").nodes) {
+        auto* sprite = Content::Find<Sprite>(node.key);
+        std::istringstream values(node.rest);
+        std::string first;
+        values >> first;
+        if (!sprite) {
+            library.faults.push_back("sizes.txt:" + std::to_string(node.line) + ": There is no picture " +
+                                     node.key);
+        } else if (first == "9slice") {
+            values >> sprite->border.x >> sprite->border.y >> sprite->border.width >> sprite->border.height;
+        } else {
+            float height = 1, anchorX = 0, anchorY = 0;
+            values >> height >> anchorX >> anchorY;
+            sprite->pivot = {anchorX / std::stof(first), 1 - anchorY / height};
+        }
+    }
+}
+
+}  // namespace
+
+bool Content::Open(const std::string& folder) {
+    library.folder = folder;
+    std::size_t known = library.faults.size();
+    ReadPictures();
+    std::deque<ContentFile> files;
+    for (const fs::path& path : FilesBelow(folder, ".town")) {
+        if (path.parent_path().filename() == "scenes") continue;
+        std::string text;
+        ReadFile(path, text);
+        files.push_back(ContentFile::Parse(text, path));
+    }
+    ReadAll(files);
+    return Report(known);
+}
+
+bool Content::Read(std::string_view text, const std::string& name) {
+    std::size_t known = library.faults.size();
+    std::deque<ContentFile> files{ContentFile::Parse(text, name)};
+    ReadAll(files);
+    return Report(known);
+}
+
+const std::vector<std::string>& Content::Faults() {
+    return library.faults;
+}
+
+void Content::Clear() {
+    for (DataAsset* asset : library.assets) DestroyNow(asset);
+    for (auto& [name, tree] : library.templates) DestroyNow(tree);
+    library = {};
+}
+
+DataAsset* Content::Find(const ClassInfo& info, std::string_view name) {
+    auto found = library.assetsByName.find(std::string(name));
+    if (found == library.assetsByName.end()) return nullptr;
+    for (DataAsset* asset : found->second) {
+        if (asset->GetClass().IsA(info)) return asset;
+    }
+    return nullptr;
+}
+
+std::vector<DataAsset*> Content::All(const ClassInfo& info) {
+    std::vector<DataAsset*> found;
+    std::copy_if(library.assets.begin(), library.assets.end(), std::back_inserter(found),
+                 [&](const DataAsset* asset) { return asset->GetClass().IsA(info); });
+    return found;
+}
+
+void Content::Add(DataAsset* asset) {
+    library.assets.push_back(asset);
+    library.assetsByName[asset->name].push_back(asset);
+}
+
+SceneObject* Content::Template(std::string_view name) {
+    auto found = library.templates.find(name);
+    return found == library.templates.end() ? nullptr : found->second.Get();
+}
+
+std::string Content::Path(std::string_view file) {
+    return fs::path(library.folder) / file;
+}
+
+bool Content::Text(std::string_view path, std::string& text) {
+    return ReadFile(Path(path) + ".txt", text);
+}
+
+bool Content::HasScene(const std::string& name) {
+    return fs::exists(Path("scenes/" + name + ".town"));
+}
+
+std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
+    std::string text;
+    std::string path = Path("scenes/" + name + ".town");
+    if (!ReadFile(path, text)) {
+        Log::Error("There is no scene \"" + name + "\"");
+        return {};
+    }
+    ContentFile file = ContentFile::Parse(text, path);
+    std::size_t known = library.faults.size();
+    ContentReader reader(file, library.faults);
+    std::vector<SceneObject*> roots;
+    for (const ContentNode& node : file.nodes) {
+        if (node.key != "object" && node.key != "copy") {
+            reader.Fault(node, "A scene is made of objects and copies");
+        } else if (SceneObject* root = reader.ReadObject(node)) {
+            roots.push_back(root);
+        }
+    }
+    reader.ResolveLinks(roots);
+    Report(known);
+    return roots;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One line of a content file with the lines indented below it: a key, and what follows it.
+struct ContentNode {
+    std::string key;
+    // As written, without the blanks around it.
+    std::string rest;
+    int line = 0;
+    std::vector<ContentNode> children;
+
+    // The rest as one text; quotes around it are taken off.
+    std::string Text() const;
+    // The rest in single values, parted by blanks; a quoted one may hold blanks.
+    std::vector<std::string> Values() const;
+};
+
+// A text file of the content folder: keys and values, nested by indentation. "#" at the start of a line or
+// after a blank begins a comment, unless it stands in quotes or begins a colour.
+struct ContentFile {
+    std::string name;
+    std::vector<ContentNode> nodes;
+
+    static ContentFile Parse(std::string_view text, std::string name);
+};

@@ -1,0 +1,332 @@
+#include "engine/content/ContentReader.h"
+
+#include <algorithm>
+
+#include "engine/base/ClassInfo.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/content/Content.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+class RecordFields : public FieldVisitor {
+public:
+    std::vector<FieldEntry> entries;
+
+private:
+    void Visit(std::string_view name, void* field, const FieldType& type) override {
+        entries.push_back({name, field, &type});
+    }
+};
+
+std::vector<FieldEntry> FieldsOf(void* record, const FieldType& type) {
+    RecordFields fields;
+    type.visit(record, fields);
+    return std::move(fields.entries);
+}
+
+void StoreInteger(void* field, int bytes, std::int64_t value) {
+    switch (bytes) {
+        case 1:
+            *static_cast<std::int8_t*>(field) = std::int8_t(value);
+            break;
+        case 2:
+            *static_cast<std::int16_t*>(field) = std::int16_t(value);
+            break;
+        case 4:
+            *static_cast<std::int32_t*>(field) = std::int32_t(value);
+            break;
+        default:
+            *static_cast<std::int64_t*>(field) = value;
+            break;
+    }
+}
+
+bool FitsInteger(std::int64_t value, const FieldType& type) {
+    if (type.bytes >= 8) return true;
+    int bits = type.bytes * 8;
+    std::int64_t highest = (std::int64_t(1) << (type.isSigned ? bits - 1 : bits)) - 1;
+    return value <= highest && value >= (type.isSigned ? -highest - 1 : 0);
+}
+
+bool ReadFloats(const std::vector<std::string>& texts, std::size_t first, float* floats, int count) {
+    for (int i = 0; i < count; ++i) {
+        std::optional<double> number = ParseNumber(texts[first + std::size_t(i)]);
+        if (!number) return false;
+        floats[i] = float(*number);
+    }
+    return true;
+}
+
+}  // namespace
+
+void ContentReader::Fault(const ContentNode& node, const std::string& message) {
+    faults.push_back(file.name + ":" + std::to_string(node.line) + ": " + message);
+}
+
+// ---- Fields ----
+
+void ContentReader::ReadFields(Object& object, const std::vector<ContentNode>& nodes) {
+    holder = &object;
+    std::vector<FieldEntry> fields = CollectFields(object);
+    for (const ContentNode& node : nodes) ReadField(object.GetClass().name, fields, node);
+}
+
+void ContentReader::ReadField(std::string_view owner, const std::vector<FieldEntry>& fields,
+                              const ContentNode& node) {
+    for (const FieldEntry& entry : fields) {
+        if (entry.name == node.key) return ReadValue(entry.field, *entry.type, node);
+    }
+    Fault(node, std::string(owner) + " has no field \"" + node.key + "\"");
+}
+
+void ContentReader::ReadValue(void* field, const FieldType& type, const ContentNode& node) {
+    if (type.kind == FieldKind::Text) {
+        *static_cast<std::string*>(field) = node.Text();
+        return;
+    }
+    if (type.kind == FieldKind::List) {
+        std::vector<std::string> texts = node.Values();
+        std::size_t count = 0;
+        for (std::size_t next = 0; next < texts.size();) {
+            type.resize(field, ++count);
+            next += std::max<std::size_t>(
+                ReadTexts(type.at(field, count - 1), *type.element, texts, next, node), 1);
+        }
+        type.resize(field, count + node.children.size());
+        for (const ContentNode& item : node.children) {
+            if (item.key != "-") Fault(item, "Items of a list begin with \"-\"");
+            ReadValue(type.at(field, count++), *type.element, item);
+        }
+        return;
+    }
+    std::vector<std::string> texts = node.Values();
+    if (!texts.empty()) {
+        std::size_t taken = ReadTexts(field, type, texts, 0, node);
+        if (taken > 0 && taken < texts.size()) Fault(node, "\"" + texts[taken] + "\" is one value too many");
+    } else if (type.kind != FieldKind::Record) {
+        Fault(node, "\"" + node.key + "\" has no value");
+    }
+    if (type.kind == FieldKind::Record && !node.children.empty()) {
+        std::vector<FieldEntry> fields = FieldsOf(field, type);
+        for (const ContentNode& child : node.children) ReadField("The record", fields, child);
+    }
+}
+
+std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
+                                     const std::vector<std::string>& texts, std::size_t first,
+                                     const ContentNode& node) {
+    if (type.kind == FieldKind::Record) {
+        // A record on one line gives its fields in their order; those left out keep their defaults.
+        std::size_t next = first;
+        for (const FieldEntry& entry : FieldsOf(field, type)) {
+            if (next >= texts.size()) break;
+            next += ReadTexts(entry.field, *entry.type, texts, next, node);
+        }
+        return next - first;
+    }
+    if (type.kind == FieldKind::Vector) {
+        auto* floats = static_cast<float*>(field);
+        if (texts[first][0] == '#') {
+            if (auto color = Color::Parse(texts[first]); color && type.floats == 4) {
+                *static_cast<Color*>(field) = *color;
+            } else {
+                Fault(node, "\"" + texts[first] + "\" is no colour");
+            }
+            return 1;
+        }
+        // Rotations are written as angles in degrees.
+        bool isRotation = &type == &FieldTypeOf<Quaternion>();
+        int count = isRotation ? 3 : type.floats;
+        float read[4] = {};
+        if (first + std::size_t(count) > texts.size() || !ReadFloats(texts, first, read, count)) {
+            Fault(node, "\"" + node.key + "\" needs " + std::to_string(count) + " numbers");
+            return texts.size() - first;
+        }
+        if (isRotation) {
+            *static_cast<Quaternion*>(field) = Quaternion::Euler(read[0], read[1], read[2]);
+        } else {
+            std::copy(read, read + count, floats);
+        }
+        return std::size_t(count);
+    }
+    ReadText(field, type, texts[first], node);
+    return 1;
+}
+
+void ContentReader::ReadText(void* field, const FieldType& type, const std::string& text,
+                             const ContentNode& node) {
+    switch (type.kind) {
+        case FieldKind::Text:
+            *static_cast<std::string*>(field) = text;
+            return;
+        case FieldKind::Boolean:
+            if (text != "yes" && text != "no") return Fault(node, "\"" + text + "\" is neither yes nor no");
+            *static_cast<bool*>(field) = text == "yes";
+            return;
+        case FieldKind::Integer: {
+            std::optional<std::int64_t> number = ParseInteger(text);
+            if (!number || !FitsInteger(*number, type))
+                return Fault(node, "\"" + text + "\" is no fitting whole number");
+            return StoreInteger(field, type.bytes, *number);
+        }
+        case FieldKind::Real: {
+            std::optional<double> number = ParseNumber(text);
+            if (!number) return Fault(node, "\"" + text + "\" is no number");
+            if (type.bytes == 4) {
+                *static_cast<float*>(field) = float(*number);
+            } else {
+                *static_cast<double*>(field) = *number;
+            }
+            return;
+        }
+        case FieldKind::Enumeration: {
+            std::int64_t value = 0;
+            for (const std::string& name : Text::Split(text, '|')) {
+                std::optional<std::int64_t> member = type.enumeration->ValueOf(name);
+                if (!member) return Fault(node, "There is no \"" + name + "\" to choose here");
+                value |= *member;
+            }
+            return StoreInteger(field, type.enumeration->bytes, value);
+        }
+        case FieldKind::Link:
+            return ReadLink(field, type, text, node);
+        default:
+            return Fault(node, "\"" + node.key + "\" can't be written as one value");
+    }
+}
+
+void ContentReader::ReadLink(void* field, const FieldType& type, const std::string& text,
+                             const ContentNode& node) {
+    if (text == "none") {
+        type.setLink(field, nullptr);
+        return;
+    }
+    const ClassInfo& wanted = type.linkClass();
+    if (wanted.IsA(ClassInfo::Of<DataAsset>())) {
+        DataAsset* asset = Content::Find(wanted, text);
+        if (!asset) return Fault(node, "There is no " + wanted.name + " \"" + text + "\"");
+        type.setLink(field, asset);
+        return;
+    }
+    links.push_back({holder, field, &type, text, &node});
+}
+
+// ---- Objects ----
+
+SceneObject* ContentReader::ReadObject(const ContentNode& node) {
+    if (node.key == "copy") {
+        std::vector<std::string> names = node.Values();
+        SceneObject* original = names.empty() ? nullptr : Content::Template(names[0]);
+        if (!original) {
+            Fault(node, "There is no template \"" + node.rest + "\"");
+            return nullptr;
+        }
+        SceneObject* copy = original->Copy();
+        copy->name = names.size() > 1 ? names[1] : names[0];
+        FillObject(*copy, node.children, true);
+        return copy;
+    }
+    auto* object = Create<SceneObject>(node.Text());
+    FillObject(*object, node.children, false);
+    return object;
+}
+
+void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy) {
+    for (const ContentNode& node : nodes) {
+        if (node.key == "component") {
+            ReadComponent(object, node, isCopy);
+        } else if (node.key == "object" || node.key == "copy") {
+            SceneObject* existing = isCopy && node.key == "object" ? object.FindChild(node.Text()) : nullptr;
+            if (existing) {
+                FillObject(*existing, node.children, true);
+            } else if (SceneObject* child = ReadObject(node)) {
+                child->SetParent(&object, Keep::Local);
+            }
+        } else if (node.key == "position") {
+            Vector3 value;
+            ReadValue(&value, FieldTypeOf<Vector3>(), node);
+            object.SetLocalPosition(value);
+        } else if (node.key == "rotation") {
+            Quaternion value;
+            ReadValue(&value, FieldTypeOf<Quaternion>(), node);
+            object.SetLocalRotation(value);
+        } else if (node.key == "scale") {
+            Vector3 value = Vector3::One();
+            ReadValue(&value, FieldTypeOf<Vector3>(), node);
+            object.SetLocalScale(value);
+        } else if (node.key == "tag") {
+            object.tag = node.Text();
+        } else if (node.key == "layer") {
+            ReadValue(&object.layer, FieldTypeOf<int>(), node);
+        } else if (node.key == "active") {
+            bool value = true;
+            ReadValue(&value, FieldTypeOf<bool>(), node);
+            object.SetActive(value);
+        } else {
+            Fault(node, "An object has no \"" + node.key + "\"");
+        }
+    }
+}
+
+void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy) {
+    const ClassInfo* info = Classes::Find(node.rest);
+    if (!info || !info->create || !info->IsA(ClassInfo::Of<Component>())) {
+        return Fault(node, "There is no component class \"" + node.rest + "\"");
+    }
+    Component* component = nullptr;
+    if (isCopy) {
+        for (const Ref<Component>& existing : object.Components()) {
+            if (&existing->GetClass() == info) component = existing;
+        }
+    }
+    if (!component) component = object.AddComponent(*info);
+    holder = component;
+    std::vector<FieldEntry> fields = CollectFields(*component);
+    for (const ContentNode& child : node.children) {
+        if (child.key != "enabled") {
+            ReadField(info->name, fields, child);
+            continue;
+        }
+        bool enabled = true;
+        ReadValue(&enabled, FieldTypeOf<bool>(), child);
+        component->SetEnabled(enabled);
+    }
+}
+
+void ContentReader::ResolveLinks(const std::vector<SceneObject*>& roots) {
+    for (const PendingLink& link : links) {
+        if (!link.holder) continue;
+        // From the object that holds the link outwards, then from the file's roots; "." is the holder's own
+        // object.
+        SceneObject* target = nullptr;
+        auto* component = dynamic_cast<Component*>(link.holder.Get());
+        SceneObject* from = component ? component->GetObject() : nullptr;
+        if (link.path == ".") target = from;
+        for (SceneObject* object = from; object && !target; object = object->GetParent()) {
+            target = object->FindChild(link.path);
+        }
+        std::size_t slash = link.path.find('/');
+        for (SceneObject* root : roots) {
+            if (target || root->name != link.path.substr(0, slash)) continue;
+            target = slash == std::string::npos
+                         ? root
+                         : root->FindChild(std::string_view(link.path).substr(slash + 1));
+        }
+        if (!target) target = Content::Template(link.path);
+        if (!target) {
+            Fault(*link.node, "There is no object \"" + link.path + "\"");
+            continue;
+        }
+        if (link.type->setLink(link.field, target)) continue;
+        bool isSet = false;
+        for (const Ref<Component>& candidate : target->Components()) {
+            if (!isSet) isSet = link.type->setLink(link.field, candidate);
+        }
+        if (!isSet) {
+            Fault(*link.node, "\"" + link.path + "\" has no " + link.type->linkClass().name);
+        }
+    }
+    links.clear();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Fields.h"
+#include "engine/content/ContentFile.h"
+
+class SceneObject;
+
+// Brings content nodes into objects through their fields. Faults are collected with their file and line, and
+// the rest is still read.
+class ContentReader {
+public:
+    ContentReader(const ContentFile& file, std::vector<std::string>& faults) : file(file), faults(faults) {}
+
+    // Each node sets the field of its name.
+    void ReadFields(Object& object, const std::vector<ContentNode>& nodes);
+
+    // Builds the tree of an "object" or "template" node: name, placement, components, children and copies of
+    // templates. The tree is in no scene yet.
+    SceneObject* ReadObject(const ContentNode& node);
+    // Sets the links between objects, once all trees that may be linked exist.
+    void ResolveLinks(const std::vector<SceneObject*>& roots);
+
+    void Fault(const ContentNode& node, const std::string& message);
+
+private:
+    struct PendingLink {
+        Ref<Object> holder;
+        void* field;
+        const FieldType* type;
+        std::string path;
+        const ContentNode* node;
+    };
+
+    void ReadField(std::string_view owner, const std::vector<FieldEntry>& fields, const ContentNode& node);
+    void ReadValue(void* field, const FieldType& type, const ContentNode& node);
+    // From single texts, in order; answers how many it took.
+    std::size_t ReadTexts(void* field, const FieldType& type, const std::vector<std::string>& texts,
+                          std::size_t first, const ContentNode& node);
+    void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
+    void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
+    void FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy);
+    void ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy);
+
+    const ContentFile& file;
+    std::vector<std::string>& faults;
+    Object* holder = nullptr;
+    std::vector<PendingLink> links;
+};

@@ -1,0 +1,73 @@
+#include "engine/scene/SceneLoading.h"
+
+#include <vector>
+
+#include "engine/content/Content.h"
+#include "engine/scene/Scene.h"
+
+Event<Scene*> Scenes::OnSceneLoaded;
+
+namespace {
+
+class Loading : public SceneLoading {
+public:
+    Loading(std::string name, bool additively) : name(std::move(name)), additively(additively) {}
+
+    float Progress() const override { return float(step) / 3; }
+    bool IsDone() const override { return step == 3; }
+
+    // Building is quick; what takes time is waking, and that can't be divided without showing half a town.
+    void Step() {
+        switch (step++) {
+            case 0:
+                break;
+            case 1:
+                trees = Content::BuildScene(name);
+                break;
+            default:
+                Enter();
+                break;
+        }
+    }
+
+private:
+    void Enter() {
+        if (!additively) {
+            std::vector<Ref<Scene>> leaving = Scenes::Loaded();
+            for (const Ref<Scene>& scene : leaving) {
+                if (scene && scene != Scenes::Forever()) DestroyNow(scene);
+            }
+        }
+        Scene* scene = Scenes::Make(name);
+        if (!additively) Scenes::SetActive(scene);
+        scene->Add(trees);
+        Scenes::OnSceneLoaded(scene);
+    }
+
+    std::string name;
+    bool additively;
+    int step = 0;
+    std::vector<SceneObject*> trees;
+};
+
+std::vector<std::shared_ptr<Loading>> loadings;
+
+std::shared_ptr<SceneLoading> Begin(const std::string& name, bool additively) {
+    return loadings.emplace_back(std::make_shared<Loading>(name, additively));
+}
+
+}  // namespace
+
+std::shared_ptr<SceneLoading> Scenes::Load(const std::string& name) {
+    return Begin(name, false);
+}
+std::shared_ptr<SceneLoading> Scenes::LoadAdditively(const std::string& name) {
+    return Begin(name, true);
+}
+
+void Scenes::StepLoading() {
+    // Waking scenes may begin to load others.
+    std::vector<std::shared_ptr<Loading>> current = loadings;
+    for (const std::shared_ptr<Loading>& loading : current) loading->Step();
+    std::erase_if(loadings, [](const std::shared_ptr<Loading>& loading) { return loading->IsDone(); });
+}

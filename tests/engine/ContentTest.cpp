@@ -1,0 +1,168 @@
+#include "engine/content/Content.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+enum class Taste { Sweet = 1, Sour = 2 };
+
+struct Portion {
+    int count = 1;
+    std::string unit = "piece";
+    void Fields(FieldVisitor& fields) { fields("count", count)("unit", unit); }
+};
+
+struct Fruit : DataAsset {
+    std::string label;
+    std::uint8_t weight = 0;
+    float price = 0;
+    bool ripe = false;
+    Taste taste = Taste::Sweet;
+    Color color;
+    std::vector<int> months;
+    std::vector<Portion> portions;
+    const Fruit* cousin = nullptr;
+    Ref<SceneObject> tree;
+    void Fields(FieldVisitor& fields) override {
+        fields("label", label)("weight", weight)("price", price)("ripe", ripe)("taste", taste)("color",
+                                                                                               color);
+        fields("months", months)("portions", portions)("cousin", cousin)("tree", tree);
+    }
+};
+
+struct Branch : Component {
+    Ref<SceneObject> leaf;
+    Ref<Branch> other;
+    int length = 0;
+    void Fields(FieldVisitor& fields) override { fields("leaf", leaf)("other", other)("length", length); }
+};
+
+struct Fixture {
+    Fixture() {
+        Classes::Add<Fruit, DataAsset>("Fruit");
+        Classes::Add<Branch, Component>("Branch");
+        Content::Clear();
+    }
+    ~Fixture() { Content::Clear(); }
+};
+
+}  // namespace
+
+template <>
+inline constexpr auto enumMembers<Taste> = Members<Taste>({{"Sweet", 1}, {"Sour", 2}});
+
+TEST_CASE_FIXTURE(Fixture, "every kind of field is read, and assets may name each other in any order") {
+    CHECK(Content::Read(R"(
+Fruit plum               # the first
+    label Plums, "fresh"
+    weight 200
+    price 2.5
+    ripe yes
+    taste Sweet|Sour
+    color #ff000080
+    months 8 9
+    portions
+        - 3 kilo
+        -
+            unit "half a crate"
+    cousin cherry
+    tree plum_tree
+Fruit cherry
+template plum_tree
+    position 1 2 3
+    object twig
+    component Branch
+        leaf twig
+)",
+                        "test"));
+    auto* plum = Content::Find<Fruit>("plum");
+    REQUIRE(plum);
+    CHECK(plum->label == "Plums, \"fresh\"");
+    CHECK(plum->weight == 200);
+    CHECK(plum->price == 2.5f);
+    CHECK(plum->ripe);
+    CHECK(int(plum->taste) == 3);
+    CHECK(plum->color == Color(1, 0, 0, 128 / 255.0f));
+    CHECK(plum->months == std::vector<int>{8, 9});
+    REQUIRE(plum->portions.size() == 2);
+    CHECK(plum->portions[0].count == 3);
+    CHECK(plum->portions[0].unit == "kilo");
+    CHECK(plum->portions[1].count == 1);
+    CHECK(plum->portions[1].unit == "half a crate");
+    CHECK(plum->cousin == Content::Find<Fruit>("cherry"));
+    CHECK(plum->tree == Content::Template("plum_tree"));
+    CHECK(plum->tree->LocalPosition() == Vector3(1, 2, 3));
+    CHECK(plum->tree->GetComponent<Branch>()->leaf == plum->tree->GetChild(0));
+}
+
+TEST_CASE_FIXTURE(Fixture, "a copy of a template overrides what it names and keeps its own links") {
+    CHECK(Content::Read(R"(
+template orchard
+    copy tree First
+        component Branch
+            length 9
+        object twig
+            position 5 0 0
+    copy tree Second
+template tree
+    component Branch
+        length 4
+        leaf twig
+        other twig
+    object twig
+        component Branch
+)",
+                        "test"));
+    SceneObject* first = Content::Template("orchard")->FindChild("First");
+    SceneObject* second = Content::Template("orchard")->FindChild("Second");
+    CHECK(first->GetComponents<Branch>().size() == 1);
+    CHECK(first->GetComponent<Branch>()->length == 9);
+    CHECK(first->GetComponent<Branch>()->leaf == first->GetChild(0));
+    CHECK(first->GetComponent<Branch>()->other == first->GetChild(0)->GetComponent<Branch>());
+    CHECK(first->GetChild(0)->LocalPosition() == Vector3(5, 0, 0));
+    CHECK(second->GetComponent<Branch>()->length == 4);
+    CHECK(second->GetChild(0)->LocalPosition() == Vector3(0, 0, 0));
+}
+
+TEST_CASE_FIXTURE(Fixture, "every fault is reported with its place, and the rest is still read") {
+    Log::Listen([](LogLevel, std::string_view) {}, true);
+    CHECK(!Content::Read(R"(Vegetable leek
+Fruit fig
+    weight 300
+    pryce 3
+    ripe perhaps
+    taste Salty
+    cousin banana
+    color 1 0.5
+    price 4 5
+    label Figs
+template bush
+    component Twig
+    component Branch
+        other bush/flower
+        length x
+Fruit fig
+)",
+                         "test"));
+    Log::Listen({});
+    std::vector<std::string> expected{
+        "test:1: There is no asset class \"Vegetable\"",
+        "test:16: There is another Fruit \"fig\"",
+        "test:12: There is no component class \"Twig\"",
+        "test:15: \"x\" is no fitting whole number",
+        "test:14: There is no object \"bush/flower\"",
+        "test:3: \"300\" is no fitting whole number",
+        "test:4: Fruit has no field \"pryce\"",
+        "test:5: \"perhaps\" is neither yes nor no",
+        "test:6: There is no \"Salty\" to choose here",
+        "test:7: There is no Fruit \"banana\"",
+        "test:8: \"color\" needs 4 numbers",
+        "test:9: \"5\" is one value too many",
+    };
+    CHECK(Content::Faults() == expected);
+    CHECK(Content::Find<Fruit>("fig")->label == "Figs");
+}
