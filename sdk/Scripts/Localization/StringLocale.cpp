@@ -1,0 +1,8 @@
+#include "sdk/Scripts/Localization/StringLocale.h"
+
+#include "engine/base/Fields.h"
+#include "sdk/Scripts/Localization/Language.h"
+
+std::string StringLocale::ToString() const { return tag.empty() ? std::string() : Language::Get(tag); }
+
+void StringLocale::Fields(FieldVisitor& fields) { fields("tag", tag); }
