@@ -8,7 +8,8 @@
 
 class LocalizationSettings;
 
-// Every text that the player reads, by its key, in the chosen language. The service starts itself on first use.
+// Every text that the player reads, by its key, in the chosen language. The service starts itself on first
+// use.
 namespace Language {
 
 LocalizationSettings& settings();
@@ -22,7 +23,8 @@ bool SwitchLanguage(const std::string& name);
 
 // Fills the placeholders "{0}", "{1}" with the values. A missing key shows as "#!#key#!#".
 std::string Get(std::string_view key, const std::vector<std::string>& values = {});
-std::string GetFrom(std::string_view key, std::string_view sheetTitle, const std::vector<std::string>& values = {});
+std::string GetFrom(std::string_view key, std::string_view sheetTitle,
+                    const std::vector<std::string>& values = {});
 bool Has(std::string_view key);
 bool Has(std::string_view key, std::string_view sheetTitle);
 

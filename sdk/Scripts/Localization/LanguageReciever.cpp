@@ -2,7 +2,9 @@
 
 std::vector<Ref<LanguageReciever>> LanguageReciever::Existing;
 
-void LanguageReciever::OnEnable() { Existing.emplace_back(this); }
+void LanguageReciever::OnEnable() {
+    Existing.emplace_back(this);
+}
 
 void LanguageReciever::OnDisable() {
     std::erase_if(Existing, [this](const Ref<LanguageReciever>& other) { return !other || other == this; });
@@ -15,4 +17,6 @@ void LanguageReciever::OnChangedLanguage(LanguageCode code) {
     }
 }
 
-void LanguageReciever::InitStatics() { Existing.clear(); }
+void LanguageReciever::InitStatics() {
+    Existing.clear();
+}

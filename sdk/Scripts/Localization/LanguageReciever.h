@@ -5,7 +5,8 @@
 #include "engine/scene/Component.h"
 #include "sdk/Scripts/Localization/LanguageCode.h"
 
-// The base of everything that must react to a change of language. Told while enabled, in the order of enabling.
+// The base of everything that must react to a change of language. Told while enabled, in the order of
+// enabling.
 class LanguageReciever : public Component {
 public:
     void OnEnable() override;

@@ -3,6 +3,10 @@
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Localization/Language.h"
 
-std::string StringLocale::ToString() const { return tag.empty() ? std::string() : Language::Get(tag); }
+std::string StringLocale::ToString() const {
+    return tag.empty() ? std::string() : Language::Get(tag);
+}
 
-void StringLocale::Fields(FieldVisitor& fields) { fields("tag", tag); }
+void StringLocale::Fields(FieldVisitor& fields) {
+    fields("tag", tag);
+}
