@@ -101,6 +101,7 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
         }
         return;
     }
+    if (type.kind == FieldKind::Link && ReadInlineAsset(field, type, node)) return;
     std::vector<std::string> texts = node.Values();
     if (!texts.empty()) {
         std::size_t taken = ReadTexts(field, type, texts, 0, node);
@@ -211,6 +212,19 @@ void ContentReader::ReadLink(void* field, const FieldType& type, const std::stri
         return;
     }
     links.push_back({holder, field, &type, text, &node});
+}
+
+bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node) {
+    const ClassInfo* info = Classes::Find(node.rest);
+    if (!info || !info->create || !info->IsA(type.linkClass()) || !info->IsA(ClassInfo::Of<DataAsset>())) return false;
+    auto* asset = static_cast<DataAsset*>(info->create());
+    Object* outer = holder;
+    if (auto* owner = dynamic_cast<DataAsset*>(outer)) asset->name = owner->name + "/" + info->name;
+    ReadFields(*asset, node.children);
+    holder = outer;
+    Content::Add(asset);
+    type.setLink(field, asset);
+    return true;
 }
 
 // ---- Objects ----
