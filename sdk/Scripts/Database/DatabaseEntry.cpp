@@ -53,7 +53,7 @@ const std::vector<Ref<ComponentSettingsBase>>& DatabaseEntry::SettingsList() con
     auto* row = const_cast<DatabaseEntry*>(this);
     for (const Ref<ComponentSettingsBase>& settings : settingsList) {
         for (const Ref<iComponent>& component : *components) {
-            if (settings && !settings->Owner() && component->SettingsClass() == settings->GetClass()) {
+            if (settings && !settings->Owner() && &component->SettingsClass() == &settings->GetClass()) {
                 settings->Init(component, this, GetCategoryKey());
             }
         }

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "sdk/Examples/Database/ItemData.h"
 
 void ItemFloat::Fields(FieldVisitor& fields) { fields("item", Data)("count", Count); }
 

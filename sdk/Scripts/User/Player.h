@@ -22,7 +22,7 @@ class Tasks;
 class ZQQuestManager;
 
 // The profile document: a text for each section and header key.
-using ProfileDocument = OrderedMap<std::string, std::string>;
+using ProfileDocument = TextMap;
 
 // One profile: the player's own town, or a friend's that is being visited.
 class Player : public Component {
@@ -98,7 +98,8 @@ public:
     void Awake() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
-    void OnDestroy() override;
+
+    static void InitStatics();
 
     bool IsCurrent() const { return Current() == this; }
     bool Loaded() const { return LoadingPhase == LoadPhase::Success; }
@@ -111,6 +112,8 @@ public:
     static int FBLevel();
     static bool FBAvailible();
 
+    // Not a friend's town and not a copy from the server.
+    bool IsOwnProfile() const { return userID.empty(); }
     std::string UserId() const;
     std::string IMEI() const;
     bool IsDateChangedNow() const { return IsTimeReachedNow(DateChangeHour); }
@@ -168,8 +171,14 @@ private:
     std::int64_t pauseTime = 0;
     std::map<std::string, Ref<SceneObject>> folders;
 
+    static void SetActive(Player* player);
+    static float DaysSince(double from, double to, int hour);
+
     void SetUpParts();
+    void ReadHeader(const std::string& saveKey, bool firstLoad, std::string& errors);
+    void ReadParts(const std::string& saveKey, std::string& errors);
+    void WriteParts();
+    Routine AskCloud(std::function<void(const CloudInfo*)> onComplete);
     Routine LoadRoutine(std::string user, bool loadDefaultOnError);
     Routine AutosaveRoutine();
-    void WaitForLvlUp(int itemId);
 };

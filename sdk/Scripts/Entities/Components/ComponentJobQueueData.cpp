@@ -290,3 +290,12 @@ void ComponentJobQueueData::Deserialize(const JsonObject& data) {
                      ? Settings()->queueSlotsBasic
                      : std::uint8_t(std::min<int>(slots, Settings()->queueSlotsMax));
 }
+
+void ComponentJobQueueData::InitStatics() {
+    OnGlobalProduceEnqueue.Clear();
+    OnGlobalProduceBegin.Clear();
+    OnGlobalProduceFinish.Clear();
+    OnGlobalDropUpdate.Clear();
+    OnGlobalDropClaimed.Clear();
+    OnGlobalDropsClaimed.Clear();
+}

@@ -73,6 +73,8 @@ public:
     bool SlotPurchase();
     bool SpeedUp();
 
+    static void InitStatics();
+
     void UpdateSecond(float seconds) override;
     void OnViewEnable(EntityView* view) override;
     JsonObject Serialize() override;

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "sdk/Scripts/User/PendingStored.h"
+
+// The player's account and friends.
+class SocialManager : public PendingStored<> {};
