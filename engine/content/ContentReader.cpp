@@ -87,18 +87,19 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
         return;
     }
     if (type.kind == FieldKind::List) {
+        // The list gets its room at once: links note where they stand and are filled in later.
         std::vector<std::string> texts = node.Values();
+        type.resize(field, texts.size() + node.children.size());
         std::size_t count = 0;
         for (std::size_t next = 0; next < texts.size();) {
-            type.resize(field, ++count);
             next += std::max<std::size_t>(
-                ReadTexts(type.at(field, count - 1), *type.element, texts, next, node), 1);
+                ReadTexts(type.at(field, count++), *type.element, texts, next, node), 1);
         }
-        type.resize(field, count + node.children.size());
         for (const ContentNode& item : node.children) {
             if (item.key != "-") Fault(item, "Items of a list begin with \"-\"");
             ReadValue(type.at(field, count++), *type.element, item);
         }
+        type.resize(field, count);
         return;
     }
     if (type.kind == FieldKind::Link && ReadInlineAsset(field, type, node)) return;
@@ -126,6 +127,17 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
             next += ReadTexts(entry.field, *entry.type, texts, next, node);
         }
         return next - first;
+    }
+    if (type.kind == FieldKind::List) {
+        // Within a record on one line a list takes all that is left.
+        type.resize(field, texts.size() - first);
+        std::size_t count = 0;
+        for (std::size_t next = first; next < texts.size();) {
+            next += std::max<std::size_t>(
+                ReadTexts(type.at(field, count++), *type.element, texts, next, node), 1);
+        }
+        type.resize(field, count);
+        return texts.size() - first;
     }
     if (type.kind == FieldKind::Vector) {
         auto* floats = static_cast<float*>(field);
