@@ -40,9 +40,10 @@ void TellAll(const char* hook, Call call) {
 
 void Frame::Step(float seconds) {
     Time::Advance(seconds);
+    // Who begins to wait while a scene wakes goes on in the next frame.
+    RoutineControl::BeginFrame();
     WebRequest::Step();
     Scenes::StepLoading();
-    RoutineControl::BeginFrame();
     StepPhysics();
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);
