@@ -139,6 +139,7 @@ private:
     std::vector<Ref<EntityBase>> entitiesToShow;
     std::vector<Ref<EntityBase>> entitiesToShowLast;
     bool noInsert = false;
+    JsonObject readSection;
 
     Routine StartEntities();
     Routine ShowEntities();

@@ -1,0 +1,3 @@
+#include "game/InitStatics.h"
+
+void InitGameStatics() {}
