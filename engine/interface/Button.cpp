@@ -18,14 +18,18 @@ void Selectable::Awake() {
     Show(false);
 }
 
-void Selectable::OnDisable() { Show(false); }
+void Selectable::OnDisable() {
+    Show(false);
+}
 
 void Selectable::SetInteractable(bool value) {
     interactable = value;
     Show(false);
 }
 
-bool Selectable::IsInteractable() const { return interactable && CanvasGroup::IsInteractable(GetObject()); }
+bool Selectable::IsInteractable() const {
+    return interactable && CanvasGroup::IsInteractable(GetObject());
+}
 
 void Selectable::Show(bool isPressed) {
     if (image) {
@@ -40,14 +44,18 @@ void Selectable::Show(bool isPressed) {
 void Selectable::OnPointerDown(PointerEvent&) {
     if (IsInteractable()) Show(true);
 }
-void Selectable::OnPointerUp(PointerEvent&) { Show(false); }
+void Selectable::OnPointerUp(PointerEvent&) {
+    Show(false);
+}
 
 void Button::Fields(FieldVisitor& fields) {
     Selectable::Fields(fields);
     fields.Method("Press", this, &Button::Press);
 }
 
-void Button::OnPointerClick(PointerEvent&) { Press(); }
+void Button::OnPointerClick(PointerEvent&) {
+    Press();
+}
 
 void Button::Press() {
     if (IsInteractable()) onClick();

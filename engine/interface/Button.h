@@ -7,7 +7,8 @@
 class Image;
 class Sprite;
 
-// Something that answers a press. It shrinks a little under the finger, and shows its other pictures if it has any.
+// Something that answers a press. It shrinks a little under the finger, and shows its other pictures if it
+// has any.
 class Selectable : public Component, public IPointerDown, public IPointerUp {
 public:
     bool interactable = true;

@@ -17,7 +17,8 @@ std::vector<Ref<Canvas>> canvases;
 Rect PainterArea(const RectTransform& rectangle) {
     Vector3 corners[4];
     rectangle.WorldCorners(corners);
-    return {corners[0].x, View::Size().y - corners[2].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    return {corners[0].x, View::Size().y - corners[2].y, corners[2].x - corners[0].x,
+            corners[2].y - corners[0].y};
 }
 
 void DrawTree(Painter& painter, SceneObject& object, float alpha, float scale) {
@@ -65,12 +66,15 @@ void Canvas::Fields(FieldVisitor& fields) {
 }
 
 void Canvas::OnEnable() {
-    auto place = std::find_if(canvases.begin(), canvases.end(),
-                              [this](const Ref<Canvas>& other) { return other->sortingOrder > sortingOrder; });
+    auto place = std::find_if(canvases.begin(), canvases.end(), [this](const Ref<Canvas>& other) {
+        return other->sortingOrder > sortingOrder;
+    });
     canvases.insert(place, this);
 }
 
-void Canvas::OnDisable() { std::erase(canvases, this); }
+void Canvas::OnDisable() {
+    std::erase(canvases, this);
+}
 
 float Canvas::Scale() const {
     Vector2 screen = View::Size();

@@ -6,8 +6,8 @@
 class Painter;
 class SceneObject;
 
-// The root of a tree of widgets, laid over the world. Its units grow with the screen so that the reference size always
-// fits; its rectangle covers the whole screen.
+// The root of a tree of widgets, laid over the world. Its units grow with the screen so that the reference
+// size always fits; its rectangle covers the whole screen.
 class Canvas : public Component {
 public:
     Vector2 reference{1280, 720};

@@ -10,9 +10,13 @@ void Graphic::Fields(FieldVisitor& fields) {
     fields("color", color)("material", material)("raycastTarget", raycastTarget);
 }
 
-void Graphic::Awake() { RectTransform::Of(GetObject()); }
+void Graphic::Awake() {
+    RectTransform::Of(GetObject());
+}
 
-RectTransform& Graphic::Rectangle() const { return *RectTransform::Of(GetObject()); }
+RectTransform& Graphic::Rectangle() const {
+    return *RectTransform::Of(GetObject());
+}
 
 Vector2 Graphic::ToPainter(float x, float y) const {
     Vector3 point = GetObject()->LocalToWorld().TransformPoint({x, y});

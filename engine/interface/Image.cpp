@@ -11,7 +11,8 @@
 
 void Image::Fields(FieldVisitor& fields) {
     Graphic::Fields(fields);
-    fields("sprite", sprite)("preserveAspect", preserveAspect)("fillMethod", fillMethod)("fillAmount", fillAmount);
+    fields("sprite", sprite)("preserveAspect", preserveAspect)("fillMethod", fillMethod)("fillAmount",
+                                                                                         fillAmount);
 }
 
 void Image::SetNativeSize() {
@@ -19,7 +20,8 @@ void Image::SetNativeSize() {
 }
 
 void Image::DrawPart(Painter& painter, const Rect& area, const Rect& part, const Color& tint) const {
-    Vector2 corners[4] = {ToPainter(area.x, area.y + area.height), ToPainter(area.x + area.width, area.y + area.height),
+    Vector2 corners[4] = {ToPainter(area.x, area.y + area.height),
+                          ToPainter(area.x + area.width, area.y + area.height),
                           ToPainter(area.x + area.width, area.y), ToPainter(area.x, area.y)};
     std::shared_ptr<Texture> texture = sprite ? sprite->GetTexture() : nullptr;
     painter.Quad(material ? material->Apply(texture) : texture, corners, tint, part,
@@ -31,16 +33,20 @@ void Image::DrawSliced(Painter& painter, const Rect& area, const Color& tint) co
     Vector2 size = sprite->Size();
     const Rect& border = sprite->border;
     // A rectangle smaller than its corners shrinks them.
-    float fit = std::min({1.0f, area.width / (border.x + border.width), area.height / (border.y + border.height)});
-    float xs[4] = {area.x, area.x + border.x * fit, area.x + area.width - border.width * fit, area.x + area.width};
-    float ys[4] = {area.y + area.height, area.y + area.height - border.y * fit, area.y + border.height * fit, area.y};
+    float fit =
+        std::min({1.0f, area.width / (border.x + border.width), area.height / (border.y + border.height)});
+    float xs[4] = {area.x, area.x + border.x * fit, area.x + area.width - border.width * fit,
+                   area.x + area.width};
+    float ys[4] = {area.y + area.height, area.y + area.height - border.y * fit, area.y + border.height * fit,
+                   area.y};
     float us[4] = {0, border.x / size.x, 1 - border.width / size.x, 1};
     float vs[4] = {0, border.y / size.y, 1 - border.height / size.y, 1};
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             Rect cell{xs[column], ys[row + 1], xs[column + 1] - xs[column], ys[row] - ys[row + 1]};
             if (cell.width <= 0 || cell.height <= 0) continue;
-            DrawPart(painter, cell, {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]}, tint);
+            DrawPart(painter, cell, {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]},
+                     tint);
         }
     }
 }
@@ -50,7 +56,8 @@ void Image::DrawRadial(Painter& painter, const Rect& area, const Rect& part, con
     std::vector<PaintVertex> vertices;
     auto add = [&](float x, float y) {
         vertices.push_back({ToPainter(area.x + x * area.width, area.y + y * area.height),
-                            {part.x + x * part.width, part.y + (1 - y) * part.height}, tint});
+                            {part.x + x * part.width, part.y + (1 - y) * part.height},
+                            tint});
     };
     auto edge = [&](float share) {
         float angle = share * 2 * Mathf::PI;
@@ -78,12 +85,14 @@ void Image::Draw(Painter& painter, float alpha, float) {
         Vector2 size = sprite->Size();
         float scale = std::min(area.width / size.x, area.height / size.y);
         Vector2 fitted = size * scale;
-        area = {area.x + (area.width - fitted.x) / 2, area.y + (area.height - fitted.y) / 2, fitted.x, fitted.y};
+        area = {area.x + (area.width - fitted.x) / 2, area.y + (area.height - fitted.y) / 2, fitted.x,
+                fitted.y};
     }
     Rect part = sprite ? sprite->Part() : Rect(0, 0, 1, 1);
     float amount = Mathf::Clamp01(fillAmount);
     switch (fillMethod) {
-        case FillMethod::Radial: return DrawRadial(painter, area, part, tint);
+        case FillMethod::Radial:
+            return DrawRadial(painter, area, part, tint);
         case FillMethod::Horizontal:
             // A bar with round ends keeps them while it fills.
             if (sprite && sprite->HasBorder()) {

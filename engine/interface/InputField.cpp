@@ -14,7 +14,9 @@ void InputField::Fields(FieldVisitor& fields) {
     fields("label", label)("placeholder", placeholder)("characterLimit", characterLimit);
 }
 
-void InputField::Awake() { Show(); }
+void InputField::Awake() {
+    Show();
+}
 
 // The caret blinks.
 void InputField::Update() {

@@ -10,8 +10,8 @@
 std::string Label::defaultFont = "content/fonts/Rounded-Regular.ttf";
 
 struct Label::Made {
-    using Key = std::tuple<std::string, std::string, float, FontStyle, TextAlignment, bool, float, float, float, Rect,
-                           std::string>;
+    using Key = std::tuple<std::string, std::string, float, FontStyle, TextAlignment, bool, float, float,
+                           float, Rect, std::string>;
     Key key;
     TextLayout layout;
 };
@@ -42,19 +42,32 @@ Vector2 Label::PreferredSize(float width) const {
 void Label::Draw(Painter& painter, float alpha, float scale) {
     if (text.empty()) return;
     Rect area = Rectangle().GetRect();
-    Made::Key key{text, font, fontSize, style, alignment, wrap, smallestSize, outline, scale, area,
+    Made::Key key{text,
+                  font,
+                  fontSize,
+                  style,
+                  alignment,
+                  wrap,
+                  smallestSize,
+                  outline,
+                  scale,
+                  area,
                   color.Text() + outlineColor.Text() + shadowColor.Text()};
     if (!made || made->key != key) {
         TextStyle textStyle = StyleAt(scale);
         Vector2 box = area.Size() * scale;
         if (smallestSize > 0) {
-            textStyle.size = float(TextLayout::BestFit(text, textStyle, box, int(smallestSize * scale), int(fontSize * scale)));
+            textStyle.size = float(
+                TextLayout::BestFit(text, textStyle, box, int(smallestSize * scale), int(fontSize * scale)));
         }
-        made = std::make_shared<Made>(Made{key, TextLayout(text, textStyle, wrap || alignment != TextAlignment::Left ? box.x : 0)});
+        made = std::make_shared<Made>(
+            Made{key, TextLayout(text, textStyle, wrap || alignment != TextAlignment::Left ? box.x : 0)});
     }
     Vector2 size = made->layout.Size() / scale;
     float room = area.height - size.y;
-    float top = verticalAlignment == LayoutAlignment::Start ? 0 : verticalAlignment == LayoutAlignment::End ? room : room / 2;
+    float top = verticalAlignment == LayoutAlignment::Start ? 0
+                : verticalAlignment == LayoutAlignment::End ? room
+                                                            : room / 2;
     Vector2 corner = ToPainter(area.x, area.y + area.height - top);
     Vector2 right = (ToPainter(area.x + 1, area.y + area.height - top) - corner) / scale;
     Vector2 down = (ToPainter(area.x, area.y + area.height - top - 1) - corner) / scale;

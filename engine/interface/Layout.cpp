@@ -56,8 +56,9 @@ void Layout::Arrange(SceneObject& object, RectTransform* parent) {
                 if (fitter->horizontal && wish.x >= 0) size.x = wish.x;
                 if (fitter->vertical && wish.y >= 0) size.y = wish.y;
             }
-            Vector2 corner{low.x + own->pivot.x * (high.x - low.x) + own->anchoredPosition.x - own->pivot.x * size.x,
-                           low.y + own->pivot.y * (high.y - low.y) + own->anchoredPosition.y - own->pivot.y * size.y};
+            Vector2 corner{
+                low.x + own->pivot.x * (high.x - low.x) + own->anchoredPosition.x - own->pivot.x * size.x,
+                low.y + own->pivot.y * (high.y - low.y) + own->anchoredPosition.y - own->pivot.y * size.y};
             Place(*own, Rect(corner, size));
         }
         own->isDriven = false;
@@ -140,8 +141,9 @@ void LineLayout::Arrange(RectTransform& own) {
         float along = (isVertical ? wishes[i].y : wishes[i].x) + extra;
         float across = expandAcross ? breadth : (isVertical ? wishes[i].x : wishes[i].y);
         float side = Offset(crossAlignment, breadth - across);
-        Layout::Place(*children[i], isVertical ? Rect{inner.x + side, inner.y + inner.height - at - along, across, along}
-                                               : Rect{inner.x + at, inner.y + inner.height - side - across, along, across});
+        Layout::Place(*children[i],
+                      isVertical ? Rect{inner.x + side, inner.y + inner.height - at - along, across, along}
+                                 : Rect{inner.x + at, inner.y + inner.height - side - across, along, across});
         at += along + spacing;
     }
 }
@@ -174,7 +176,8 @@ int GridLayout::ColumnCount(float width) const {
 void GridLayout::Arrange(RectTransform& own) {
     std::vector<RectTransform*> children = Children();
     int across = ColumnCount(own.Size().x);
-    float rowWidth = float(std::min(across, int(children.size()))) * (cellSize.x + cellSpacing.x) - cellSpacing.x;
+    float rowWidth =
+        float(std::min(across, int(children.size()))) * (cellSize.x + cellSpacing.x) - cellSpacing.x;
     float left = padding.x + Offset(alignment, own.Size().x - padding.x - padding.width - rowWidth);
     for (int i = 0; i < int(children.size()); ++i) {
         float x = left + float(i % across) * (cellSize.x + cellSpacing.x);
@@ -185,8 +188,10 @@ void GridLayout::Arrange(RectTransform& own) {
 
 Vector2 GridLayout::PreferredSize(float width) const {
     int count = int(Children().size());
-    int across = std::min(std::max(count, 1), ColumnCount(width > 0 ? width : GetComponent<RectTransform>()->Size().x));
+    int across = std::min(std::max(count, 1),
+                          ColumnCount(width > 0 ? width : GetComponent<RectTransform>()->Size().x));
     int rows = (count + across - 1) / across;
     return {padding.x + padding.width + float(across) * (cellSize.x + cellSpacing.x) - cellSpacing.x,
-            padding.y + padding.height + float(rows) * (cellSize.y + cellSpacing.y) - (rows > 0 ? cellSpacing.y : 0)};
+            padding.y + padding.height + float(rows) * (cellSize.y + cellSpacing.y) -
+                (rows > 0 ? cellSpacing.y : 0)};
 }

@@ -59,9 +59,11 @@ void Hover(Finger& finger, SceneObject* widget) {
     SceneObject* entered = HandlerOf<IPointerEnter>(widget);
     finger.hovered = widget;
     if (left != HandlerOf<IPointerExit>(widget)) {
-        Tell<IPointerExit>(left, "OnPointerExit", [&](IPointerExit& handler) { handler.OnPointerExit(event); });
+        Tell<IPointerExit>(left, "OnPointerExit",
+                           [&](IPointerExit& handler) { handler.OnPointerExit(event); });
     }
-    Tell<IPointerEnter>(entered, "OnPointerEnter", [&](IPointerEnter& handler) { handler.OnPointerEnter(event); });
+    Tell<IPointerEnter>(entered, "OnPointerEnter",
+                        [&](IPointerEnter& handler) { handler.OnPointerEnter(event); });
 }
 
 void Press(Finger& finger) {
@@ -82,7 +84,8 @@ void Move(Finger& finger) {
         if ((event.position - event.pressPosition).Length() < dragThreshold) return;
         finger.isDragging = true;
         finger.dragged = HandlerOf<IDrag>(event.pressed);
-        Tell<IBeginDrag>(finger.dragged, "OnBeginDrag", [&](IBeginDrag& handler) { handler.OnBeginDrag(event); });
+        Tell<IBeginDrag>(finger.dragged, "OnBeginDrag",
+                         [&](IBeginDrag& handler) { handler.OnBeginDrag(event); });
     }
     Tell<IDrag>(finger.dragged, "OnDrag", [&](IDrag& handler) { handler.OnDrag(event); });
 }
@@ -92,12 +95,14 @@ void Release(Finger& finger) {
     if (!finger.isDown) return;
     finger.isDown = false;
     SceneObject* clicked = HandlerOf<IPointerClick>(event.pressed);
-    bool isClick = !(finger.isDragging && finger.dragged) && clicked && clicked == HandlerOf<IPointerClick>(event.hit);
+    bool isClick =
+        !(finger.isDragging && finger.dragged) && clicked && clicked == HandlerOf<IPointerClick>(event.hit);
     Ref<SceneObject> receiver = clicked;
     Tell<IPointerUp>(HandlerOf<IPointerUp>(event.pressed), "OnPointerUp",
                      [&](IPointerUp& handler) { handler.OnPointerUp(event); });
     if (isClick) {
-        Tell<IPointerClick>(receiver, "OnPointerClick", [&](IPointerClick& handler) { handler.OnPointerClick(event); });
+        Tell<IPointerClick>(receiver, "OnPointerClick",
+                            [&](IPointerClick& handler) { handler.OnPointerClick(event); });
     }
     if (finger.isDragging) {
         Tell<IEndDrag>(finger.dragged, "OnEndDrag", [&](IEndDrag& handler) { handler.OnEndDrag(event); });
@@ -137,9 +142,15 @@ void Pointer::Step() {
         event.hit = WidgetAt(position);
         Hover(finger, event.hit);
         switch (input.kind) {
-            case InputKind::PointerDown: Press(finger); break;
-            case InputKind::PointerMove: Move(finger); break;
-            case InputKind::PointerUp: Release(finger); break;
+            case InputKind::PointerDown:
+                Press(finger);
+                break;
+            case InputKind::PointerMove:
+                Move(finger);
+                break;
+            case InputKind::PointerUp:
+                Release(finger);
+                break;
             default:
                 event.scroll = input.amount;
                 Tell<IScroll>(HandlerOf<IScroll>(event.hit), "OnScroll",
@@ -157,10 +168,13 @@ Vector2 Pointer::Position() {
 bool Pointer::IsOverInterface(int finger) {
     auto found = state.fingers.find(finger);
     if (found == state.fingers.end()) return false;
-    return found->second.isDown ? found->second.event.pressed.Get() != nullptr : found->second.hovered.Get() != nullptr;
+    return found->second.isDown ? found->second.event.pressed.Get() != nullptr
+                                : found->second.hovered.Get() != nullptr;
 }
 
-SceneObject* Pointer::WidgetAt(Vector2 position) { return Canvas::WidgetAt(position); }
+SceneObject* Pointer::WidgetAt(Vector2 position) {
+    return Canvas::WidgetAt(position);
+}
 
 void Pointer::Select(SceneObject* object) {
     if (state.selected == object) return;
@@ -168,7 +182,9 @@ void Pointer::Select(SceneObject* object) {
     Tell<IDeselect>(before, "OnDeselect", [](IDeselect& handler) { handler.OnDeselect(); });
 }
 
-SceneObject* Pointer::Selected() { return state.selected; }
+SceneObject* Pointer::Selected() {
+    return state.selected;
+}
 
 bool Keys::WasPressed(std::string_view key) {
     if (!state.input) return false;

@@ -21,8 +21,8 @@ struct PointerEvent {
     Ref<SceneObject> pressed;
 };
 
-// Components implement what they want to hear of. An event goes to the topmost widget under the pointer or, when that
-// doesn't handle it, to the nearest object above it in the tree that does.
+// Components implement what they want to hear of. An event goes to the topmost widget under the pointer or,
+// when that doesn't handle it, to the nearest object above it in the tree that does.
 struct IPointerDown {
     virtual ~IPointerDown() = default;
     virtual void OnPointerDown(PointerEvent& event) = 0;

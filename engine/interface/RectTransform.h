@@ -4,8 +4,8 @@
 #include "engine/base/Vector3.h"
 #include "engine/scene/Component.h"
 
-// A rectangle of the interface. Its edges follow two anchors, which are shares of the parent's rectangle; its object
-// stands at the pivot. Sizes are in units of the canvas, y runs up.
+// A rectangle of the interface. Its edges follow two anchors, which are shares of the parent's rectangle; its
+// object stands at the pivot. Sizes are in units of the canvas, y runs up.
 class RectTransform : public Component {
 public:
     Vector2 anchorMin{0.5f, 0.5f};

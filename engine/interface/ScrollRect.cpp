@@ -14,14 +14,18 @@ void ScrollRect::Fields(FieldVisitor& fields) {
     fields("deceleration", deceleration);
 }
 
-RectTransform& ScrollRect::Viewport() const { return viewport ? *viewport : *RectTransform::Of(GetObject()); }
+RectTransform& ScrollRect::Viewport() const {
+    return viewport ? *viewport : *RectTransform::Of(GetObject());
+}
 
 Vector2 ScrollRect::Room() const {
     Vector2 more = content->Size() - Viewport().Size();
     return {std::max(0.0f, more.x), std::max(0.0f, more.y)};
 }
 
-Vector2 ScrollRect::Offset() const { return {-content->anchoredPosition.x, content->anchoredPosition.y}; }
+Vector2 ScrollRect::Offset() const {
+    return {-content->anchoredPosition.x, content->anchoredPosition.y};
+}
 
 void ScrollRect::SetOffset(Vector2 offset) {
     if (!horizontal) offset.x = Offset().x;
@@ -55,12 +59,16 @@ void ScrollRect::OnDrag(PointerEvent& event) {
     Vector2 room = Room(), offset = Offset();
     Vector2 step{-moved.x, moved.y};
     // Beyond the edge the content follows the finger half as far.
-    auto resist = [](float at, float by, float limit) { return (at < 0 && by < 0) || (at > limit && by > 0) ? by / 2 : by; };
+    auto resist = [](float at, float by, float limit) {
+        return (at < 0 && by < 0) || (at > limit && by > 0) ? by / 2 : by;
+    };
     SetOffset({offset.x + resist(offset.x, step.x, room.x), offset.y + resist(offset.y, step.y, room.y)});
     if (Time::Delta() > 0) velocity = Vector2::Lerp(velocity, step / Time::Delta(), 0.4f);
 }
 
-void ScrollRect::OnEndDrag(PointerEvent&) { isDragging = false; }
+void ScrollRect::OnEndDrag(PointerEvent&) {
+    isDragging = false;
+}
 
 void ScrollRect::OnScroll(PointerEvent& event) {
     Vector2 room = Room(), offset = Offset();

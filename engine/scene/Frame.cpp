@@ -42,10 +42,11 @@ void TellAll(const char* hook, Call call) {
 
 void Frame::Step(float seconds) {
     Time::Advance(seconds);
+    // First, so that whoever begins to wait while a scene wakes goes on in the next frame.
+    RoutineControl::BeginFrame();
     Pointer::Step();
     WebRequest::Step();
     Scenes::StepLoading();
-    RoutineControl::BeginFrame();
     StepPhysics();
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);

@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/User/PendingStored.h"
 
-// What the player got for visits to friends. Written also while a friend's town is shown.
+// What friends sent and were sent.
 class FriendReward : public PendingStored<> {
 public:
     bool CanSave() const override { return true; }

@@ -2,5 +2,5 @@
 
 #include "sdk/Scripts/User/PendingStored.h"
 
-// What has been tapped of the clicker groups.
+// What was tapped on the map, and when.
 class ClickerSavedata : public PendingStored<> {};

@@ -152,6 +152,7 @@ private:
     std::vector<Ref<EntityBase>> entitiesToShow;
     std::vector<Ref<EntityBase>> entitiesToShowLast;
     bool noInsert = false;
+    JsonObject readSection;
 
     void CreateDefaults(const JsonObject& section);
     void CountProducer(EntityBase* entity, int change);

@@ -2,5 +2,5 @@
 
 #include "sdk/Scripts/User/PendingStored.h"
 
-// The player's achievements.
+// The achievements and how far each has come.
 class AchievementManager : public PendingStored<> {};

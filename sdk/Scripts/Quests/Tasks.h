@@ -4,5 +4,5 @@
 
 class TaskManagerBasic : public PlayerStoredOptional {};
 
-// The player's orders.
+// The order book.
 class Tasks : public PendingStored<TaskManagerBasic> {};

@@ -2,5 +2,5 @@
 
 #include "sdk/Scripts/User/PendingStored.h"
 
-// The player's account and friends.
+// The social networks and the friends there.
 class SocialManager : public PendingStored<> {};

@@ -2,5 +2,5 @@
 
 #include "sdk/Scripts/User/PendingStored.h"
 
-// How often each tutorial was played.
+// The tutorials that run and those that are done.
 class Tutorials : public PendingStored<> {};

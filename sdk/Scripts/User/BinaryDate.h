@@ -1,14 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
-// The form in which the profile keeps a date and time: one number that holds the moment in Greenwich, marked as local
-// time, so that a change of time zone moves with it. Dates here are local seconds since year 1, as Clocks::time.
+// The form in which the profile keeps a moment: one number that holds it in Greenwich time, so that a journey
+// to another time zone moves it along. In the game moments are local seconds since year 1.
 namespace BinaryDate {
 
-std::int64_t Encode(double localTime);
-// None when the number is no date.
-std::optional<double> Decode(std::int64_t binary);
+std::int64_t Encode(double unixSeconds);
+// Throws when the number is no date.
+double Decode(std::int64_t binary);
 
 }  // namespace BinaryDate

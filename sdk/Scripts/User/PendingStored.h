@@ -3,15 +3,15 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
-// A part whose subsystem isn't built yet. It hands back what it read, so that no profile loses it.
+// Stands in for a part that isn't built yet: it hands back the section that it read, so that the profile
+// stays whole.
 template <class Base = PlayerStored>
 class PendingStored : public Base {
 public:
-    JsonObject Serialize() override { return section ? section : JsonObject(); }
-    void BeforeDeserialize() override { section = nullptr; }
-    void Deserialize(const JsonObject& data) override {
+    JsonObject Serialize() override { return section; }
+    void Deserialize(const JsonObject& read) override {
         Pending(this->GetClass().name + "::Deserialize");
-        section = data;
+        section = read;
     }
 
 private:

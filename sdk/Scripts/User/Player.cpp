@@ -1,31 +1,40 @@
 #include "sdk/Scripts/User/Player.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <cmath>
+#include <stdexcept>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
-#include "game/Tovrana/FriendReward.h"
-#include "game/Tovrana/Population.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Quests/AchievementManager.h"
-#include "sdk/Scripts/Quests/Tasks.h"
-#include "sdk/Scripts/Quests/ZQQuestManager.h"
-#include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
-#include "sdk/Scripts/Tutorial/Tutorials.h"
-#include "sdk/Scripts/User/PlayerData.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
-#include "sdk/Scripts/User/PlayerValue.h"
-#include "sdk/Scripts/User/ProfileSlots.h"
-#include "sdk/Scripts/Zones/AreaSavedata.h"
+
+namespace {
+
+constexpr const char* autosave = "Autosave";
+// An absence longer than this begins a new session.
+constexpr std::int64_t sessionGap = 180;
+
+Ref<Player> current;
+Ref<Player> active;
+// The object below which all players stand; none when they are roots.
+Ref<SceneObject> group;
+
+}  // namespace
 
 Event<bool&> Player::CanSave;
 Event<Player*> Player::OnActiveChanged;
@@ -38,31 +47,20 @@ Event<Player*> Player::OnLevelUp;
 Event<Player*> Player::OnLevelUpAnimation;
 Event<> Player::NewBuildingListUpdate;
 
-namespace {
+Player* Player::Current() {
+    return current;
+}
 
-struct State {
-    Ref<Player> current;
-    Ref<Player> active;
-    Ref<SceneObject> group;
-    ProfileDocument document;
-};
+Player* Player::Active() {
+    return active;
+}
 
-State state;
-
-}  // namespace
-
-Player* Player::Current() { return state.current; }
-Player* Player::Active() { return state.active; }
-ProfileDocument& Player::param() { return state.document; }
-
-void Player::SetActive(Player* player) {
-    if (state.active == player) return;
-    state.active = player;
-    OnActiveChanged(player);
+ProfileDocument& Player::param() {
+    static ProfileDocument document;
+    return document;
 }
 
 void Player::InitStatics() {
-    state = {};
     CanSave.Clear();
     OnActiveChanged.Clear();
     OnBeforeLoad.Clear();
@@ -73,20 +71,24 @@ void Player::InitStatics() {
     OnLevelUp.Clear();
     OnLevelUpAnimation.Clear();
     NewBuildingListUpdate.Clear();
+    current = nullptr;
+    active = nullptr;
+    group = nullptr;
+    param().clear();
 }
 
 void Player::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("Components", Components)("PlayerTemplate", PlayerTemplate);
-    fields("LevelDefault", LevelDefault)("fbLevel", fbLevel);
+    fields("LevelDefault", LevelDefault)("fbLevel", fbLevel)("Components", Components)("PlayerTemplate",
+                                                                                       PlayerTemplate);
 }
 
 void Player::Awake() {
-    if (!state.current) state.current = this;
-    if (!state.active) state.active = this;
-    if (!state.group) state.group = GetObject()->GetParent();
+    if (!current) current = this;
+    if (!active) active = this;
+    if (!group) group = GetObject()->GetParent();
     SetUpParts();
-    if (state.group) GetObject()->SetParent(state.group, Keep::Local);
+    if (GetObject()->GetParent() != group) GetObject()->SetParent(group, Keep::Local);
     if (!IsCurrent()) return;
     AutosaveBegin();
     Load({}, true);
@@ -94,194 +96,173 @@ void Player::Awake() {
 }
 
 Player* Player::Create() {
-    SceneObject* original = state.current ? state.current->PlayerTemplate.Get() : nullptr;
-    SceneObject* object = original ? original->Copy() : ::Create<SceneObject>("Player");
-    if (!original) object->AddComponent<Player>();
-    if (state.group) {
-        object->SetParent(state.group, Keep::Local);
+    SceneObject* copied = current ? current->PlayerTemplate.Get() : nullptr;
+    SceneObject* object = copied ? copied->Copy() : ::Create<SceneObject>("Player");
+    Player* player = object->GetComponentInChildren<Player>(true);
+    if (!player) player = object->AddComponent<Player>();
+    if (group) {
+        object->SetParent(group, Keep::Local);
     } else {
         Scenes::Active()->Add(object);
     }
-    return object->GetComponent<Player>();
+    return player;
 }
 
-// ---- Level ----
+void Player::SetActivePlayer(Player* player) {
+    if (active == player) return;
+    active = player;
+    Extensions::Execute(OnActiveChanged, player);
+}
+
+// ---- Autosave, pause, sessions ----
+
+void Player::AutosaveBegin() {
+    if (!IsCurrent()) return;
+    AutosaveStop();
+    StartRoutine(this, AutosaveRoutine(), autosave);
+}
+
+void Player::AutosaveStop() {
+    if (IsCurrent()) StopRoutines(this, autosave);
+}
+
+Routine Player::AutosaveRoutine() {
+    while (true) {
+        co_await Seconds(AutosaveInterval);
+        // One save that fails must not be the last one.
+        try {
+            Save();
+        } catch (const std::exception& error) {
+            Log::Error(std::string("Autosave failed: ") + error.what());
+        }
+    }
+}
+
+void Player::OnPause(bool paused) {
+    Save();
+    if (!IsCurrent()) return;
+    if (paused) {
+        pauseTime = Time::Unix();
+        AutosaveStop();
+        return;
+    }
+    AutosaveBegin();
+    if (pauseTime > 0 && Loaded() && Time::Unix() - pauseTime > sessionGap) {
+        pauseTime = Time::Unix();
+        ++sessionNumber;
+    }
+}
+
+void Player::OnQuit() {
+    Save();
+}
+
+// ---- Version, level, ids ----
+
+GameVersion Player::VersionCurrent() {
+    return GameVersion::Current();
+}
+
+bool Player::IsVersionChanged() const {
+    return VersionCurrent() > VersionLoaded;
+}
 
 void Player::SetLevel(int value) {
     bool isHigher = value > _level;
     _level = value;
     if (!isHigher) return;
-    Pending("UIExperience::OnAnimationEnd");
-    OnLevelUp(this);
+    // Once, however many levels are gained before the bar has moved.
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
+    UIItemCountSlider::OnAnimationEnd.Add(this, &Player::WaitForLvlUp);
+    Extensions::Execute(OnLevelUp, this);
 }
 
-int Player::FBLevel() { return state.current->fbLevel; }
-bool Player::FBAvailible() { return state.current->level() >= state.current->fbLevel; }
-GameVersion Player::VersionCurrent() { return GameVersion::Current(); }
-bool Player::IsVersionChanged() const { return VersionCurrent() > VersionLoaded; }
-
-// ---- Buildings that became available ----
-
-void Player::UpdateNewsList() {
-    auto add = [this](int id) {
-        if (!IsNewBuilding(id)) NewBuildingList.push_back(id);
-    };
-    EntityDatabase::NewsReport news = EntityDatabase::GetNews(_level);
-    for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity->id);
-    for (const EntityData* row : news.NewEntities) add(row->id);
-    NewBuildingListUpdate();
+void Player::WaitForLvlUp(int itemId) {
+    if (itemId != current->Items->Experience()->id()) return;
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
+    Extensions::Execute(OnLevelUpAnimation, this);
 }
 
-void Player::RemoveFromNews(const std::vector<int>& shown) {
-    std::erase_if(NewBuildingList, [&](int id) { return std::find(shown.begin(), shown.end(), id) != shown.end(); });
-    NewBuildingListUpdate();
+int Player::FBLevel() {
+    return current->fbLevel;
 }
 
-int Player::NewsInList(const std::vector<int>& tabContent) const {
-    return int(std::count_if(tabContent.begin(), tabContent.end(), [this](int id) { return IsNewBuilding(id); }));
+bool Player::FBAvailible() {
+    return current->_level >= current->fbLevel;
 }
 
-bool Player::IsNewBuilding(int id) const {
-    return std::find(NewBuildingList.begin(), NewBuildingList.end(), id) != NewBuildingList.end();
+std::string Player::UserId() const {
+    if (!userID.empty()) return userID;
+    std::string social = ServerDataTransfer::UIDatServer();
+    return social.empty() ? IMEI() : social;
 }
-
-// ---- Ids and days ----
-
-std::string Player::UserId() const { return userID.empty() ? IMEI() : userID; }
 
 std::string Player::IMEI() const {
     if (imei.empty()) imei = DeviceInfo::UniqueId();
     return imei;
 }
 
-// How many days lie between the last passing of the hour before `from`, and `to`.
-float Player::DaysSince(double from, double to, int hour) {
-    constexpr double day = 86400;
-    double midnight = std::floor(from / day) * day;
-    double elapsed = to - (midnight + hour * 3600);
-    if (from - midnight < hour * 3600) elapsed += day;
-    return float(elapsed / day);
+// ---- New buildings ----
+
+void Player::UpdateNewsList() {
+    auto add = [this](const EntityData* row) {
+        if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
+    };
+    EntityDatabase::NewsReport news = EntityDatabase::GetNews(_level);
+    for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
+    for (const EntityData* row : news.NewEntities) add(row);
+    Extensions::Execute(NewBuildingListUpdate);
 }
 
-bool Player::IsTimeReachedNow(int hour) const { return DaysSince(LastSaveUpdated, Clocks::Now(), hour) >= 1; }
-bool Player::IsTimeReachedOffline(int hour) const { return DaysSince(LastSave, Clocks::Now(), hour) >= 1; }
-
-// ---- Stored parts ----
-
-namespace {
-
-// In the order of their sections.
-const std::vector<const ClassInfo*>& StoredClasses() {
-    static const std::vector<const ClassInfo*> classes{
-        &ClassInfo::Of<AchievementManager>(), &ClassInfo::Of<AreaSavedata>(),       &ClassInfo::Of<ZQQuestManager>(),
-        &ClassInfo::Of<ClickerSavedata>(),    &ClassInfo::Of<EntitiesController>(), &ClassInfo::Of<FriendReward>(),
-        &ClassInfo::Of<PlayerData>(),         &ClassInfo::Of<PlayerItems>(),        &ClassInfo::Of<Tasks>(),
-        &ClassInfo::Of<PlayerValue>(),        &ClassInfo::Of<Population>(),         &ClassInfo::Of<SocialManager>(),
-        &ClassInfo::Of<Tutorials>()};
-    return classes;
+void Player::RemoveFromNews(const std::vector<int>& shown) {
+    std::erase_if(NewBuildingList, [&](int id) { return std::ranges::count(shown, id) > 0; });
+    Extensions::Execute(NewBuildingListUpdate);
 }
 
-}  // namespace
-
-void Player::SetUpParts() {
-    CheckComponents();
-    Entities = AddComponent<EntitiesController>();
-    Items = AddComponent<PlayerItems>();
-    Achievements = AddComponent<AchievementManager>();
-    Clickers = AddComponent<ClickerSavedata>();
-    Quests = AddComponent<ZQQuestManager>();
-    Population = AddComponent<::Population>();
-    LifeTimeValue = AddComponent<PlayerValue>();
-    Tasks = AddComponent<::Tasks>();
+int Player::NewsInList(const std::vector<int>& tabContent) const {
+    return int(std::ranges::count_if(tabContent, [this](int id) { return IsNewBuilding(id); }));
 }
 
-void Player::CheckComponents() {
-    const std::vector<const ClassInfo*>& classes = StoredClasses();
-    for (std::size_t i = 0; i < Components.size();) {
-        const ClassInfo& type = Components[i]->GetClass();
-        if (std::find(classes.begin(), classes.end(), &type) != classes.end()) {
-            AddComponent(type);
-            ++i;
-        } else {
-            RemoveComponent(type);
-        }
+bool Player::IsNewBuilding(int id) const {
+    return std::ranges::count(NewBuildingList, id) > 0;
+}
+
+// ---- The copy on the game server ----
+
+RoutineHandle Player::CheckUploadedProfile(std::function<void(const CloudInfo*)> onComplete) {
+    return StartRoutine(this, CheckCloud(std::move(onComplete)));
+}
+
+Routine Player::CheckCloud(std::function<void(const CloudInfo*)> onComplete) {
+    MessageArgs params{{StoreParamName::userID, UserId()}};
+    auto request = WebRequest::Post(ServerConfig::profileURL(),
+                                    ServerDataTransfer::makeRequest(ServerModeName::CLOUD, params));
+    while (!request->IsDone()) co_await NextFrame();
+    if (!onComplete) co_return;
+
+    // The server's clock, when the copy was saved by that clock, and its level.
+    std::vector<std::string> texts;
+    if (request->Error().empty()) texts = Text::Split(request->Reply(), ':');
+    std::vector<std::int32_t> numbers;
+    for (const std::string& text : texts) {
+        std::optional<std::int64_t> number = ParseInteger(text);
+        if (!number || *number != std::int32_t(*number)) break;
+        numbers.push_back(std::int32_t(*number));
     }
-    for (const ClassInfo* type : classes) {
-        if (!type->IsA(ClassInfo::Of<PlayerStoredOptional>())) AddComponent(*type);
+    if (numbers.size() < 3) {
+        onComplete(nullptr);
+        co_return;
     }
-}
-
-PlayerStored* Player::GetComponent(const ClassInfo& exactType) const {
-    for (const Ref<PlayerStored>& part : Components) {
-        if (part && &part->GetClass() == &exactType) return part;
-    }
-    return nullptr;
-}
-
-PlayerStored* Player::AddComponent(const ClassInfo& type) {
-    if (!type.create) return nullptr;
-    PlayerStored* part = GetComponent(type);
-    SceneObject* folder = part ? part->GetObject() : GetFolder(type.Text("NameFull"));
-    if (!part) {
-        for (const Ref<::Component>& component : folder->Components()) {
-            if (&component->GetClass() == &type) part = static_cast<PlayerStored*>(component.Get());
-        }
-    }
-    if (!part) {
-        // It wakes inside the call and must know its player by then.
-        folder->SetActive(false);
-        part = static_cast<PlayerStored*>(folder->AddComponent(type));
-    }
-    part->Player = this;
-    if (!GetComponent(type)) Components.emplace_back(part);
-    folder->SetActive(true);
-    return part;
-}
-
-void Player::RemoveComponent(const ClassInfo& type) {
-    std::erase_if(Components, [&type](const Ref<PlayerStored>& part) { return !part || &part->GetClass() == &type; });
-    RemoveFolder(type.Text("NameFull"));
-}
-
-void Player::SetPartsEnabled(bool isEnabled) {
-    for (const Ref<PlayerStored>& part : Components) {
-        if (isEnabled) {
-            part->OnActivated();
-        } else {
-            part->OnDeactivated();
-        }
-        part->SetEnabled(isEnabled);
-    }
-}
-
-SceneObject* Player::GetFolder(const std::string& name) {
-    Ref<SceneObject>& folder = folders[name];
-    if (!folder) folder = GetObject()->FindChild(name);
-    if (!folder) {
-        folder = ::Create<SceneObject>(name);
-        folder->SetParent(GetObject(), Keep::Local);
-    }
-    return folder;
-}
-
-void Player::RemoveFolder(const std::string& name) {
-    DestroyNow(GetFolder(name));
-    folders.erase(name);
-}
-
-// ---- Other ----
-
-bool Player::HaveSaves() { return ProfileSlots::HaveSaves(); }
-void Player::Delete() { ProfileSlots::Clear(); }
-
-void Player::DeleteFull() {
-    Preferences::DeleteAll();
-    Preferences::Flush();
+    CloudInfo info;
+    info.Level = numbers[2];
+    info.SaveTime = std::int64_t(Clocks::ToTime(double(Time::Unix()))) + numbers[1] - numbers[0];
+    onComplete(&info);
 }
 
 void Player::Print() const {
-    Log::Info("Level:" + std::to_string(Preferences::GetInteger("lvl", LevelDefault)));
+    Log::Info(fmt::format("Level:{}", Preferences::GetInteger("lvl", LevelDefault)));
     for (const Ref<PlayerStored>& part : Components) {
+        if (!part) continue;
         std::string key = part->GetNameShort();
         if (Preferences::Has(key)) Log::Info(key + " : " + Preferences::GetText(key, "null"));
     }

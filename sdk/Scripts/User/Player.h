@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -69,6 +70,7 @@ public:
     // The document of the own profile. It lives for the whole run and keeps sections that nobody writes any
     // more.
     static ProfileDocument& param();
+    static void InitStatics();
 
     LoadPhase LoadingPhase = LoadPhase::NotLoaded;
     GameVersion VersionLoaded;
@@ -98,8 +100,6 @@ public:
     void Awake() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
-
-    static void InitStatics();
 
     bool IsCurrent() const { return Current() == this; }
     bool Loaded() const { return LoadingPhase == LoadPhase::Success; }
@@ -169,16 +169,20 @@ private:
     std::string userID;
     mutable std::string imei;
     std::int64_t pauseTime = 0;
-    std::map<std::string, Ref<SceneObject>> folders;
+    std::map<std::string, Ref<SceneObject>, std::less<>> folders;
+    // The next load begins a new town when no slot can be read.
+    bool isRepairing = false;
 
-    static void SetActive(Player* player);
-    static float DaysSince(double from, double to, int hour);
-
+    static void SetActivePlayer(Player* player);
+    static void ShowBackupDialog();
     void SetUpParts();
-    void ReadHeader(const std::string& saveKey, bool firstLoad, std::string& errors);
-    void ReadParts(const std::string& saveKey, std::string& errors);
-    void WriteParts();
-    Routine AskCloud(std::function<void(const CloudInfo*)> onComplete);
+    // Each answers what went wrong, for the player's report; empty when all went well.
+    std::string ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile);
+    std::string ReadParts(const ProfileDocument& document);
+    bool WriteParts();
+    void WriteHeader();
     Routine LoadRoutine(std::string user, bool loadDefaultOnError);
     Routine AutosaveRoutine();
+    Routine CheckCloud(std::function<void(const CloudInfo*)> onComplete);
+    void WaitForLvlUp(int itemId);
 };

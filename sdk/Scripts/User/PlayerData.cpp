@@ -13,7 +13,9 @@ bool PlayerData::Subscribe(const std::string& key, Serializator serializator) {
     return true;
 }
 
-void PlayerData::SerializationUnsubscribe(const std::string& key) { customSerializers.erase(key); }
+void PlayerData::SerializationUnsubscribe(const std::string& key) {
+    customSerializers.erase(key);
+}
 
 PlayerData* PlayerData::Get(::Player* player) {
     if (!player) player = ::Player::Current();
@@ -58,4 +60,6 @@ void PlayerData::Deserialize(const JsonObject& data) {
     }
 }
 
-void PlayerData::InitStatics() { customSerializers.clear(); }
+void PlayerData::InitStatics() {
+    customSerializers.clear();
+}

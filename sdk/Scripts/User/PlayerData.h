@@ -2,27 +2,36 @@
 
 #include <functional>
 #include <string>
-#include <string_view>
 
 #include "sdk/Scripts/Tools/Cast.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
-// Lets any class keep a small named value in the profile without being a part of the player. Of the functions with a
-// player, none means the current one.
+// Lets any class keep a small named value in the profile without being a part of the player. Where a function
+// takes a player, none means the current one.
 class PlayerData : public PlayerStored {
 public:
+    template <class T>
+    using SerializatorDelegate = std::function<T(::Player*)>;
+    template <class T>
+    using DeserializatorDelegate = std::function<void(::Player*, T)>;
+
     // Either may be missing.
     struct Serializator {
-        std::function<LooseValue(::Player*)> Serialize;
-        std::function<void(::Player*, const LooseValue&)> Deserialize;
+        SerializatorDelegate<LooseValue> Serialize;
+        DeserializatorDelegate<const LooseValue&> Deserialize;
     };
 
     // False when the key is taken; the old registration stays.
     template <class T>
-    static bool SerializationSubscribe(const std::string& key, std::function<T(::Player*)> onSerialize,
-                                       std::function<void(::Player*, T)> onDeserialize) {
+    static bool SerializationSubscribe(const std::string& key,
+                                       std::type_identity_t<SerializatorDelegate<T>> onSerialize,
+                                       std::type_identity_t<DeserializatorDelegate<T>> onDeserialize) {
         Serializator serializator;
-        if (onSerialize) serializator.Serialize = [onSerialize](::Player* player) { return LooseValue(onSerialize(player)); };
+        if (onSerialize) {
+            serializator.Serialize = [onSerialize](::Player* player) {
+                return LooseValue(onSerialize(player));
+            };
+        }
         if (onDeserialize) {
             serializator.Deserialize = [onDeserialize](::Player* player, const LooseValue& value) {
                 onDeserialize(player, Extensions::Cast<T>(value));
@@ -34,7 +43,7 @@ public:
     static void SerializationUnsubscribe(const std::string& key);
 
     static PlayerData* Get(::Player* player = nullptr);
-    // `refresh` asks the key's writer instead of what was last stored.
+    // `refresh` asks the key's writer instead of what was stored last.
     template <class T>
     static T Get(const std::string& key, bool refresh = false, ::Player* player = nullptr) {
         return Extensions::Cast<T>(GetValue(key, refresh, player));

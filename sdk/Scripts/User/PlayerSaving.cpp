@@ -1,5 +1,7 @@
+#include <fmt/format.h>
+
 #include "engine/base/Log.h"
-#include "engine/device/BuildSettings.h"
+#include "engine/base/Time.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
@@ -8,103 +10,72 @@
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/ProfileSlots.h"
+#include "sdk/Scripts/User/zipLoader.h"
 
-namespace {
+// How a player is stored, and deleted.
 
-// A section of fewer characters holds nothing, and a town without it would be lost.
-bool IsEmpty(const std::string& section) {
-    auto found = Player::param().find(section);
-    return found == Player::param().end() || found->second.size() <= 1;
-}
-
-}  // namespace
-
-// Everything is written in memory first; then one step replaces what is stored, or nothing does.
 void Player::Save(bool forced) {
     if (!IsCurrent()) return;
-    if (!Loaded()) {
-        Log::Error("Can't save - not loaded yet.");
-        return;
-    }
+    if (!Loaded()) return Log::Error("Can't save - not loaded yet.");
     if (!forced) {
-        bool canSave = true;
-        CanSave(canSave);
-        if (!canSave) {
-            Log::Warning("Saving was blocked. Not really an error.");
-            return;
-        }
+        bool isAllowed = true;
+        CanSave(isAllowed);
+        if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
     }
-    WriteParts();
-    if (IsEmpty("en")) return Log::Error("Warning! Empty Entities!");
-    if (IsEmpty("it")) return Log::Error("Warning! Empty Items!");
-
-    ProfileDocument& document = param();
-    document["lvl"] = std::to_string(level());
-    document["time"] = std::to_string(Clocks::totalTimeInGame());
-    document["last"] = std::to_string(BinaryDate::Encode(Clocks::Now()));
-    document["imei"] = IMEI();
-    document["sno"] = std::to_string(sessionNumber);
-    document["ver"] = ApplicationInfo::Get().version;
-    document["zip"] = "fix";
+    if (!WriteParts()) return;
+    WriteHeader();
     try {
-        ServerDataTransfer::SaveDataOnPref(ProfileSlots::Sole(), document, ProfileSlots::Key(0));
+        ServerDataTransfer::SaveDataOnPref(ProfileSlots::Sole(), param(), ProfileSlots::Key(0));
     } catch (const std::exception& error) {
-        Log::Error(std::string("The profile can't be packed: ") + error.what());
-        return;
+        return Log::Error(std::string("The profile can't be packed: ") + error.what());
     }
-    if (!Preferences::Flush()) {
-        Log::Error("The profile can't be stored; the last one stays");
-        return;
-    }
+    if (!Preferences::Flush()) return Log::Error("The profile was not stored.");
     LastSaveUpdated = Clocks::Now();
-    OnSaved(this);
+    Extensions::Execute(OnSaved, this);
 }
 
-// A part that fails keeps its previous section.
-void Player::WriteParts() {
-    for (const Ref<PlayerStored>& part : Components) {
-        if (!part->CanSave()) continue;
+// False when the town or the items are missing, which must never replace a good profile.
+bool Player::WriteParts() {
+    std::vector<Ref<PlayerStored>> parts = Components;
+    for (const Ref<PlayerStored>& part : parts) {
+        if (!part || !part->CanSave()) continue;
         try {
             JsonObject section = part->Serialize();
             param()[part->GetNameShort()] = section ? section.ToJson() : "";
         } catch (...) {
-            Log::Error("Attention! Serialization error in " + part->GetNameFull() + " " + Extensions::DescribeFailure());
+            Log::Error("Attention! Serialization error in " + part->GetNameFull() + " " +
+                       Extensions::DescribeFailure());
         }
     }
+    auto isEmpty = [](const char* key) {
+        auto text = param().find(key);
+        return text == param().end() || text->second.size() <= 1;
+    };
+    if (isEmpty("en")) return Log::Error("Warning! Empty Entities!"), false;
+    if (isEmpty("it")) return Log::Error("Warning! Empty Items!"), false;
+    return true;
 }
 
-// ---- When it is saved ----
-
-void Player::AutosaveBegin() {
-    if (!IsCurrent()) return;
-    AutosaveStop();
-    StartRoutine(this, AutosaveRoutine(), "Autosave");
+void Player::WriteHeader() {
+    ProfileDocument& document = param();
+    document["lvl"] = std::to_string(_level);
+    document["time"] = std::to_string(Clocks::totalTimeInGame());
+    document["last"] = std::to_string(BinaryDate::Encode(Time::UnixExact()));
+    document["imei"] = IMEI();
+    document["sno"] = std::to_string(sessionNumber);
+    document["ver"] = ApplicationInfo::Get().version;
+    document["zip"] = "fix";
 }
 
-void Player::AutosaveStop() {
-    if (IsCurrent()) StopRoutines(this, "Autosave");
+std::string Player::ToByte(const std::string& user) const {
+    return zipLoader().getZip(user, param());
 }
 
-Routine Player::AutosaveRoutine() {
-    while (true) {
-        co_await Seconds(AutosaveInterval);
-        Save();
-    }
+void Player::Delete() {
+    ProfileSlots::Clear();
 }
 
-void Player::OnPause(bool paused) {
-    Save();
-    if (!IsCurrent()) return;
-    if (paused) {
-        pauseTime = Clocks::UnixTime();
-        AutosaveStop();
-        return;
-    }
-    AutosaveBegin();
-    if (pauseTime > 0 && Loaded() && Clocks::UnixTime() - pauseTime > 180) {
-        pauseTime = Clocks::UnixTime();
-        ++sessionNumber;
-    }
+void Player::DeleteFull() {
+    Preferences::DeleteAll();
+    Preferences::Flush();
 }
-
-void Player::OnQuit() { Save(); }

@@ -2,4 +2,6 @@
 
 #include "sdk/Scripts/User/Player.h"
 
-bool PlayerStored::CanSave() const { return Player == ::Player::Active(); }
+bool PlayerStored::CanSave() const {
+    return Player == ::Player::Active();
+}

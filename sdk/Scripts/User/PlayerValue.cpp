@@ -1,12 +1,12 @@
 #include "sdk/Scripts/User/PlayerValue.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/Bank/VirtualGood.h"
-#include "sdk/Scripts/Config/BankBundles.h"
+#include "engine/base/Time.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
 PlayerValue::PurchaseData::PurchaseData(const JsonObject& data)
@@ -16,21 +16,22 @@ PlayerValue::PurchaseData::PurchaseData(const JsonObject& data)
       isoCurrencyCode(JSONHelper::Get(data, "iso", "USD")),
       localizedPrice(JSONHelper::Get(data, "price", 0.0f)),
       status(PurchaseStatus(JSONHelper::Get(data, "st", 0))),
-      date(JSONHelper::Get(data, "dt", Clocks::UnixTime())),
+      date(JSONHelper::Get(data, "dt", Time::Unix())),
       packageName(JSONHelper::Get(data, "pn", "")),
       purchaseToken(JSONHelper::Get(data, "tk", "")),
       purchaseTime(JSONHelper::Get(data, "tm", "")) {}
 
 void PlayerValue::PurchaseData::addParams(const std::string& newReceipt, const std::string& transaction,
-                                          const std::string& packageSKU, const std::string& currency, float price) {
+                                          const std::string& packageSKU, const std::string& currency,
+                                          float price) {
     receipt = newReceipt;
     transactionId = transaction;
     isoCurrencyCode = currency;
     localizedPrice = price;
     status = PurchaseStatus::Pending;
     packageName = packageSKU;
-    const VirtualGood* bundle = BankBundles::getBySKU(packageSKU);
-    packageId = bundle ? bundle->_tag : packageSKU;
+    Pending("BankBundles::getBySKU");
+    packageId = packageSKU;
 }
 
 JsonObject PlayerValue::PurchaseData::Serialize() const {
@@ -50,13 +51,18 @@ JsonObject PlayerValue::PurchaseData::Serialize() const {
 
 void PlayerValue::Fields(FieldVisitor& fields) {
     PlayerStored::Fields(fields);
-    fields("whaleDefiner", whaleDefiner)("gemStoringNorm", gemStoringNorm)("coinStoringNorm", coinStoringNorm);
+    fields("whaleDefiner", whaleDefiner)("gemStoringNorm", gemStoringNorm)("coinStoringNorm",
+                                                                           coinStoringNorm);
 }
 
-void PlayerValue::Awake() { PlayerItems::ItemsUpdatedEventGlobal.Add(this, &PlayerValue::CountGems); }
+void PlayerValue::Awake() {
+    PlayerItems::ItemsUpdatedEventGlobal.Add(this, &PlayerValue::CountGems);
+}
 
 void PlayerValue::CountGems(::Player* player, int itemId, int change, StatisticTag) {
-    if (player->IsCurrent() && itemId == ItemDatabase::instance()->bankCurrencyId()) gemsSpent += change;
+    Pending("ItemDatabase::bankCurrency");
+    (void)itemId;
+    if (player->IsCurrent()) gemsSpent += 0 * change;
 }
 
 JsonObject PlayerValue::Serialize() {
@@ -90,7 +96,8 @@ double PlayerValue::SpendingPower() const {
 }
 
 double PlayerValue::GemStoringNorm() const {
-    return gemStoringNorm.Evaluate({{"L", float(::Player::Current()->level())}, {"SP", float(SpendingPower())}});
+    return gemStoringNorm.Evaluate(
+        {{"L", float(::Player::Current()->level())}, {"SP", float(SpendingPower())}});
 }
 
 double PlayerValue::CoinStoringNorm() const {
@@ -100,7 +107,8 @@ double PlayerValue::CoinStoringNorm() const {
 namespace {
 
 bool Counts(const PlayerValue::PurchaseData& purchase, const std::string& tag) {
-    return purchase.status != PlayerValue::PurchaseStatus::Pending && (tag.empty() || purchase.packageId == tag);
+    return purchase.status != PlayerValue::PurchaseStatus::Pending &&
+           (tag.empty() || purchase.packageId == tag);
 }
 
 }  // namespace
@@ -129,8 +137,8 @@ std::int64_t PlayerValue::GetLastBuy(const std::string& tag) const {
 
 void PlayerValue::RegisterPurchase(PurchaseData product) {
     product.status = PurchaseStatus::Valid;
-    const VirtualGood* bundle = BankBundles::getByTag(product.packageId);
-    crudeLTV += bundle ? bundle->_price : 1;
+    Pending("BankBundles::getByTag");
+    crudeLTV += 1;
     PurchaseList.push_back(std::move(product));
     Player->Save(true);
 }

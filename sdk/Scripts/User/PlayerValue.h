@@ -32,8 +32,8 @@ public:
 
         PurchaseData() = default;
         explicit PurchaseData(const JsonObject& data);
-        void addParams(const std::string& newReceipt, const std::string& transaction, const std::string& packageSKU,
-                       const std::string& currency, float price);
+        void addParams(const std::string& newReceipt, const std::string& transaction,
+                       const std::string& packageSKU, const std::string& currency, float price);
         JsonObject Serialize() const;
     };
 

@@ -1,7 +1,11 @@
 #include "sdk/Scripts/User/Players.h"
 
+#include <vector>
+
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -9,6 +13,7 @@ namespace {
 struct State {
     Ref<Players> instance;
     Ref<Player> player;
+    // They leave when the next town begins to load.
     std::vector<Ref<Player>> playersToUnload;
     bool isLoading = false;
 };
@@ -17,7 +22,13 @@ State state;
 
 }  // namespace
 
-Player* Players::ActiveOrLoading() { return state.player; }
+Player* Players::ActiveOrLoading() {
+    return state.player;
+}
+
+void Players::InitStatics() {
+    state = {};
+}
 
 void Players::Awake() {
     state.instance = this;
@@ -27,26 +38,25 @@ void Players::Awake() {
 void Players::LoadFriend(const std::string& id, const std::string& name) {
     if (state.isLoading) return;
     Player::Current()->Save();
-    state.playersToUnload.push_back(state.player);
     Player* guest = Player::Create();
     guest->GetObject()->name = name.empty() ? id : name;
-    BeginSwitch(guest, id);
+    Switch(guest, id);
 }
 
 void Players::ReturnHome() {
     if (state.isLoading || state.player == Player::Current()) return;
     Player::Current()->Save();
-    state.playersToUnload.push_back(state.player);
     Player::Current()->SetPartsEnabled(true);
-    BeginSwitch(Player::Current(), {});
+    Switch(Player::Current(), {});
 }
 
-void Players::BeginSwitch(Player* to, const std::string& userId) {
+void Players::Switch(Player* next, const std::string& userId) {
+    state.playersToUnload.push_back(state.player);
     Player::OnBeforeLoad.Remove(&Players::OnBeforeLoad);
     Player::OnBeforeLoad.Add(&Players::OnBeforeLoad);
-    state.player = to;
+    state.player = next;
     state.isLoading = true;
-    StartRoutine(state.instance, WaitForLoad(to->Load(userId, false)));
+    StartRoutine(state.instance, WaitForLoad(next->Load(userId, false)));
 }
 
 void Players::OnBeforeLoad(Player*, bool) {
@@ -58,23 +68,24 @@ void Players::Unload() {
     std::vector<Ref<Player>> leaving = std::move(state.playersToUnload);
     state.playersToUnload.clear();
     for (const Ref<Player>& player : leaving) {
-        if (!player || player == state.player) continue;
+        if (!player) continue;
         player->SetPartsEnabled(false);
         if (!player->IsCurrent()) Destroy(player->GetObject());
     }
 }
 
-Routine Players::WaitForLoad(RoutineHandle loading) {
-    co_await loading;
+Routine Players::WaitForLoad(RoutineHandle loadingRoutine) {
+    co_await loadingRoutine;
     state.isLoading = false;
-    if (!state.player || state.player->Loaded()) co_return;
-    // The own town has shown its load-error dialog; there is nowhere else to go.
-    if (state.player->IsCurrent()) co_return;
-    Pending("UIDialog::Show friend_missing");
-    std::erase_if(state.playersToUnload, [](const Ref<Player>& player) { return player == Player::Current(); });
+    if (state.player && state.player->Loaded()) co_return;
+    // The load has told the user that the own town can't be shown; trying again would never end.
+    if (state.player == Player::Current()) co_return;
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("friend_missing"),
+                         {UIDialog::ButtonDefault(Language::Get("friend_remind"),
+                                                  [] { Pending("SocialManager::Remind"); })});
+    std::erase_if(state.playersToUnload,
+                  [](const Ref<Player>& player) { return player == Player::Current(); });
     state.playersToUnload.push_back(state.player);
     state.player = nullptr;
     ReturnHome();
 }
-
-void Players::InitStatics() { state = {}; }

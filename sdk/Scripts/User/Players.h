@@ -7,12 +7,12 @@
 
 class Player;
 
-// Switches between the user's own town and those of friends; the same scene shows them all.
+// Shows the towns of friends in the scene of the user's own one, and brings the user home again.
 class Players : public Component {
 public:
-    // Whose town is shown or on its way in; none after a failed visit.
+    // Whose town is shown or on its way in; none after a visit that failed.
     static Player* ActiveOrLoading();
-    // Both do nothing while a switch is under way.
+    // Both do nothing while another switch is under way.
     static void LoadFriend(const std::string& id, const std::string& name = {});
     static void ReturnHome();
 
@@ -20,8 +20,8 @@ public:
     static void InitStatics();
 
 private:
+    static void Switch(Player* next, const std::string& userId);
     static void OnBeforeLoad(Player* player, bool firstLoad);
     static void Unload();
-    static void BeginSwitch(Player* to, const std::string& userId);
-    static Routine WaitForLoad(RoutineHandle loading);
+    static Routine WaitForLoad(RoutineHandle loadingRoutine);
 };

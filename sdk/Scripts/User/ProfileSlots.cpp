@@ -1,7 +1,5 @@
 #include "sdk/Scripts/User/ProfileSlots.h"
 
-#include <exception>
-
 #include "engine/base/Log.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/Preferences.h"
@@ -9,61 +7,61 @@
 
 namespace {
 
-bool IsFilled(int slot) { return !Preferences::GetText(ProfileSlots::Key(slot)).empty(); }
+std::string Read(int slot) {
+    return Preferences::GetText(ProfileSlots::Key(slot));
+}
 
-void Copy(int from, const std::string& to) { Preferences::SetText(to, Preferences::GetText(ProfileSlots::Key(from))); }
+void Copy(int from, int to) {
+    std::string text = Read(from);
+    if (!text.empty()) Preferences::SetText(ProfileSlots::Key(to), text);
+}
 
 }  // namespace
 
-std::string ProfileSlots::Key(int slot) { return "data_" + std::to_string(slot); }
-std::string ProfileSlots::Sole() { return BuildSettings::Get("archive.keyWord"); }
-
-bool ProfileSlots::HaveSaves() {
-    for (int slot = 0; slot < count; ++slot) {
-        if (IsFilled(slot)) return true;
-    }
-    return false;
+std::string ProfileSlots::Key(int slot) {
+    return "data_" + std::to_string(slot);
 }
 
-ProfileSlots::Found ProfileSlots::ReadFirst(int& slot) {
-    if (!HaveSaves()) return Found::Nothing;
-    for (slot = 0; slot < count; ++slot) {
-        if (!IsFilled(slot)) continue;
-        try {
-            if (ServerDataTransfer::getDataFromPref(Sole(), Key(slot))) return Found::Profile;
-        } catch (const std::exception& error) {
-            Log::Error(std::string("Err ") + error.what());
-        }
+const std::string& ProfileSlots::Sole() {
+    return BuildSettings::Get("archive.keyWord");
+}
+
+bool ProfileSlots::HaveSaves() {
+    return !Read(0).empty() || !Read(1).empty() || !Read(2).empty();
+}
+
+int ProfileSlots::ReadFirst() {
+    for (int slot = 0; slot < count; ++slot) {
+        if (ServerDataTransfer::getDataFromPref(Sole(), Key(slot))) return slot;
         Log::Error("Failed to load Profile #" + std::to_string(slot));
     }
-    return Found::Unreadable;
+    return -1;
 }
 
 void ProfileSlots::Rotate() {
-    for (int slot = count - 2; slot >= 0; --slot) {
-        if (IsFilled(slot)) Copy(slot, Key(slot + 1));
-    }
+    Copy(1, 2);
+    Copy(0, 1);
     Preferences::Flush();
 }
 
 void ProfileSlots::UseBackup() {
-    std::string live = Preferences::GetText(Key(0));
-    for (int slot = 1; slot < count; ++slot) {
-        if (IsFilled(slot)) Copy(slot, Key(slot - 1));
-    }
-    Preferences::SetText(Key(count - 1), live);
+    // The next rotation drops the last backup.
+    Keep(0);
+    std::string live = Read(0);
+    Copy(1, 0);
+    Copy(2, 1);
+    Preferences::SetText(Key(2), live);
     Preferences::Flush();
 }
 
-void ProfileSlots::PutAside() {
-    for (int slot = 0; slot < count; ++slot) {
-        if (!IsFilled(slot)) continue;
-        int number = 0;
-        while (Preferences::Has("damaged_" + std::to_string(number))) ++number;
-        Copy(slot, "damaged_" + std::to_string(number));
-        Preferences::SetText(Key(slot), "");
+void ProfileSlots::Keep(int slot) {
+    std::string text = Read(slot);
+    if (text.empty()) return;
+    for (int place = 0;; ++place) {
+        std::string key = "lost_" + std::to_string(place);
+        if (!Preferences::Has(key)) return Preferences::SetText(key, text);
+        if (Preferences::GetText(key) == text) return;
     }
-    Preferences::Flush();
 }
 
 void ProfileSlots::Clear() {

@@ -2,33 +2,26 @@
 
 #include <string>
 
-// The three places where the own profile lies on this device: slot 0 is the live one, 1 and 2 are its backups.
+// The places where the own profile lies on this device: slot 0 is the live one, the others are its backups.
+// A slot with an empty text counts as absent.
 namespace ProfileSlots {
 
 constexpr int count = 3;
 
-// What a search of the slots found.
-enum class Found {
-    // No slot holds anything.
-    Nothing,
-    Profile,
-    // Something is there, but none of it can be read.
-    Unreadable
-};
-
 std::string Key(int slot);
-// The word that locks the own archives in place of a user's id.
-std::string Sole();
-// A slot with an empty text counts as absent.
+// What locks the own archives in place of a user's id.
+const std::string& Sole();
+
 bool HaveSaves();
-// Reads the first slot that opens into the profile cache; each one that doesn't is logged. `slot` is its number.
-Found ReadFirst(int& slot);
-// Slot 1 moves to slot 2 and slot 0 to slot 1. Only for a slot 0 that was read, or good backups would be lost.
+// Reads the first slot that opens into the transfer's cache and answers its number, or -1.
+int ReadFirst();
+// Slot 1 is copied to slot 2 and slot 0 to slot 1. Only for a slot 0 that was read, or the good backups would
+// be lost.
 void Rotate();
-// Slot 0 receives the first backup and becomes the last one itself.
+// The first backup becomes the live profile, which becomes the last backup.
 void UseBackup();
-// Copies what can't be read to where nothing overwrites it, and empties the slots.
-void PutAside();
+// Copies what the slot holds to a key that nothing replaces, for whoever can still read it.
+void Keep(int slot);
 void Clear();
 
 }  // namespace ProfileSlots

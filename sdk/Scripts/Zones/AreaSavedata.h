@@ -2,5 +2,5 @@
 
 #include "sdk/Scripts/User/PendingStored.h"
 
-// Which areas of the map are unlocked.
+// Which areas of the map are open.
 class AreaSavedata : public PendingStored<> {};
