@@ -2,6 +2,7 @@
 
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/ExpSlider.h"
+#include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/ScreenMessage.h"
@@ -10,6 +11,7 @@
 #include "game/Scripts/GUI/StorageIndicator.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/Preloader.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 
@@ -17,9 +19,12 @@ void RegisterGameClasses() {
     Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
     Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
 
+    Classes::Add<Preloader, Component>("Preloader");
+
     // Interface
     Classes::Add<EnhancedButton, Component>("EnhancedButton");
     Classes::Add<ExpSlider, Component>("ExpSlider");
+    Classes::Add<HUD, Component>("HUD");
     Classes::Add<ItemPrefab, GUIItem>("ItemPrefab");
     Classes::Add<BuyItemPrefab, ItemPrefab>("BuyItemPrefab");
     Classes::Add<MainSlider, Component>("MainSlider");

@@ -65,14 +65,14 @@ void Canvas::Fields(FieldVisitor& fields) {
     fields("reference", reference)("sortingOrder", sortingOrder);
 }
 
-void Canvas::OnEnable() {
+void Canvas::Awake() {
     auto place = std::find_if(canvases.begin(), canvases.end(), [this](const Ref<Canvas>& other) {
         return other->sortingOrder > sortingOrder;
     });
     canvases.insert(place, this);
 }
 
-void Canvas::OnDisable() {
+void Canvas::OnDestroy() {
     std::erase(canvases, this);
 }
 
@@ -93,15 +93,20 @@ void Canvas::Arrange() {
 }
 
 void Canvas::ArrangeAll() {
-    for (const Ref<Canvas>& canvas : canvases) canvas->Arrange();
+    for (const Ref<Canvas>& canvas : canvases) {
+        if (canvas->GetObject()->IsActiveInScene()) canvas->Arrange();
+    }
 }
 
 void Canvas::DrawAll(Painter& painter) {
-    for (const Ref<Canvas>& canvas : canvases) DrawTree(painter, *canvas->GetObject(), 1, canvas->Scale());
+    for (const Ref<Canvas>& canvas : canvases) {
+        if (canvas->IsRunning()) DrawTree(painter, *canvas->GetObject(), 1, canvas->Scale());
+    }
 }
 
 SceneObject* Canvas::WidgetAt(Vector2 position) {
     for (std::size_t i = canvases.size(); i-- > 0;) {
+        if (!canvases[i]->IsRunning()) continue;
         if (SceneObject* found = Search(*canvases[i]->GetObject(), position)) return found;
     }
     return nullptr;

@@ -15,13 +15,13 @@ public:
     int sortingOrder = 0;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void Awake() override;
+    void OnDestroy() override;
 
     // Pixels for each unit.
     float Scale() const;
 
-    // Lays out and draws all running canvases.
+    // A canvas that is off keeps its layout, but is neither seen nor touched.
     static void ArrangeAll();
     static void DrawAll(Painter& painter);
     // The topmost widget that catches pointers at this point, in pixels from the bottom left.
