@@ -95,6 +95,10 @@ void LayoutGroup::Fields(FieldVisitor& fields) {
     fields("expandAcross", expandAcross)("expandAlong", expandAlong);
 }
 
+void LayoutGroup::Awake() {
+    RectTransform::Of(GetObject());
+}
+
 std::vector<RectTransform*> LayoutGroup::Children() const {
     std::vector<RectTransform*> children;
     for (const Ref<SceneObject>& child : GetObject()->Children()) {

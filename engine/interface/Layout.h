@@ -66,6 +66,7 @@ public:
     bool expandAlong = false;
 
     void Fields(FieldVisitor& fields) override;
+    void Awake() override;
     virtual void Arrange(RectTransform& own) = 0;
 
 protected:
