@@ -111,6 +111,8 @@ public:
     static int FBLevel();
     static bool FBAvailible();
 
+    // Not a friend's town and not a copy from the server.
+    bool IsOwnProfile() const { return userID.empty(); }
     std::string UserId() const;
     std::string IMEI() const;
     bool IsDateChangedNow() const { return IsTimeReachedNow(DateChangeHour); }
