@@ -8,12 +8,19 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/RegisterClasses.h"
+#include "engine/content/Content.h"
+#include "engine/device/Audio.h"
+#include "engine/device/BuildSettings.h"
 #include "engine/device/Input.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/SceneLoading.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
+#include "sdk/InitStatics.h"
+#include "sdk/RegisterClasses.h"
 
 namespace {
 
@@ -91,7 +98,16 @@ int main(int count, char** words) {
         return 2;
     }
     EnterProjectFolder();
+    BuildSettings::Open("content/settings.txt");
     if (!Preferences::Open(options.profile)) return 1;
+    // Nobody hears a run without a window, but its sounds last as long as ever.
+    if (options.frames > 0) setenv("SDL_AUDIODRIVER", "dummy", 0);
+    Audio::Open("content/sounds");
+    RegisterEngineClasses();
+    RegisterSdkClasses();
+    InitSdkStatics();
+    Content::Open("content");
+    Scenes::Load("town");
 
     bool stepped = options.frames > 0;
     Screen screen("Town", 1280, 720, !stepped);
@@ -125,5 +141,6 @@ int main(int count, char** words) {
     View::SetPainter(nullptr);
     Frame::SendQuit();
     Preferences::Flush();
+    Audio::Close();
     return saved ? 0 : 1;
 }

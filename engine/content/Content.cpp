@@ -217,6 +217,8 @@ bool Content::Text(std::string_view path, std::string& text) {
     return ReadFile(Path(path) + ".txt", text);
 }
 
+bool Content::HasText(std::string_view path) { return fs::exists(Path(path) + ".txt"); }
+
 bool Content::HasScene(const std::string& name) {
     return fs::exists(Path("scenes/" + name + ".town"));
 }

@@ -43,6 +43,7 @@ SceneObject* Template(std::string_view name);
 
 // A text resource by its path without the ending, such as "Languages/en_main". False when there is none.
 bool Text(std::string_view path, std::string& text);
+bool HasText(std::string_view path);
 std::string Path(std::string_view file);
 
 // The object trees of a scene, in no scene yet.

@@ -1,11 +1,10 @@
 #include "sdk/Scripts/Localization/StringLocale.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Localization/Language.h"
 
 std::string StringLocale::ToString() const {
-    Pending("Language::Get");
-    return tag;
+    return tag.empty() ? std::string() : Language::Get(tag);
 }
 
 void StringLocale::Fields(FieldVisitor& fields) {

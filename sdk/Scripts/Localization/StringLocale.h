@@ -12,6 +12,8 @@ public:
     StringLocale() = default;
     StringLocale(std::string tag) : tag(std::move(tag)) {}
 
+    bool IsAssigned() const { return !tag.empty(); }
+    // Empty without a key.
     std::string ToString() const;
     operator std::string() const { return ToString(); }
     void Fields(FieldVisitor& fields);

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the core's classes known by their names.
+void RegisterSdkClasses();

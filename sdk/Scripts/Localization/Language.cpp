@@ -1,0 +1,227 @@
+#include "sdk/Scripts/Localization/Language.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+#include <unordered_map>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/content/Content.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/Preferences.h"
+#include "sdk/Scripts/Localization/LanguageReciever.h"
+#include "sdk/Scripts/Localization/LocalizationSettings.h"
+
+namespace {
+
+using Sheet = std::unordered_map<std::string, std::string>;
+
+const std::string sheetTitles[] = {"Google Sheets"};
+
+struct State {
+    bool isInitialized = false;
+    LocalizationSettings* settings = nullptr;
+    std::vector<std::string> available;
+    LanguageCode current = LanguageCode::N;
+    std::unordered_map<std::string, Sheet> sheets;
+};
+
+State state;
+
+std::string ResourceName(std::string_view language, const std::string& sheetTitle) {
+    return "Languages/" + std::string(language) + "_" + sheetTitle;
+}
+
+// Texts may come escaped twice; the XML reader has undone the outer escapes.
+std::string UnescapeXML(std::string text) {
+    static constexpr std::pair<const char*, const char*> escapes[] = {
+        {"&apos;", "'"}, {"&quot;", "\""}, {"&gt;", ">"}, {"&lt;", "<"}, {"&amp;", "&"}};
+    for (auto [from, to] : escapes) text = Text::Replace(text, from, to);
+    return text;
+}
+
+struct EntryReader : pugi::xml_tree_walker {
+    explicit EntryReader(Sheet& sheet) : sheet(sheet) {}
+    bool for_each(pugi::xml_node& node) override {
+        if (std::string_view(node.name()) == "entry") {
+            sheet[node.first_attribute().value()] = UnescapeXML(Text::Trim(node.text().get()));
+        }
+        return true;
+    }
+    Sheet& sheet;
+};
+
+// A damaged table gives the entries in front of the damage.
+void ReadSheet(const std::string& name, Sheet& sheet) {
+    std::string text;
+    if (!Content::Text(name, text)) return;
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    if (!result) Log::Error("The texts \"" + name + "\" are damaged: " + result.description());
+    EntryReader reader(sheet);
+    document.traverse(reader);
+}
+
+void DoSwitch(LanguageCode code) {
+    Preferences::SetText("Language", NameOf(code));
+    state.current = code;
+    state.sheets.clear();
+    for (const std::string& title : sheetTitles)
+        ReadSheet(ResourceName(NameOf(code), title), state.sheets[title]);
+    LanguageReciever::OnChangedLanguage(code);
+}
+
+bool IsAvailable(std::string_view name) {
+    return std::find(state.available.begin(), state.available.end(), name) != state.available.end();
+}
+
+LanguageCode DeviceLanguage() {
+    const DeviceInfo& device = DeviceInfo::Get();
+    LanguageCode code = Language::LanguageNameToCode(device.language);
+    if (code != LanguageCode::N || device.culture == "iv") return code;
+    return LocalizationSettings::GetLanguageEnum(device.culture);
+}
+
+void Initialize() {
+    if (state.isInitialized) return;
+    state.isInitialized = true;
+    state.settings = Content::Find<LocalizationSettings>("_LocalizationSettings");
+    if (!state.settings) {
+        Log::Error("The language settings are missing");
+        state.settings = Create<LocalizationSettings>();
+    }
+    for (const EnumMember& member : enumMembers<LanguageCode>) {
+        std::string name(member.name);
+        if (Language::HasLanguageFile(name, sheetTitles[0])) state.available.push_back(name);
+    }
+    std::string chosen = Preferences::GetText("Language");
+    if (!chosen.empty() && IsAvailable(chosen)) {
+        Language::SwitchLanguage(chosen);
+        return;
+    }
+    LanguageCode code = LocalizationSettings::GetLanguageEnum(state.settings->defaultLangCode);
+    if (state.settings->useSystemLanguagePerDefault) {
+        LanguageCode device = DeviceLanguage();
+        if (IsAvailable(NameOf(device))) {
+            code = device;
+        } else if (device == LanguageCode::EN && IsAvailable("EN_GB")) {
+            code = LanguageCode::EN_GB;
+        } else if (device == LanguageCode::PT && IsAvailable("PT_BR")) {
+            code = LanguageCode::PT_BR;
+        }
+    }
+    Language::SwitchLanguage(code);
+}
+
+}  // namespace
+
+void LocalizationSettings::Fields(FieldVisitor& fields) {
+    DataAsset::Fields(fields);
+    fields("useSystemLanguagePerDefault", useSystemLanguagePerDefault)("defaultLangCode", defaultLangCode);
+}
+
+LanguageCode LocalizationSettings::GetLanguageEnum(const std::string& name) {
+    std::string upper = Text::Upper(name);
+    if (auto value = EnumTypeOf<LanguageCode>().ValueOf(upper)) return LanguageCode(*value);
+    Log::Error("ERORR: There is no language: [" + upper + "]");
+    return LanguageCode::EN;
+}
+
+LocalizationSettings& Language::settings() {
+    Initialize();
+    return *state.settings;
+}
+
+const std::vector<std::string>& Language::availableLanguages() {
+    Initialize();
+    return state.available;
+}
+
+LanguageCode Language::CurrentLanguage() {
+    Initialize();
+    return state.current;
+}
+
+bool Language::SwitchLanguage(LanguageCode code) {
+    Initialize();
+    std::string name(NameOf(code));
+    if (IsAvailable(name)) {
+        DoSwitch(code);
+        return true;
+    }
+    Log::Error("Could not switch from language " + std::string(NameOf(state.current)) + " to " + name);
+    if (state.current != LanguageCode::N) return false;
+    if (state.available.empty()) {
+        Log::Error("Please verify that you have the file: Resources/Languages/" + name);
+    } else {
+        const std::string& first = state.available.front();
+        DoSwitch(LocalizationSettings::GetLanguageEnum(first));
+        Log::Error("Switched to " + first + " instead");
+    }
+    return false;
+}
+
+bool Language::SwitchLanguage(const std::string& name) {
+    return SwitchLanguage(LocalizationSettings::GetLanguageEnum(name));
+}
+
+std::string Language::Get(std::string_view key, const std::vector<std::string>& values) {
+    return GetFrom(key, sheetTitles[0], values);
+}
+
+std::string Language::GetFrom(std::string_view key, std::string_view sheetTitle,
+                              const std::vector<std::string>& values) {
+    Initialize();
+    std::string lower = Text::Lower(key);
+    auto sheet = state.sheets.find(std::string(sheetTitle));
+    if (sheet == state.sheets.end()) {
+        Log::Error("The sheet with title \"" + std::string(sheetTitle) + "\" does not exist!");
+        return "";
+    }
+    auto found = sheet->second.find(lower);
+    if (found != sheet->second.end()) return Text::Format(found->second, values);
+    std::string marker = "#!#" + lower + "#!#";
+    for (const std::string& value : values) marker += ", " + value;
+    return marker;
+}
+
+bool Language::Has(std::string_view key) {
+    return Has(key, sheetTitles[0]);
+}
+
+bool Language::Has(std::string_view key, std::string_view sheetTitle) {
+    Initialize();
+    auto sheet = state.sheets.find(std::string(sheetTitle));
+    return sheet != state.sheets.end() && sheet->second.contains(Text::Lower(key));
+}
+
+bool Language::HasLanguageFile(const std::string& language, const std::string& sheetTitle) {
+    return Content::HasText(ResourceName(language, sheetTitle));
+}
+
+std::string Language::GetLanguageFileContents(const std::string& sheetTitle) {
+    Initialize();
+    std::string text;
+    Content::Text(ResourceName(NameOf(state.current), sheetTitle), text);
+    return text;
+}
+
+LanguageCode Language::LanguageNameToCode(std::string_view systemLanguage) {
+    using enum LanguageCode;
+    static const std::unordered_map<std::string_view, LanguageCode> codes{
+        {"Afrikaans", AF},  {"Arabic", AR},         {"Basque", EU},   {"Belarusian", BE}, {"Bulgarian", BG},
+        {"Catalan", CA},    {"Chinese", ZH},        {"Czech", CS},    {"Danish", DA},     {"Dutch", NL},
+        {"English", EN},    {"Estonian", ET},       {"Faroese", FO},  {"Finnish", FI},    {"French", FR},
+        {"German", DE},     {"Greek", EL},          {"Hebrew", HE},   {"Hungarian", HU},  {"Icelandic", IS},
+        {"Indonesian", ID}, {"Italian", IT},        {"Japanese", JA}, {"Korean", KO},     {"Latvian", LV},
+        {"Lithuanian", LT}, {"Norwegian", NO},      {"Polish", PL},   {"Portuguese", PT}, {"Romanian", RO},
+        {"Russian", RU},    {"Serbo-Croatian", SH}, {"Slovak", SK},   {"Slovenian", SL},  {"Spanish", ES},
+        {"Swedish", SV},    {"Thai", TH},           {"Turkish", TR},  {"Ukrainian", UK},  {"Vietnamese", VI}};
+    auto found = codes.find(systemLanguage);
+    return found == codes.end() ? N : found->second;
+}
+
+void Language::InitStatics() {
+    state = {};
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "sdk/Scripts/Localization/LanguageCode.h"
+
+// The base of everything that must react to a change of language. Told while enabled, in the order of
+// enabling.
+class LanguageReciever : public Component {
+public:
+    void OnEnable() override;
+    void OnDisable() override;
+
+    virtual void ChangedLanguage(LanguageCode code) = 0;
+
+    static void OnChangedLanguage(LanguageCode code);
+    static void InitStatics();
+
+private:
+    static std::vector<Ref<LanguageReciever>> Existing;
+};

@@ -1,0 +1,75 @@
+#include "sdk/Scripts/Localization/Language.h"
+
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/Scene.h"
+#include "sdk/Scripts/Localization/LanguageReciever.h"
+#include "sdk/Scripts/Localization/LocalizationSettings.h"
+#include "tests/TestProfile.h"
+
+namespace {
+
+struct Listener : LanguageReciever {
+    LanguageCode heard = LanguageCode::N;
+    void ChangedLanguage(LanguageCode code) override { heard = code; }
+};
+
+// A content folder with texts in two languages.
+struct Fixture {
+    Fixture() {
+        std::filesystem::create_directories(profile.folder + "/Languages");
+        Write("EN", R"(<table><entry name="level_needed">Level {1} of {0}</entry>
+            <part><entry name="deep">  a &amp;lt; b </entry></part></table>)");
+        Write("PT_BR", R"(<table><entry name="deep">fundo</entry><entry name="lost)");
+        std::ofstream(profile.folder + "/settings.town") << "LocalizationSettings _LocalizationSettings\n"
+                                                            "    useSystemLanguagePerDefault no\n";
+        Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
+        Content::Clear();
+        Content::Open(profile.folder);
+        Language::InitStatics();
+        LanguageReciever::InitStatics();
+        Log::Listen([this](LogLevel, std::string_view line) { log += std::string(line) + "\n"; }, true);
+    }
+    ~Fixture() {
+        Log::Listen({});
+        Content::Clear();
+        Language::InitStatics();
+        Scenes::Clear();
+    }
+    void Write(const std::string& language, const char* text) {
+        std::ofstream(profile.folder + "/Languages/" + language + "_Google Sheets.txt") << text;
+    }
+
+    TestProfile profile;
+    std::string log;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "texts are found by key in any letter case, with their values filled in") {
+    CHECK(Language::Get("Level_needed", {"{1}", "7"}) == "Level 7 of {1}");
+    CHECK(Language::Get("deep") == "a < b");
+    CHECK(Language::Get("NOTIF_I", {"1", "2"}) == "#!#notif_i#!#, 1, 2");
+    CHECK(Language::Has("LEVEL_NEEDED"));
+    CHECK(log.empty());
+}
+
+TEST_CASE_FIXTURE(Fixture,
+                  "a switch tells every enabled receiver, and a damaged table keeps what stands before it") {
+    auto* listener = Scenes::Make("test")->AddObject("a")->AddComponent<Listener>();
+    CHECK(Language::SwitchLanguage(LanguageCode::PT_BR));
+    CHECK(listener->heard == LanguageCode::PT_BR);
+    CHECK(Language::Get("deep") == "fundo");
+    CHECK(log.find("damaged") != std::string::npos);
+
+    CHECK(!Language::SwitchLanguage("FR"));
+    CHECK(Language::CurrentLanguage() == LanguageCode::PT_BR);
+    Language::InitStatics();
+    CHECK(Language::CurrentLanguage() == LanguageCode::PT_BR);
+}
