@@ -19,6 +19,8 @@
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
+#include "game/InitStatics.h"
+#include "game/RegisterClasses.h"
 #include "sdk/InitStatics.h"
 #include "sdk/RegisterClasses.h"
 
@@ -105,7 +107,9 @@ int main(int count, char** words) {
     Audio::Open("content/sounds");
     RegisterEngineClasses();
     RegisterSdkClasses();
+    RegisterGameClasses();
     InitSdkStatics();
+    InitGameStatics();
     Content::Open("content");
     Scenes::Load("town");
 

@@ -23,6 +23,14 @@ VirtualGood* BankBundles::getBySKU(const std::string& sku) {
     return nullptr;
 }
 
+VirtualGood* BankBundles::getByTag(const std::string& tag) {
+    if (!instance) return nullptr;
+    for (const Ref<VirtualGood>& good : instance->savedList) {
+        if (good && good->_tag == tag) return good;
+    }
+    return nullptr;
+}
+
 std::string BankBundles::Buyed() {
     return Preferences::GetText("byed");
 }

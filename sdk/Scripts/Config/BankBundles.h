@@ -18,6 +18,7 @@ public:
 
     // None when the catalogue has no such product.
     static VirtualGood* getBySKU(const std::string& sku);
+    static VirtualGood* getByTag(const std::string& tag);
     static void AddBuy(const std::string& sku);
     static std::string Buyed();
 

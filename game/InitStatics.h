@@ -1,0 +1,4 @@
+#pragma once
+
+// As InitSdkStatics, and to be called right after it.
+void InitGameStatics();

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the game's own classes known by their names.
+void RegisterGameClasses();
