@@ -15,6 +15,7 @@
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
+#include "sdk/Scripts/User/Preloader.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
 
 namespace {
@@ -50,4 +51,5 @@ void RegisterSdkClasses() {
     AddPart<Tutorials>("Tutorials", "tut", "Tutorials");
     Classes::Add<Player, Component>("Player");
     Classes::Add<Players, Component>("Players");
+    Classes::Add<Preloader, Component>("Preloader");
 }

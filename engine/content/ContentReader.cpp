@@ -88,17 +88,18 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     }
     if (type.kind == FieldKind::List) {
         std::vector<std::string> texts = node.Values();
+        // Links are filled in later, so the list must not move any more.
+        type.resize(field, texts.size() + node.children.size());
         std::size_t count = 0;
-        for (std::size_t next = 0; next < texts.size();) {
-            type.resize(field, ++count);
-            next += std::max<std::size_t>(
-                ReadTexts(type.at(field, count - 1), *type.element, texts, next, node), 1);
+        for (std::size_t next = 0; next < texts.size(); ++count) {
+            next +=
+                std::max<std::size_t>(ReadTexts(type.at(field, count), *type.element, texts, next, node), 1);
         }
-        type.resize(field, count + node.children.size());
         for (const ContentNode& item : node.children) {
             if (item.key != "-") Fault(item, "Items of a list begin with \"-\"");
             ReadValue(type.at(field, count++), *type.element, item);
         }
+        type.resize(field, count);
         return;
     }
     std::vector<std::string> texts = node.Values();
