@@ -6,7 +6,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Preloader.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
@@ -14,7 +13,6 @@
 TEST_CASE("The start-up screen changes its text until the player is loaded, then fades") {
     TestProfile profile;
     TestGame game;
-    REQUIRE(Content::Open(PROJECT_FOLDER "/content"));
     REQUIRE(Content::Read(R"(
 template screen
     component CanvasGroup
@@ -45,7 +43,7 @@ template screen
     }
     CHECK(texts.size() == 6);
     CHECK(std::set<std::string>(texts.begin(), texts.end()).size() == 6);
-    CHECK(texts.back() == Language::Get("loading"));
+    CHECK(texts.back() == "Loading");
     CHECK(screen->GetComponentInChildren<UIOrderRewardProgress>()->Progress() == 1);
 
     game.MakePlayer();
@@ -55,5 +53,4 @@ template screen
     CHECK(group->alpha == doctest::Approx(0.5).epsilon(0.1));
     game.Frames(40);
     CHECK_FALSE(screen);
-    Content::Clear();
 }
