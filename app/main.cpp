@@ -14,6 +14,7 @@
 #include "engine/device/BuildSettings.h"
 #include "engine/device/Input.h"
 #include "engine/device/Preferences.h"
+#include "engine/interface/Pointer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/view/Painter.h"
@@ -111,13 +112,14 @@ int main(int count, char** words) {
     InitSdkStatics();
     InitGameStatics();
     Content::Open("content");
-    Scenes::Load("town");
+    Scenes::Load("start");
 
     bool stepped = options.frames > 0;
     Screen screen("Town", 1280, 720, !stepped);
     Painter painter(screen);
     Input input;
     if (!options.input.empty() && !input.Play(options.input)) return 1;
+    Pointer::SetInput(&input);
 
     using Clock = std::chrono::steady_clock;
     Clock::time_point last = Clock::now();
@@ -143,6 +145,7 @@ int main(int count, char** words) {
         if (!stepped && !screen.HasWindow()) SDL_Delay(16);
     }
     View::SetPainter(nullptr);
+    Pointer::SetInput(nullptr);
     Frame::SendQuit();
     Preferences::Flush();
     Audio::Close();

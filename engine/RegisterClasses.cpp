@@ -1,6 +1,12 @@
 #include "engine/RegisterClasses.h"
 
 #include "engine/content/DataAsset.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/ScrollRect.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/AnimatorController.h"
@@ -45,6 +51,26 @@ void RegisterEngineClasses() {
     Classes::Add<MeshRenderer, Renderer>("MeshRenderer");
     Classes::Add<SpriteRenderer, Renderer>("SpriteRenderer");
     Classes::Add<WorldText, Renderer>("WorldText");
+
+    // Interface
+    Classes::Add<RectTransform, Component>("RectTransform");
+    Classes::Add<Canvas, Component>("Canvas");
+    Classes::Add<CanvasGroup, Component>("CanvasGroup");
+    Classes::Add<Mask, Component>("Mask");
+    Classes::Add<Graphic, Component>("Graphic");
+    Classes::Add<Image, Graphic>("Image");
+    Classes::Add<Label, Graphic>("Label");
+    Classes::Add<Selectable, Component>("Selectable");
+    Classes::Add<Button, Selectable>("Button");
+    Classes::Add<Toggle, Selectable>("Toggle");
+    Classes::Add<InputField, Component>("InputField");
+    Classes::Add<ScrollRect, Component>("ScrollRect");
+    Classes::Add<LayoutElement, Component>("LayoutElement");
+    Classes::Add<ContentSizeFitter, Component>("ContentSizeFitter");
+    Classes::Add<LayoutGroup, Component>("LayoutGroup");
+    Classes::Add<HorizontalLayout, LayoutGroup>("HorizontalLayout");
+    Classes::Add<VerticalLayout, LayoutGroup>("VerticalLayout");
+    Classes::Add<GridLayout, LayoutGroup>("GridLayout");
 
     // World
     Classes::Add<BoxCollider, Component>("BoxCollider");

@@ -1,4 +1,4 @@
 #pragma once
 
-// As InitSdkStatics, and to be called right after it.
+// Puts every static of the game back to its start. Call it after InitSdkStatics, whose events it listens to.
 void InitGameStatics();

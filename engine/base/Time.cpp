@@ -20,13 +20,17 @@ struct State {
 
 State state;
 
+std::int64_t SystemOffset(double unixSeconds) {
+    std::time_t seconds = std::time_t(unixSeconds);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return local.tm_gmtoff;
+}
+
 void ReadSystemClock() {
     using namespace std::chrono;
     state.unix = duration<double>(system_clock::now().time_since_epoch()).count();
-    std::time_t seconds = std::time_t(state.unix);
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    state.localOffset = local.tm_gmtoff;
+    state.localOffset = SystemOffset(state.unix);
 }
 
 }  // namespace
@@ -78,6 +82,10 @@ std::int64_t Time::Unix() {
 std::int64_t Time::LocalOffset() {
     UnixExact();
     return state.localOffset;
+}
+
+std::int64_t Time::LocalOffset(double unixSeconds) {
+    return state.fixedWall ? state.localOffset : SystemOffset(unixSeconds);
 }
 
 void Time::SetUnix(double seconds, std::int64_t localOffset) {

@@ -24,6 +24,8 @@ void Advance(float seconds);
 std::int64_t Unix();
 double UnixExact();
 std::int64_t LocalOffset();
+// The same at another moment, in summer or winter.
+std::int64_t LocalOffset(double unixSeconds);
 
 // Tests put the wall clock where they want it; from then on it moves only with Advance.
 void SetUnix(double seconds, std::int64_t localOffset = 0);

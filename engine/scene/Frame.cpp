@@ -6,6 +6,8 @@
 #include "engine/device/Audio.h"
 #include "engine/device/WebRequest.h"
 #include "engine/motion/Motion.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Pointer.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Pools.h"
@@ -40,9 +42,11 @@ void TellAll(const char* hook, Call call) {
 
 void Frame::Step(float seconds) {
     Time::Advance(seconds);
+    // First, so that whoever begins to wait while a scene wakes goes on in the next frame.
+    RoutineControl::BeginFrame();
+    Pointer::Step();
     WebRequest::Step();
     Scenes::StepLoading();
-    RoutineControl::BeginFrame();
     StepPhysics();
     HookLists::StartWaiting();
     HookLists::Call(HookLists::Update);
@@ -51,6 +55,7 @@ void Frame::Step(float seconds) {
     Pools::Step();
     Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
+    Canvas::ArrangeAll();
     View::DrawFrame();
     RoutineControl::RunEndOfFrame();
     FreeDestroyedObjects();

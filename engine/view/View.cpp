@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/interface/Canvas.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Painter.h"
@@ -116,6 +117,7 @@ void View::DrawFrame() {
     if (!list.painter) return;
     list.painter->BeginFrame(list.cameras.empty() ? Color::Black() : list.cameras.front()->background);
     Draw(*list.painter);
+    Canvas::DrawAll(*list.painter);
     list.painter->EndFrame();
 }
 

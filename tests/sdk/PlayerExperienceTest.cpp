@@ -23,7 +23,7 @@ TEST_CASE("one addition of experience can lift several levels, also within a bat
     CHECK(levelUps == 2);
     CHECK(town.player->level() == 3);
     CHECK(town.items->ItemCount(town.experience) == 50);
-    CHECK(PlayerExperience::maxExp() == -1);
+    CHECK(PlayerExperience::maxExp() == 300);
     CHECK(shown == 0);
     town.items->EffectDelayExecute(batch);
     CHECK(shown == 3);
@@ -32,10 +32,10 @@ TEST_CASE("one addition of experience can lift several levels, also within a bat
 TEST_CASE("each level's reward is paid once, however often the level-up window closes") {
     ItemsTown town;
     town.Add(town.experience, 350);
-    CHECK(town.items->ItemCount(town.gems) == 0);
+    CHECK(town.items->ItemCount(town.coins) == 100);
     PlayerExperience::TakeReward();
     PlayerExperience::TakeReward();
-    CHECK(town.items->ItemCount(town.gems) == 2 + 3);
+    CHECK(town.items->ItemCount(town.coins) == 100 + 10 + 20);
 }
 
 TEST_CASE("a reward that the game owed when it ended is paid after the next load") {
@@ -44,9 +44,9 @@ TEST_CASE("a reward that the game owed when it ended is paid after the next load
     JsonObject saved = town.items->Serialize();
     town.items->BeforeDeserialize();
     town.items->Deserialize(saved);
-    CHECK(town.items->ItemCount(town.gems) == 0);
+    CHECK(town.items->ItemCount(town.coins) == 100);
     Player::OnAfterLoaded(town.player, false);
-    CHECK(town.items->ItemCount(town.gems) == 2);
+    CHECK(town.items->ItemCount(town.coins) == 110);
     CHECK(!town.items->Serialize().ContainsKey("rw"));
 }
 
@@ -63,13 +63,14 @@ TEST_CASE("missing experience and progress are those of the player's level") {
     CHECK(_PlayerExperience::ExpNeedToLevel(town.player, 3) == 201);
     CHECK(_PlayerExperience::ExpNeedToLevel(town.player, 1) == 0);
     ItemList reward = PlayerExperience::BasicReward(2);
-    CHECK(reward[0]->Count == 50);
-    CHECK(reward[1]->Count == 2);
+    CHECK(reward[0]->Count == 10);
+    CHECK(reward[1]->Count == 0);
 
-    _PlayerExperience::LevelUp(town.player);
-    CHECK(town.player->level() == 2);
-    _PlayerExperience::LevelUp(town.player);
-    CHECK(town.player->level() == 3);
+    for (int level = 2; level <= 4; ++level) {
+        _PlayerExperience::LevelUp(town.player);
+        CHECK(town.player->level() == level);
+    }
+    CHECK(PlayerExperience::maxExp() == -1);
     // At the last level nothing is lost.
     town.Add(town.experience, 1000);
     _PlayerExperience::LevelUp(town.player);

@@ -59,9 +59,9 @@ TEST_CASE("a list is added whole or not at all") {
 
 TEST_CASE("impossible ids and counts harm nothing") {
     ItemsTown town;
-    town.ExpectLog("out of bounds");
-    // 3 lies among the ids, but no item has it.
-    for (int id : {-1, 3, 1000}) {
+    town.ExpectError("out of bounds");
+    // 5 lies among the ids, but no item has it.
+    for (int id : {-1, 5, 1000}) {
         CHECK(town.items->AddItem(id, 5, nullptr, StatisticTag::NONE));
         CHECK(town.items->ItemCount(id) == 0);
         CHECK(!town.items->RemoveItem(id, 1, nullptr, StatisticTag::NONE));
@@ -89,7 +89,7 @@ TEST_CASE("a change is told at once, its display waits for the batch to be repla
         });
 
     town.Add(town.wood, 2);
-    CHECK(story == "all4:2 echo4:2 own4:2 new4:2 ");
+    CHECK(story == "all20:2 echo20:2 own20:2 new20:2 ");
     story.clear();
     PlayerItems::EffectDelayBegin();
     town.Add(town.wood, 1);
@@ -98,40 +98,42 @@ TEST_CASE("a change is told at once, its display waits for the batch to be repla
     PlayerItems::EffectStack inner = PlayerItems::EffectDelayEnd();
     town.items->RemoveItem(town.wood, 3, nullptr, StatisticTag::NONE);
     PlayerItems::EffectStack outer = PlayerItems::EffectDelayEnd();
-    CHECK(story == "all4:1 echo4:1 own4:1 all5:1 echo5:1 own5:1 all4:-3 echo4:-3 own4:-3 ");
+    CHECK(story == "all20:1 echo20:1 own20:1 all21:1 echo21:1 own21:1 all20:-3 echo20:-3 own20:-3 ");
     story.clear();
     town.items->EffectDelayExecute(outer);
     town.items->EffectDelayExecute(inner);
-    CHECK(story == "show4:1 show4:-3 new5:1 ");
+    CHECK(story == "show20:1 show20:-3 new21:1 ");
     CHECK_THROWS(PlayerItems::EffectDelayEnd());
 }
 
 TEST_CASE("sections of every form are read, and nothing in them is lost") {
     struct Case {
-        const char* section;
+        std::string section;
         int level, wood, stone, coins;
         bool isStoneNew;
     };
     // A new profile has 100 coins.
     const Case cases[] = {
         {"", 0, 0, 0, 100, true},
-        {R"({"st":[{"i":[{"n":4,"c":7}],"lv":2,"n":"store_misc"}],"s":[4,5]})", 2, 7, 0, 0, false},
+        {R"({"st":[{"i":[{"n":20,"c":7}],"lv":2,"n":"store_misc"}],"s":[20,21]})", 2, 7, 0, 0, false},
         // The older form gets the first items again.
-        {R"({"lv":3,"i":[{"n":4,"c":7}]})", 3, 7, 0, 100, true},
+        {R"({"lv":3,"i":[{"n":20,"c":7}]})", 3, 7, 0, 100, true},
         // With both, the levels are the new form's and the items the old one's.
-        {R"({"st":[{"i":[{"n":4,"c":7}],"lv":2,"n":"store_misc"}],"i":[{"n":5,"c":1}]})", 2, 0, 1, 0, false},
+        {R"({"st":[{"i":[{"n":20,"c":7}],"lv":2,"n":"store_misc"}],"i":[{"n":21,"c":1}]})", 2, 0, 1, 0,
+         false},
         // A storage that is gone, one that holds what belongs elsewhere now, and an item that is gone.
-        {R"({"st":[{"i":[{"n":5,"c":9}],"lv":8,"n":"attic"},{"i":[{"n":4,"c":1},{"n":77,"c":1}],"n":"store_goods"}]})",
+        {R"({"st":[{"i":[{"n":21,"c":9}],"lv":8,"n":"attic"},{"i":[{"n":20,"c":1},{"n":77,"c":1}],"n":"store_goods"}]})",
          0, 1, 9, 0, false},
         {R"({"st":[null,7],"s":"x","lv":-5})", 0, 0, 0, 0, true},
     };
     for (const Case& test : cases) {
         CAPTURE(test.section);
         ItemsTown town;
-        town.ExpectLog("not found");
+        town.ExpectError("not found");
         town.Add(town.wood, 50);
         town.items->BeforeDeserialize();
-        town.items->Deserialize(*test.section ? JsonObject::FromJson(test.section) : JsonObject(nullptr));
+        town.items->Deserialize(test.section.empty() ? JsonObject(nullptr)
+                                                     : JsonObject::FromJson(test.section));
         CHECK(town.items->GetStorage("store_misc")->StorageLevel == test.level);
         CHECK(town.items->ItemCount(town.wood) == test.wood);
         CHECK(town.items->ItemCount(town.stone) == test.stone);
@@ -154,7 +156,7 @@ TEST_CASE("what is written is read again") {
     std::string written = town.items->Serialize().ToJson();
     CHECK(
         written ==
-        R"({"st":[{"i":[{"n":0,"c":100},{"n":4,"c":3}],"lv":0,"n":"store_misc"},{"i":[],"lv":4,"n":"store_goods"}],"s":[6,4,2,1,0]})");
+        R"({"st":[{"i":[{"n":1,"c":100},{"n":20,"c":3}],"lv":0,"n":"store_misc"},{"i":[],"lv":4,"n":"store_goods"}],"s":[20,11,3,2,1]})");
     town.items->BeforeDeserialize();
     town.items->Deserialize(JsonObject::FromJson(written));
     CHECK(town.items->Serialize().ToJson() == written);
@@ -183,10 +185,10 @@ TEST_CASE("a storage's next level costs what its table says") {
         return text;
     };
     storage.StorageUpgradeItems = {entry(0, true, town.coins, 100), entry(5, false, town.wood, 10)};
-    CHECK(price(0) == "coins100 ");
-    CHECK(price(3) == "coins400 ");
-    CHECK(price(5) == "wood10 coins500 ");
-    CHECK(price(7) == "wood30 coins500 ");
+    CHECK(price(0) == "coin100 ");
+    CHECK(price(3) == "coin400 ");
+    CHECK(price(5) == "plank10 coin500 ");
+    CHECK(price(7) == "plank30 coin500 ");
 
     CHECK(!storage.TryUpgrade());
     storage.StorageLevel = 0;

@@ -17,7 +17,7 @@ struct Shop : ItemsTown {
     }
     void Reload(const std::string& user = {}) {
         player->Load(user);
-        for (int frame = 0; frame < 10; ++frame) Frame::Step(0.02f);
+        Frames(10);
     }
 };
 
@@ -31,7 +31,7 @@ TEST_CASE_FIXTURE(Shop, "a purchase is credited and saved before the store is an
     Reload();
     CHECK(items->ItemCount(gems) == 10);
 
-    ExpectLog("Not found good for hat");
+    ExpectError("Not found good for hat");
     PlayerItems::Purchase("hat", [this] { ++answers; });
     CHECK(answers == 1);
 }
@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(Shop, "a purchase made while the town loads is credited when i
     player->Load();
     Buy();
     CHECK(answers == 0);
-    for (int frame = 0; frame < 10; ++frame) Frame::Step(0.02f);
+    Frames(10);
     CHECK(items->ItemCount(gems) == 10);
     CHECK(answers == 1);
 }

@@ -8,6 +8,7 @@
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
+#include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/zipLoader.h"
 
 namespace {
@@ -51,8 +52,8 @@ void ServerDataTransfer::InitStatics() {
 
 WebForm ServerDataTransfer::makeRequest(ServerModeName mode, MessageArgs& params) {
     if (!params.contains(StoreParamName::Level)) {
-        Pending("Player::level");
-        params[StoreParamName::Level] = "1";
+        Player* player = Player::Current();
+        params[StoreParamName::Level] = std::to_string(player ? player->level() : 1);
     }
     std::string modeName(NameOf(mode));
     std::string text = modeName;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -22,7 +23,7 @@ class Tasks;
 class ZQQuestManager;
 
 // The profile document: a text for each section and header key.
-using ProfileDocument = OrderedMap<std::string, std::string>;
+using ProfileDocument = TextMap;
 
 // One profile: the player's own town, or a friend's that is being visited.
 class Player : public Component {
@@ -69,6 +70,7 @@ public:
     // The document of the own profile. It lives for the whole run and keeps sections that nobody writes any
     // more.
     static ProfileDocument& param();
+    static void InitStatics();
 
     LoadPhase LoadingPhase = LoadPhase::NotLoaded;
     GameVersion VersionLoaded;
@@ -98,7 +100,6 @@ public:
     void Awake() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
-    void OnDestroy() override;
 
     bool IsCurrent() const { return Current() == this; }
     bool Loaded() const { return LoadingPhase == LoadPhase::Success; }
@@ -168,10 +169,20 @@ private:
     std::string userID;
     mutable std::string imei;
     std::int64_t pauseTime = 0;
-    std::map<std::string, Ref<SceneObject>> folders;
+    std::map<std::string, Ref<SceneObject>, std::less<>> folders;
+    // The next load begins a new town when no slot can be read.
+    bool isRepairing = false;
 
+    static void SetActivePlayer(Player* player);
+    static void ShowBackupDialog();
     void SetUpParts();
+    // Each answers what went wrong, for the player's report; empty when all went well.
+    std::string ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile);
+    std::string ReadParts(const ProfileDocument& document);
+    bool WriteParts();
+    void WriteHeader();
     Routine LoadRoutine(std::string user, bool loadDefaultOnError);
     Routine AutosaveRoutine();
+    Routine CheckCloud(std::function<void(const CloudInfo*)> onComplete);
     void WaitForLvlUp(int itemId);
 };

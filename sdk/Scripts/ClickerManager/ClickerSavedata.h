@@ -1,0 +1,6 @@
+#pragma once
+
+#include "sdk/Scripts/User/PendingStored.h"
+
+// What was tapped on the map, and when.
+class ClickerSavedata : public PendingStored<> {};

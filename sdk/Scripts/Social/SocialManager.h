@@ -1,0 +1,6 @@
+#pragma once
+
+#include "sdk/Scripts/User/PendingStored.h"
+
+// The social networks and the friends there.
+class SocialManager : public PendingStored<> {};

@@ -1,0 +1,269 @@
+#include "sdk/Scripts/User/Player.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/WebRequest.h"
+#include "engine/scene/Scene.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Config/ServerConfig.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
+
+namespace {
+
+constexpr const char* autosave = "Autosave";
+// An absence longer than this begins a new session.
+constexpr std::int64_t sessionGap = 180;
+
+Ref<Player> current;
+Ref<Player> active;
+// The object below which all players stand; none when they are roots.
+Ref<SceneObject> group;
+
+}  // namespace
+
+Event<bool&> Player::CanSave;
+Event<Player*> Player::OnActiveChanged;
+Event<Player*, bool> Player::OnBeforeLoad;
+Event<Player*, bool> Player::OnLoaded;
+Event<Player*, bool> Player::OnAfterLoaded;
+Event<Player*, const GameVersion&> Player::OnVersionChanged;
+Event<Player*> Player::OnSaved;
+Event<Player*> Player::OnLevelUp;
+Event<Player*> Player::OnLevelUpAnimation;
+Event<> Player::NewBuildingListUpdate;
+
+Player* Player::Current() {
+    return current;
+}
+
+Player* Player::Active() {
+    return active;
+}
+
+ProfileDocument& Player::param() {
+    static ProfileDocument document;
+    return document;
+}
+
+void Player::InitStatics() {
+    CanSave.Clear();
+    OnActiveChanged.Clear();
+    OnBeforeLoad.Clear();
+    OnLoaded.Clear();
+    OnAfterLoaded.Clear();
+    OnVersionChanged.Clear();
+    OnSaved.Clear();
+    OnLevelUp.Clear();
+    OnLevelUpAnimation.Clear();
+    NewBuildingListUpdate.Clear();
+    current = nullptr;
+    active = nullptr;
+    group = nullptr;
+    param().clear();
+}
+
+void Player::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("LevelDefault", LevelDefault)("fbLevel", fbLevel)("Components", Components)("PlayerTemplate",
+                                                                                       PlayerTemplate);
+}
+
+void Player::Awake() {
+    if (!current) current = this;
+    if (!active) active = this;
+    if (!group) group = GetObject()->GetParent();
+    SetUpParts();
+    if (GetObject()->GetParent() != group) GetObject()->SetParent(group, Keep::Local);
+    if (!IsCurrent()) return;
+    AutosaveBegin();
+    Load({}, true);
+    PlayerExperience::LevelUpEvent.Add(this, &Player::UpdateNewsList);
+}
+
+Player* Player::Create() {
+    SceneObject* copied = current ? current->PlayerTemplate.Get() : nullptr;
+    SceneObject* object = copied ? copied->Copy() : ::Create<SceneObject>("Player");
+    Player* player = object->GetComponentInChildren<Player>(true);
+    if (!player) player = object->AddComponent<Player>();
+    if (group) {
+        object->SetParent(group, Keep::Local);
+    } else {
+        Scenes::Active()->Add(object);
+    }
+    return player;
+}
+
+void Player::SetActivePlayer(Player* player) {
+    if (active == player) return;
+    active = player;
+    Extensions::Execute(OnActiveChanged, player);
+}
+
+// ---- Autosave, pause, sessions ----
+
+void Player::AutosaveBegin() {
+    if (!IsCurrent()) return;
+    AutosaveStop();
+    StartRoutine(this, AutosaveRoutine(), autosave);
+}
+
+void Player::AutosaveStop() {
+    if (IsCurrent()) StopRoutines(this, autosave);
+}
+
+Routine Player::AutosaveRoutine() {
+    while (true) {
+        co_await Seconds(AutosaveInterval);
+        // One save that fails must not be the last one.
+        try {
+            Save();
+        } catch (const std::exception& error) {
+            Log::Error(std::string("Autosave failed: ") + error.what());
+        }
+    }
+}
+
+void Player::OnPause(bool paused) {
+    Save();
+    if (!IsCurrent()) return;
+    if (paused) {
+        pauseTime = Time::Unix();
+        AutosaveStop();
+        return;
+    }
+    AutosaveBegin();
+    if (pauseTime > 0 && Loaded() && Time::Unix() - pauseTime > sessionGap) {
+        pauseTime = Time::Unix();
+        ++sessionNumber;
+    }
+}
+
+void Player::OnQuit() {
+    Save();
+}
+
+// ---- Version, level, ids ----
+
+GameVersion Player::VersionCurrent() {
+    return GameVersion::Current();
+}
+
+bool Player::IsVersionChanged() const {
+    return VersionCurrent() > VersionLoaded;
+}
+
+void Player::SetLevel(int value) {
+    bool isHigher = value > _level;
+    _level = value;
+    if (!isHigher) return;
+    // Once, however many levels are gained before the bar has moved.
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
+    UIItemCountSlider::OnAnimationEnd.Add(this, &Player::WaitForLvlUp);
+    Extensions::Execute(OnLevelUp, this);
+}
+
+void Player::WaitForLvlUp(int itemId) {
+    if (itemId != current->Items->Experience()->id()) return;
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
+    Extensions::Execute(OnLevelUpAnimation, this);
+}
+
+int Player::FBLevel() {
+    return current->fbLevel;
+}
+
+bool Player::FBAvailible() {
+    return current->_level >= current->fbLevel;
+}
+
+std::string Player::UserId() const {
+    if (!userID.empty()) return userID;
+    std::string social = ServerDataTransfer::UIDatServer();
+    return social.empty() ? IMEI() : social;
+}
+
+std::string Player::IMEI() const {
+    if (imei.empty()) imei = DeviceInfo::UniqueId();
+    return imei;
+}
+
+// ---- New buildings ----
+
+void Player::UpdateNewsList() {
+    auto add = [this](const EntityData* row) {
+        if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
+    };
+    EntityDatabase::NewsReport news = EntityDatabase::GetNews(_level);
+    for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
+    for (const EntityData* row : news.NewEntities) add(row);
+    Extensions::Execute(NewBuildingListUpdate);
+}
+
+void Player::RemoveFromNews(const std::vector<int>& shown) {
+    std::erase_if(NewBuildingList, [&](int id) { return std::ranges::count(shown, id) > 0; });
+    Extensions::Execute(NewBuildingListUpdate);
+}
+
+int Player::NewsInList(const std::vector<int>& tabContent) const {
+    return int(std::ranges::count_if(tabContent, [this](int id) { return IsNewBuilding(id); }));
+}
+
+bool Player::IsNewBuilding(int id) const {
+    return std::ranges::count(NewBuildingList, id) > 0;
+}
+
+// ---- The copy on the game server ----
+
+RoutineHandle Player::CheckUploadedProfile(std::function<void(const CloudInfo*)> onComplete) {
+    return StartRoutine(this, CheckCloud(std::move(onComplete)));
+}
+
+Routine Player::CheckCloud(std::function<void(const CloudInfo*)> onComplete) {
+    MessageArgs params{{StoreParamName::userID, UserId()}};
+    auto request = WebRequest::Post(ServerConfig::profileURL(),
+                                    ServerDataTransfer::makeRequest(ServerModeName::CLOUD, params));
+    while (!request->IsDone()) co_await NextFrame();
+    if (!onComplete) co_return;
+
+    // The server's clock, when the copy was saved by that clock, and its level.
+    std::vector<std::string> texts;
+    if (request->Error().empty()) texts = Text::Split(request->Reply(), ':');
+    std::vector<std::int32_t> numbers;
+    for (const std::string& text : texts) {
+        std::optional<std::int64_t> number = ParseInteger(text);
+        if (!number || *number != std::int32_t(*number)) break;
+        numbers.push_back(std::int32_t(*number));
+    }
+    if (numbers.size() < 3) {
+        onComplete(nullptr);
+        co_return;
+    }
+    CloudInfo info;
+    info.Level = numbers[2];
+    info.SaveTime = std::int64_t(Clocks::ToTime(double(Time::Unix()))) + numbers[1] - numbers[0];
+    onComplete(&info);
+}
+
+void Player::Print() const {
+    Log::Info(fmt::format("Level:{}", Preferences::GetInteger("lvl", LevelDefault)));
+    for (const Ref<PlayerStored>& part : Components) {
+        if (!part) continue;
+        std::string key = part->GetNameShort();
+        if (Preferences::Has(key)) Log::Info(key + " : " + Preferences::GetText(key, "null"));
+    }
+}

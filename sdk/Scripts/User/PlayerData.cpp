@@ -1,0 +1,65 @@
+#include "sdk/Scripts/User/PlayerData.h"
+
+#include "engine/base/OrderedMap.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+OrderedMap<std::string, PlayerData::Serializator> customSerializers;
+}
+
+bool PlayerData::Subscribe(const std::string& key, Serializator serializator) {
+    if (customSerializers.contains(key)) return false;
+    customSerializers[key] = std::move(serializator);
+    return true;
+}
+
+void PlayerData::SerializationUnsubscribe(const std::string& key) {
+    customSerializers.erase(key);
+}
+
+PlayerData* PlayerData::Get(::Player* player) {
+    if (!player) player = ::Player::Current();
+    return player ? player->GetComponent<PlayerData>() : nullptr;
+}
+
+LooseValue PlayerData::GetValue(const std::string& key, bool refresh, ::Player* player) {
+    PlayerData* data = Get(player);
+    if (!data) return {};
+    auto serializator = customSerializers.find(key);
+    if (refresh && serializator != customSerializers.end() && serializator->second.Serialize) {
+        return serializator->second.Serialize(data->Player);
+    }
+    return data->currentData.Item(key);
+}
+
+void PlayerData::Set(const std::string& key, const LooseValue& value, ::Player* player) {
+    if (PlayerData* data = Get(player)) data->currentData.Set(key, value);
+}
+
+void PlayerData::ClearData(const std::string& key, ::Player* player) {
+    PlayerData* data = Get(player);
+    if (!data) return;
+    if (key.empty()) {
+        data->currentData.Clear();
+    } else {
+        data->currentData.Remove(key);
+    }
+}
+
+JsonObject PlayerData::Serialize() {
+    for (auto& [key, serializator] : customSerializers) {
+        if (serializator.Serialize) currentData.Set(key, serializator.Serialize(Player));
+    }
+    return currentData;
+}
+
+void PlayerData::Deserialize(const JsonObject& data) {
+    currentData = data ? data : JsonObject();
+    for (auto& [key, serializator] : customSerializers) {
+        if (serializator.Deserialize) serializator.Deserialize(Player, currentData.Item(key));
+    }
+}
+
+void PlayerData::InitStatics() {
+    customSerializers.clear();
+}

@@ -1,0 +1,255 @@
+#include <fmt/format.h>
+
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/device/Preferences.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/User/BinaryDate.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/ProfileSlots.h"
+
+// How a player comes back: the load in its phases, what is done about a profile that can't be read, and
+// whether a day has passed meanwhile.
+namespace {
+
+template <class T>
+T ParseWhole(const std::string& text) {
+    std::optional<std::int64_t> number = ParseInteger(text);
+    if (!number || *number != std::int64_t(T(*number))) {
+        throw std::invalid_argument("\"" + text + "\" is no whole number that fits");
+    }
+    return T(*number);
+}
+
+JsonObject ParseSection(const std::string& text) {
+    if (text.empty()) return nullptr;
+    JsonObject section = JsonObject::FromJson(text);
+    // Taking it for missing would replace what the player owns by the defaults.
+    if (!section) throw std::runtime_error("The section can't be read");
+    return section;
+}
+
+// Days from the last time `hour` struck before `reference` until `now`.
+float DaysSince(double reference, double now, int hour) {
+    if (hour < 0 || hour > 23) throw std::out_of_range(fmt::format("{} is no hour of the day", hour));
+    double boundary = std::floor(reference / 86'400) * 86'400 + hour * 3'600;
+    double elapsed = now - boundary;
+    if (reference < boundary) elapsed += 86'400;
+    return float(elapsed / 86'400);
+}
+
+bool IsTimeReached(const char* name, double reference, int hour) {
+    try {
+        return DaysSince(reference, Clocks::Now(), hour) >= 1;
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("{} Error! {}", name, error.what()));
+        return true;
+    }
+}
+
+UIDialog::Data ReportButton(const std::string& message) {
+    return UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), [message] {
+        Pending("UIReport::Show");
+        Log::Info(message);
+    });
+}
+
+}  // namespace
+
+RoutineHandle Player::Load(const std::string& user, bool loadDefaultOnError) {
+    return StartRoutine(this, LoadRoutine(user, loadDefaultOnError));
+}
+
+Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
+    const bool isOwn = user.empty();
+    const bool firstLoad = !Loaded() && isOwn;
+    const bool beginsNewTown = std::exchange(isRepairing, false);
+    userID = user;
+    LoadingPhase = LoadPhase::NotLoaded;
+    VersionLoaded = VersionCurrent();
+    std::string errors;
+    bool gotProfile = false;
+    // The cache may hold another profile by the next frame.
+    ProfileDocument document;
+
+    if (!isOwn) {
+        if (!ServerDataTransfer::getDataFromPref(user, user)) {
+            co_await ServerDataTransfer::getDataFromServer(user);
+        }
+        if (const TextMap* read = ServerDataTransfer::GetCachedString(user)) {
+            document = *read;
+            gotProfile = true;
+        }
+        if (!gotProfile && !loadDefaultOnError) co_return;
+    }
+
+    SetActivePlayer(this);
+    LoadingPhase = LoadPhase::BeforeLoad;
+    if (auto failures = Extensions::TryExecute(OnBeforeLoad, this, firstLoad)) {
+        errors += "OnBeforeLoaded: \n" + *failures + "\n";
+    }
+    co_await NextFrame();
+
+    int slot = -1;
+    if (isOwn && HaveSaves()) {
+        gotProfile = true;
+        slot = ProfileSlots::ReadFirst();
+        if (slot >= 0) document = ServerDataTransfer::lastLoadedData;
+        // What can't be read is put aside before the next save replaces slot 0.
+        if (slot > 0 || (slot < 0 && beginsNewTown)) {
+            for (int damaged = 0; damaged < SavesCount; ++damaged) {
+                if (slot < 0 || damaged < slot) ProfileSlots::Keep(damaged);
+            }
+            Preferences::Flush();
+        }
+        if (slot < 0 && beginsNewTown) {
+            gotProfile = false;
+        } else if (slot < 0) {
+            errors += "None of the saved profiles can be read\n";
+        }
+    }
+    IsNewProfile = !gotProfile;
+    errors += ReadHeader(document, firstLoad, gotProfile);
+    errors += ReadParts(document);
+    if (IsCurrent()) {
+        for (const auto& [key, text] : document) param()[key] = text;
+    }
+    document.clear();
+    co_await NextFrame();
+
+    LoadingPhase = LoadPhase::Load;
+    if (auto failures = Extensions::TryExecute(OnLoaded, this, firstLoad)) {
+        errors += "OnLoaded: \n" + *failures + "\n";
+    }
+    co_await NextFrame();
+
+    LoadingPhase = LoadPhase::AfterLoad;
+    if (auto failures = Extensions::TryExecute(OnAfterLoaded, this, firstLoad)) {
+        errors += "OnAfterLoaded: \n" + *failures + "\n";
+    }
+    LoadingPhase = errors.empty() ? LoadPhase::Success : LoadPhase::Failed;
+    if (IsVersionChanged()) {
+        // A failure must not keep the old profile from becoming a backup.
+        try {
+            Extensions::Execute(OnVersionChanged, this, VersionLoaded);
+        } catch (...) {
+            Log::Error("OnVersionChanged: " + Extensions::DescribeFailure());
+        }
+    }
+    if (!errors.empty()) Log::Error(errors);
+    if (!Loaded() && isOwn) {
+        ShowReportDialog(errors, true);
+        co_return;
+    }
+    if (slot > 0) ShowBackupDialog();
+    co_await NextFrame();
+
+    if (!firstLoad) co_return;
+    // A slot that can't be read must not push out a good backup.
+    if (slot == 0) ProfileSlots::Rotate();
+    std::string socialId = ServerDataTransfer::UIDatServer();
+    if (!socialId.empty()) {
+        StartRoutine(this, ServerDataTransfer::SaveDataOnServer(socialId, param(),
+                                                                {{StoreParamName::userID, socialId}}));
+    }
+}
+
+std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile) {
+    std::string errors;
+    auto read = [&](const char* key, auto take) {
+        auto entry = document.find(key);
+        if (entry == document.end() || entry->second.empty()) return false;
+        try {
+            take(entry->second);
+        } catch (const std::exception& error) {
+            errors += fmt::format("Header value \"{}\": {}\n", key, error.what());
+        }
+        return true;
+    };
+
+    _level = LevelDefault;
+    read("lvl", [this](const std::string& text) { _level = ParseWhole<std::int32_t>(text); });
+    sessionNumber = 0;
+    read("sno", [this](const std::string& text) { sessionNumber = ParseWhole<std::int32_t>(text); });
+    if (firstLoad) ++sessionNumber;
+    read("time", [](const std::string& text) { Clocks::SetTotalTimeInGame(ParseWhole<std::int64_t>(text)); });
+    bool hasVersion = read("ver", [this](const std::string& text) { VersionLoaded = GameVersion(text); });
+    if (!hasVersion && gotProfile && userID.empty()) VersionLoaded = GameVersion(1, 0);
+    imei.clear();
+    read("imei", [this](const std::string& text) { imei = text; });
+
+    LastSaveUpdated = Clocks::Now();
+    LastSave = LastSaveUpdated;
+    bool hasDate = read("last", [this](const std::string& text) {
+        if (std::optional<std::int64_t> stored = ParseInteger(text)) LastSave = BinaryDate::Decode(*stored);
+    });
+    float days = hasDate ? DaysSince(LastSave, LastSaveUpdated, DateChangeHour) : 0;
+    IsDateChanged = !hasDate || days >= 1;
+    IsDaily = hasDate && days < 2;
+    if (days < 0 && userID.empty()) Log::Error("Clock is going backward. Probably a cheater.");
+    return errors;
+}
+
+std::string Player::ReadParts(const ProfileDocument& document) {
+    std::string errors;
+    std::vector<Ref<PlayerStored>> parts = Components;
+    auto tell = [&](const char* when, auto call) {
+        for (const Ref<PlayerStored>& part : parts) {
+            if (!part) continue;
+            std::string name = part->GetNameFull();
+            try {
+                call(*part);
+            } catch (...) {
+                errors +=
+                    fmt::format("{} error for component {}: {}\n", when, name, Extensions::DescribeFailure());
+            }
+        }
+    };
+    LoadingPhase = LoadPhase::BeforeDeserialize;
+    tell("BeforeDeserialization", [](PlayerStored& part) { part.BeforeDeserialize(); });
+    LoadingPhase = LoadPhase::Deserialize;
+    tell("Deserialization", [&](PlayerStored& part) {
+        auto text = document.find(part.GetNameShort());
+        part.Deserialize(text == document.end() ? JsonObject(nullptr) : ParseSection(text->second));
+    });
+    return errors;
+}
+
+bool Player::HaveSaves() {
+    return ProfileSlots::HaveSaves();
+}
+
+// ---- Repair ----
+
+void Player::ShowReportDialog(const std::string& message, bool useBackup) {
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"),
+                         {ReportButton(message),
+                          UIDialog::ButtonDefault(Language::Get("fix"), [useBackup] { TryFix(useBackup); })});
+}
+
+void Player::ShowBackupDialog() {
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"), {ReportButton("A backup was loaded")});
+}
+
+void Player::TryFix(bool useBackup) {
+    if (useBackup) ProfileSlots::UseBackup();
+    Current()->isRepairing = true;
+    Current()->Load({}, false);
+}
+
+// ---- Has a day passed? ----
+
+bool Player::IsTimeReachedNow(int hour) const {
+    return IsTimeReached("IsTimeReachedNow", LastSaveUpdated, hour);
+}
+
+bool Player::IsTimeReachedOffline(int hour) const {
+    return IsTimeReached("IsTimeReachedOffline", LastSave, hour);
+}

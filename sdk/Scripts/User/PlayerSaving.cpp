@@ -1,0 +1,81 @@
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/Preferences.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/User/BinaryDate.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/ProfileSlots.h"
+#include "sdk/Scripts/User/zipLoader.h"
+
+// How a player is stored, and deleted.
+
+void Player::Save(bool forced) {
+    if (!IsCurrent()) return;
+    if (!Loaded()) return Log::Error("Can't save - not loaded yet.");
+    if (!forced) {
+        bool isAllowed = true;
+        CanSave(isAllowed);
+        if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
+    }
+    if (!WriteParts()) return;
+    WriteHeader();
+    try {
+        ServerDataTransfer::SaveDataOnPref(ProfileSlots::Sole(), param(), ProfileSlots::Key(0));
+    } catch (const std::exception& error) {
+        return Log::Error(std::string("The profile can't be packed: ") + error.what());
+    }
+    if (!Preferences::Flush()) return Log::Error("The profile was not stored.");
+    LastSaveUpdated = Clocks::Now();
+    Extensions::Execute(OnSaved, this);
+}
+
+// False when the town or the items are missing, which must never replace a good profile.
+bool Player::WriteParts() {
+    std::vector<Ref<PlayerStored>> parts = Components;
+    for (const Ref<PlayerStored>& part : parts) {
+        if (!part || !part->CanSave()) continue;
+        try {
+            JsonObject section = part->Serialize();
+            param()[part->GetNameShort()] = section ? section.ToJson() : "";
+        } catch (...) {
+            Log::Error("Attention! Serialization error in " + part->GetNameFull() + " " +
+                       Extensions::DescribeFailure());
+        }
+    }
+    auto isEmpty = [](const char* key) {
+        auto text = param().find(key);
+        return text == param().end() || text->second.size() <= 1;
+    };
+    if (isEmpty("en")) return Log::Error("Warning! Empty Entities!"), false;
+    if (isEmpty("it")) return Log::Error("Warning! Empty Items!"), false;
+    return true;
+}
+
+void Player::WriteHeader() {
+    ProfileDocument& document = param();
+    document["lvl"] = std::to_string(_level);
+    document["time"] = std::to_string(Clocks::totalTimeInGame());
+    document["last"] = std::to_string(BinaryDate::Encode(Time::UnixExact()));
+    document["imei"] = IMEI();
+    document["sno"] = std::to_string(sessionNumber);
+    document["ver"] = ApplicationInfo::Get().version;
+    document["zip"] = "fix";
+}
+
+std::string Player::ToByte(const std::string& user) const {
+    return zipLoader().getZip(user, param());
+}
+
+void Player::Delete() {
+    ProfileSlots::Clear();
+}
+
+void Player::DeleteFull() {
+    Preferences::DeleteAll();
+    Preferences::Flush();
+}

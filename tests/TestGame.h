@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+
+#include "engine/RegisterClasses.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/content/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scene.h"
+#include "game/InitStatics.h"
+#include "game/RegisterClasses.h"
+#include "sdk/InitStatics.h"
+#include "sdk/RegisterClasses.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/Players.h"
+
+// One run of the game with the small database of tests/content, from an empty world to its end. No player is there yet.
+class TestGame {
+public:
+    TestGame() {
+        RegisterEngineClasses();
+        RegisterSdkClasses();
+        RegisterGameClasses();
+        Begin();
+        Content::Open("tests/content");
+        Scenes::Active()->Add(Content::Template("managers")->Copy());
+        Log::Listen(
+            [this](LogLevel level, std::string_view line) {
+                if (level == LogLevel::Error) errors += std::string(line) + "\n";
+            },
+            true);
+    }
+    ~TestGame() {
+        Log::Listen({});
+        Begin();
+        Time::UseSystemClock();
+    }
+
+    Player* MakePlayer() {
+        SceneObject* object = Scenes::Active()->AddObject("Player");
+        Player* player = object->AddComponent<Player>();
+        Scenes::Active()->AddObject("Players")->AddComponent<Players>();
+        return player;
+    }
+    Player* LoadPlayer() {
+        Player* player = MakePlayer();
+        Frames(5);
+        return player;
+    }
+    void Frames(int count) {
+        while (count-- > 0) Frame::Step(1 / 60.0f);
+    }
+
+    // What was logged as an error, a line each.
+    std::string errors;
+
+private:
+    static void Begin() {
+        Scenes::Clear();
+        Content::Clear();
+        InitSdkStatics();
+        InitGameStatics();
+    }
+};

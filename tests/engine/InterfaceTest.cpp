@@ -1,0 +1,152 @@
+#include <doctest/doctest.h>
+
+#include "engine/device/Input.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/ScrollRect.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scene.h"
+#include "engine/view/View.h"
+
+namespace {
+
+struct Fixture {
+    Fixture() {
+        Scenes::Clear();
+        View::SetSize({1280, 720});
+        Pointer::SetInput(&input);
+        canvas = Scenes::Make("test")->AddObject("canvas");
+        canvas->AddComponent<Canvas>();
+    }
+    ~Fixture() {
+        Pointer::SetInput(nullptr);
+        Scenes::Clear();
+        View::SetSize({1280, 720});
+    }
+
+    SceneObject* Add(const char* name, SceneObject* parent, Vector2 position, Vector2 size) {
+        auto* object = Create<SceneObject>(name);
+        object->SetParent(parent, Keep::Local);
+        auto* rectangle = object->AddComponent<RectTransform>();
+        rectangle->anchoredPosition = position;
+        rectangle->sizeDelta = size;
+        object->AddComponent<Image>();
+        return object;
+    }
+    void Step() {
+        input.BeginFrame(0);
+        Frame::Step(1 / 60.0f);
+    }
+    // Positions from the top left, as they come from a mouse.
+    void Do(InputKind kind, Vector2 position, const std::string& text = "") {
+        input.Push({.kind = kind, .position = position, .text = text});
+        Step();
+    }
+    void Tap(Vector2 position) {
+        Do(InputKind::PointerDown, position);
+        Do(InputKind::PointerUp, position);
+    }
+
+    Input input;
+    SceneObject* canvas;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "rectangles follow their anchors when the screen changes") {
+    SceneObject* corner = Add("corner", canvas, {-10, -20}, {100, 50});
+    auto* rectangle = RectTransform::Of(corner);
+    rectangle->anchorMin = rectangle->anchorMax = rectangle->pivot = {1, 1};
+    SceneObject* stretched = Add("stretched", canvas, {0, 0}, {-40, -20});
+    RectTransform::Of(stretched)->anchorMin = {0, 0};
+    RectTransform::Of(stretched)->anchorMax = {1, 1};
+    Step();
+    CHECK(corner->Position() == Vector3(1270, 700));
+    CHECK(RectTransform::Of(stretched)->Size() == Vector2(1240, 700));
+    View::SetSize({2560, 1600});
+    Step();
+    CHECK(corner->Position() == Vector3(2540, 1560));
+    CHECK(RectTransform::Of(stretched)->Size() == Vector2(1240, 780));
+}
+
+TEST_CASE_FIXTURE(Fixture, "a tap reaches the topmost enabled widget only") {
+    int taps = 0, backTaps = 0;
+    Add("back", canvas, {0, 0}, {400, 400})->AddComponent<Button>()->onClick.Add(canvas, [&] { ++backTaps; });
+    SceneObject* front = Add("front", canvas, {0, 0}, {100, 100});
+    front->AddComponent<Button>()->onClick.Add(canvas, [&] { ++taps; });
+    front->GetComponent<Image>()->color = Color::Clear();
+    Step();
+    Tap({640, 360});
+    CHECK(taps == 1);
+    CHECK(backTaps == 0);
+    CHECK(Pointer::IsOverInterface());
+    front->GetComponent<Image>()->SetEnabled(false);
+    Tap({640, 360});
+    CHECK(taps == 1);
+    CHECK(backTaps == 1);
+    Tap({10, 10});
+    CHECK(!Pointer::IsOverInterface());
+    CHECK(backTaps == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a drag scrolls the content and taps nothing, a small slip still taps") {
+    SceneObject* view = Add("view", canvas, {0, 0}, {200, 200});
+    auto* scroll = view->AddComponent<ScrollRect>();
+    SceneObject* content = Add("content", view, {0, 0}, {200, 1000});
+    scroll->content = RectTransform::Of(content);
+    scroll->content->anchorMin = scroll->content->anchorMax = scroll->content->pivot = {0, 1};
+    int taps = 0;
+    content->AddComponent<Button>()->onClick.Add(canvas, [&] { ++taps; });
+    Step();
+    CHECK(scroll->NormalizedPosition().y == 1);
+    Do(InputKind::PointerDown, {640, 400});
+    Do(InputKind::PointerMove, {640, 395});
+    Do(InputKind::PointerUp, {640, 395});
+    CHECK(taps == 1);
+    Do(InputKind::PointerDown, {640, 400});
+    Do(InputKind::PointerMove, {640, 380});
+    Do(InputKind::PointerMove, {640, 280});
+    CHECK(scroll->content->anchoredPosition.y == doctest::Approx(100));
+    Do(InputKind::PointerUp, {640, 280});
+    CHECK(taps == 1);
+    scroll->SetNormalizedPosition({0, 0});
+    CHECK(scroll->content->anchoredPosition.y == doctest::Approx(800));
+    Frame::Run(1);
+    CHECK(scroll->NormalizedPosition().y == doctest::Approx(0));
+}
+
+TEST_CASE_FIXTURE(Fixture, "groups place their children and grow with them") {
+    SceneObject* row = Add("row", canvas, {0, 0}, {500, 60});
+    auto* layout = row->AddComponent<HorizontalLayout>();
+    layout->spacing = 10;
+    layout->padding = {5, 0, 5, 0};
+    row->AddComponent<ContentSizeFitter>()->horizontal = true;
+    Add("a", row, {}, {100, 40});
+    SceneObject* hidden = Add("b", row, {}, {100, 40});
+    SceneObject* last = Add("c", row, {}, {50, 20});
+    hidden->SetActive(false);
+    Step();
+    CHECK(RectTransform::Of(row)->Size() == Vector2(170, 60));
+    CHECK(last->LocalPosition() == Vector3(170 / 2 - 5 - 25, 0));
+}
+
+TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its limit") {
+    SceneObject* box = Add("box", canvas, {0, 0}, {200, 50});
+    auto* field = box->AddComponent<InputField>();
+    field->characterLimit = 3;
+    std::string ended;
+    field->onEndEdit.Add(field, [&](const std::string& text) { ended = text; });
+    Step();
+    Do(InputKind::Text, {}, "x");
+    Tap({640, 360});
+    Do(InputKind::Text, {}, "щука");
+    CHECK(field->GetText() == "щук");
+    Do(InputKind::KeyDown, {}, "Backspace");
+    CHECK(field->GetText() == "щу");
+    Tap({10, 10});
+    CHECK(ended == "щу");
+}
