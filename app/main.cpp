@@ -112,7 +112,7 @@ int main(int count, char** words) {
     InitSdkStatics();
     InitGameStatics();
     Content::Open("content");
-    Scenes::Load("town");
+    Scenes::Load("start");
 
     bool stepped = options.frames > 0;
     Screen screen("Town", 1280, 720, !stepped);

@@ -1,3 +1,11 @@
 #include "game/InitStatics.h"
 
-void InitGameStatics() {}
+#include "game/Scripts/GUI/UIEventManager.h"
+#include "game/Scripts/Payment.h"
+#include "game/Tovrana/Population.h"
+
+void InitGameStatics() {
+    Payment::InitStatics();
+    UIEventManager::InitStatics();
+    Population::InitStatics();
+}

@@ -1,14 +1,45 @@
 #include "game/RegisterClasses.h"
 
+#include "game/Scripts/GUI/EnhancedButton.h"
+#include "game/Scripts/GUI/ExpSlider.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/MainSlider.h"
+#include "game/Scripts/GUI/ScreenMessage.h"
+#include "game/Scripts/GUI/SmallWidgets.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/StorageIndicator.h"
+#include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 
 void RegisterGameClasses() {
-    // Player
-    Classes::Add<FriendReward, PlayerStored>("FriendReward")
-        .Text("NameShort", "frew")
-        .Text("NameFull", "Friend Reward");
-    Classes::Add<Population, PlayerStored>("Population")
-        .Text("NameShort", "ppl")
-        .Text("NameFull", "Population");
+    Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
+    Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
+
+    // Interface
+    Classes::Add<EnhancedButton, Component>("EnhancedButton");
+    Classes::Add<ExpSlider, Component>("ExpSlider");
+    Classes::Add<ItemPrefab, GUIItem>("ItemPrefab");
+    Classes::Add<BuyItemPrefab, ItemPrefab>("BuyItemPrefab");
+    Classes::Add<MainSlider, Component>("MainSlider");
+    Classes::Add<ProgressSlider, Component>("ProgressSlider");
+    Classes::Add<UIOrderRewardProgress, Component>("UIOrderRewardProgress");
+    Classes::Add<UIValueSlider, Component>("UIValueSlider");
+    Classes::Add<UITimeSlider, UIValueSlider>("UITimeSlider");
+    Classes::Add<UIItemCountSlider, UIValueSlider>("UIItemCountSlider");
+    Classes::Add<ResourceIndicator, GUIItem>("ResourceIndicator");
+    Classes::Add<PeopleIndicator, ResourceIndicator>("PeopleIndicator");
+    Classes::Add<WorkPeopleIndicator, ResourceIndicator>("WorkPeopleIndicator");
+    Classes::Add<StorageIndicator, ResourceIndicator>("StorageIndicator");
+    Classes::Add<ScreenMessage, Component>("ScreenMessage");
+    Classes::Add<SoaringText, Component>("SoaringText");
+    Classes::Add<TweenScaleMulti, Tween>("TweenScaleMulti");
+    Classes::Add<TweenScaleDisney, TweenScaleMulti>("TweenScaleDisney");
+    Classes::Add<Rotator, Component>("Rotator");
+    Classes::Add<Rotator3D, Component>("Rotator3D");
+    Classes::Add<SpriteToggle, GUIItem>("SpriteToggle");
+    Classes::Add<TextToUpper, Component>("TextToUpper");
+    Classes::Add<WaterConfig, Component>("WaterConfig");
 }

@@ -1,17 +1,37 @@
 #include "sdk/InitStatics.h"
 
+#include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Drawing/Materials.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GUIVignette.h"
+#include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/Players.h"
 
 void InitSdkStatics() {
+    Clocks::InitStatics();
+    Delay::InitStatics();
+    Materials::InitStatics();
     LanguageReciever::InitStatics();
     Language::InitStatics();
     ServerDataTransfer::InitStatics();
+    EntitiesController::InitStatics();
+    ComponentJobQueueData::InitStatics();
     Player::InitStatics();
     PlayerData::InitStatics();
     Players::InitStatics();
+    PlayerItems::InitStatics();
+    GamePricing::InitStatics();
+    GUIManager::InitStatics();
+    GUIVignette::InitStatics();
+    WindowBackground::InitStatics();
 }

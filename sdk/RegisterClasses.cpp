@@ -1,53 +1,174 @@
 #include "sdk/RegisterClasses.h"
 
-#include "engine/content/DataAsset.h"
-#include "engine/scene/Component.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/QuestDatabase.h"
+#include "sdk/Examples/Database/TaskDatabase.h"
+#include "sdk/Examples/Database/UnitDatabase.h"
+#include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/Config/BankBundles.h"
+#include "sdk/Scripts/Database/DataManager.h"
+#include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Drawing/Materials.h"
+#include "sdk/Scripts/Drawing/SmallScripts.h"
+#include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GUIVignette.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
+#include "sdk/Scripts/GUI/TabItem.h"
+#include "sdk/Scripts/GUI/UIDialogParts.h"
+#include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Items/Storage.h"
 #include "sdk/Scripts/Localization/LocalizationSettings.h"
+#include "sdk/Scripts/Localization/UILocale.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Delay.h"
+#include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
+#include "sdk/Scripts/User/Preloader.h"
+#include "sdk/Scripts/WakeOrder.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
 
 namespace {
 
-// A part of the player: the key of its section in saves, and the name of its object.
 template <class T, class Base = PlayerStored>
-void AddPart(std::string_view name, std::string_view section, std::string_view objectName) {
-    Classes::Add<T, Base>(name).Text("NameShort", section).Text("NameFull", objectName);
+void AddStored(std::string_view name, std::string_view section, std::string_view fullName) {
+    Classes::Add<T, Base>(name).Text("NameShort", section).Text("NameFull", fullName);
+}
+
+void RegisterDatabase() {
+    Classes::Add<Database, DataAsset>("Database");
+    Classes::Add<EntityDatabase, Database>("EntityDatabase");
+    Classes::Add<ItemDatabase, Database>("ItemDatabase");
+    Classes::Add<QuestDatabase, Database>("QuestDatabase");
+    Classes::Add<TaskDatabase, Database>("TaskDatabase");
+    Classes::Add<UnitDatabase, Database>("UnitDatabase");
+    Classes::Add<DatabaseEntry, DataAsset>("DatabaseEntry");
+    Classes::Add<EntityData, DatabaseEntry>("EntityData");
+    Classes::Add<ItemData, DatabaseEntry>("ItemData");
+    Classes::Add<QuestData, DatabaseEntry>("QuestData");
+    Classes::Add<TaskData, DatabaseEntry>("TaskData");
+    Classes::Add<UnitData, DatabaseEntry>("UnitData");
+    Classes::Add<DataManager, Component>("DataManager").WakeOrder(WakeOrder::DataManager);
+
+    Classes::Add<FilterData, DataAsset>("FilterData");
+    Classes::Add<FilterGlobalData, FilterData>("FilterGlobalData");
+    Classes::Add<FilterLocalData, FilterData>("FilterLocalData");
+    Classes::Add<FilterValuesGlobalData, FilterGlobalData>("FilterValuesGlobalData");
+    Classes::Add<FilterValuesLocalData, FilterLocalData>("FilterValuesLocalData");
+    Classes::Add<FilterDatabaseGlobalData, FilterGlobalData>("FilterDatabaseGlobalData");
+    Classes::Add<FilterDatabaseLocalData, FilterLocalData>("FilterDatabaseLocalData");
+    Classes::Add<FilterClassLocalData, FilterLocalData>("FilterClassLocalData");
+    Classes::Add<FilterBase, DataAsset>("FilterBase");
+    Classes::Add<FilterValues, FilterBase>("FilterValues");
+    Classes::Add<FilterDatabase, FilterBase>("FilterDatabase");
+    Classes::Add<FilterByBehaviour, FilterBase>("FilterByBehaviour");
+}
+
+void RegisterEntities() {
+    Classes::Add<iComponent, DataAsset>("iComponent");
+    Classes::Add<ComponentAnimator, iComponent>("ComponentAnimator");
+    Classes::Add<ComponentFilter, iComponent>("ComponentFilter");
+    Classes::Add<ComponentJobQueue, iComponent>("ComponentJobQueue");
+    Classes::Add<ComponentSettingsBase, DataAsset>("ComponentSettingsBase");
+    Classes::Add<ComponentAnimatorSettings, ComponentSettingsBase>("ComponentAnimatorSettings");
+    Classes::Add<ComponentFilterSettings, ComponentSettingsBase>("ComponentFilterSettings");
+    Classes::Add<ComponentJobQueueSettings, ComponentSettingsBase>("ComponentJobQueueSettings");
+    Classes::Add<EntityBase, Object>("EntityBase");
+    Classes::Add<EntityDefault, EntityBase>("EntityDefault");
+    Classes::Add<EntityView, Component>("EntityView");
+}
+
+void RegisterPlayer() {
+    Classes::Add<Player, Component>("Player").WakeOrder(WakeOrder::Player);
+    Classes::Add<Players, Component>("Players");
+    Classes::Add<Preloader, Component>("Preloader");
+    Classes::Add<PlayerExperience, Component>("PlayerExperience").WakeOrder(WakeOrder::Economy);
+    Classes::Add<BankBundles, Component>("BankBundles").WakeOrder(WakeOrder::Economy);
+    Classes::Add<GamePricing, Component>("GamePricing").WakeOrder(WakeOrder::Economy);
+    Classes::Add<VirtualGood, DataAsset>("VirtualGood");
+    Classes::Add<Storage, Component>("Storage");
+
+    Classes::Add<PlayerStored, Component>("PlayerStored").Text("NameShort", "NameShort").Text("NameFull", "NameFull");
+    Classes::Add<PlayerStoredOptional, PlayerStored>("PlayerStoredOptional");
+    Classes::Add<TaskManagerBasic, PlayerStoredOptional>("TaskManagerBasic");
+    AddStored<AchievementManager>("AchievementManager", "ac", "Achievements");
+    AddStored<AreaSavedata>("AreaSavedata", "zn", "Zones");
+    AddStored<ZQQuestManager>("ZQQuestManager", "qm", "Quests");
+    AddStored<ClickerSavedata>("ClickerSavedata", "cms", "Clickers");
+    AddStored<EntitiesController>("EntitiesController", "en", "Entities");
+    AddStored<PlayerData>("PlayerData", "cdt", "Custom Data");
+    AddStored<PlayerItems>("PlayerItems", "it", "Items");
+    AddStored<Tasks, TaskManagerBasic>("Tasks", "cq", "Tasks");
+    AddStored<PlayerValue>("PlayerValue", "ltv", "Life Time Value");
+    AddStored<SocialManager>("SocialManager", "sm", "SocialManager");
+    AddStored<Tutorials>("Tutorials", "tut", "Tutorials");
+}
+
+void RegisterInterface() {
+    Classes::Add<GUIManager, Component>("GUIManager");
+    Classes::Add<GUIVignette, Component>("GUIVignette");
+    Classes::Add<WindowBackground, Component>("WindowBackground");
+    Classes::Add<WindowBase, Component>("WindowBase");
+    Classes::Add<UIDialog, WindowBase>("UIDialog");
+    Classes::Add<UIDialogPart, Component>("UIDialogPart");
+    Classes::Add<UIDialogButton, UIDialogPart>("UIDialogButton");
+    Classes::Add<UIDialogInput, UIDialogPart>("UIDialogInput");
+    Classes::Add<UIDialogItems, UIDialogPart>("UIDialogItems");
+    Classes::Add<UIDialogProgressbar, UIDialogPart>("UIDialogProgressbar");
+    Classes::Add<UIDialogText, UIDialogPart>("UIDialogText");
+    Classes::Add<UIDialogVideo, UIDialogPart>("UIDialogVideo");
+    Classes::Add<GUIItem, Component>("GUIItem");
+    Classes::Add<GUIList, Component>("GUIList");
+    Classes::Add<GroupLayoutPool, Component>("GroupLayoutPool");
+    Classes::Add<PooledScrollPanel, Component>("PooledScrollPanel");
+    Classes::Add<PooledScrollPanelItem, Component>("PooledScrollPanelItem");
+    Classes::Add<TabItem, Component>("TabItem");
+    Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
+    Classes::Add<UILocale, Component>("UILocale");
+    Classes::Add<TextMeshLocale, Component>("TextMeshLocale");
+}
+
+void RegisterDrawing() {
+    Classes::Add<Materials, Component>("Materials").WakeOrder(WakeOrder::Materials);
+    Classes::Add<Billboard, Component>("Billboard");
+    Classes::Add<BillboardRealtime, Component>("BillboardRealtime");
+    Classes::Add<AnimatableSortingOrder, Component>("AnimatableSortingOrder");
+    Classes::Add<SpriteSorter, Component>("SpriteSorter");
+    Classes::Add<SortingGroupSorter, Component>("SortingGroupSorter");
+    Classes::Add<PlayAnimState, Component>("PlayAnimState");
+    Classes::Add<RandomOffset, Component>("RandomOffset");
+    Classes::Add<TargetLineRenderer, Component>("TargetLineRenderer");
 }
 
 }  // namespace
 
 void RegisterSdkClasses() {
-    // Localization
-    Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
-
-    // Player
-    Classes::Add<PlayerStored, Component>("PlayerStored")
-        .Text("NameShort", "NameShort")
-        .Text("NameFull", "NameFull");
-    Classes::Add<PlayerStoredOptional, PlayerStored>("PlayerStoredOptional");
-    Classes::Add<TaskManagerBasic, PlayerStoredOptional>("TaskManagerBasic");
-    AddPart<AchievementManager>("AchievementManager", "ac", "Achievements");
-    AddPart<AreaSavedata>("AreaSavedata", "zn", "Zones");
-    AddPart<ZQQuestManager>("ZQQuestManager", "qm", "Quests");
-    AddPart<ClickerSavedata>("ClickerSavedata", "cms", "Clickers");
-    AddPart<EntitiesController>("EntitiesController", "en", "Entities");
-    AddPart<PlayerData>("PlayerData", "cdt", "Custom Data");
-    AddPart<PlayerItems>("PlayerItems", "it", "Items");
-    AddPart<Tasks, TaskManagerBasic>("Tasks", "cq", "Tasks");
-    AddPart<PlayerValue>("PlayerValue", "ltv", "Life Time Value");
-    AddPart<SocialManager>("SocialManager", "sm", "SocialManager");
-    AddPart<Tutorials>("Tutorials", "tut", "Tutorials");
-    Classes::Add<Player, Component>("Player");
-    Classes::Add<Players, Component>("Players");
+    Classes::Add<Clocks, Component>("Clocks").WakeOrder(WakeOrder::Clocks);
+    Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
+    Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");
+    RegisterDatabase();
+    RegisterEntities();
+    RegisterPlayer();
+    RegisterInterface();
+    RegisterDrawing();
 }

@@ -5,6 +5,7 @@
 #include "engine/RegisterClasses.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/content/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "game/InitStatics.h"
@@ -14,7 +15,7 @@
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
-// One run of the game, from an empty world to its end. The player is made, but not loaded yet.
+// One run of the game with the small database of tests/content, from an empty world to its end. No player is there yet.
 class TestGame {
 public:
     TestGame() {
@@ -22,6 +23,8 @@ public:
         RegisterSdkClasses();
         RegisterGameClasses();
         Begin();
+        Content::Open("tests/content");
+        Scenes::Active()->Add(Content::Template("managers")->Copy());
         Log::Listen(
             [this](LogLevel level, std::string_view line) {
                 if (level == LogLevel::Error) errors += std::string(line) + "\n";
@@ -55,6 +58,7 @@ public:
 private:
     static void Begin() {
         Scenes::Clear();
+        Content::Clear();
         InitSdkStatics();
         InitGameStatics();
     }

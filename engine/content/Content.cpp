@@ -48,6 +48,7 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending
 
 // Assets and templates may name each other in any order, so all exist before any is filled.
 void ReadAll(std::deque<ContentFile>& files) {
+    std::size_t known = library.assets.size();
     struct Made {
         DataAsset* asset;
         const ContentNode* node;
@@ -110,7 +111,11 @@ void ReadAll(std::deque<ContentFile>& files) {
         entry.reader->ReadFields(*entry.asset, entry.node->children);
         entry.reader->ResolveLinks({});
     }
-    for (const Made& entry : made) entry.asset->AfterLoad();
+    // Assets that were made inside others come last in the list and first here.
+    std::vector<DataAsset*> added(library.assets.begin() + std::ptrdiff_t(known), library.assets.end());
+    std::stable_partition(added.begin(), added.end(),
+                          [](const DataAsset* asset) { return asset->name.find('/') != std::string::npos; });
+    for (DataAsset* asset : added) asset->AfterLoad();
 }
 
 bool Report(std::size_t known) {

@@ -87,20 +87,22 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
         return;
     }
     if (type.kind == FieldKind::List) {
+        // The list gets its room at once: links note where they stand and are filled in later.
         std::vector<std::string> texts = node.Values();
+        type.resize(field, texts.size() + node.children.size());
         std::size_t count = 0;
         for (std::size_t next = 0; next < texts.size();) {
-            type.resize(field, ++count);
             next += std::max<std::size_t>(
-                ReadTexts(type.at(field, count - 1), *type.element, texts, next, node), 1);
+                ReadTexts(type.at(field, count++), *type.element, texts, next, node), 1);
         }
-        type.resize(field, count + node.children.size());
         for (const ContentNode& item : node.children) {
             if (item.key != "-") Fault(item, "Items of a list begin with \"-\"");
             ReadValue(type.at(field, count++), *type.element, item);
         }
+        type.resize(field, count);
         return;
     }
+    if (type.kind == FieldKind::Link && ReadInlineAsset(field, type, node)) return;
     std::vector<std::string> texts = node.Values();
     if (!texts.empty()) {
         std::size_t taken = ReadTexts(field, type, texts, 0, node);
@@ -125,6 +127,17 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
             next += ReadTexts(entry.field, *entry.type, texts, next, node);
         }
         return next - first;
+    }
+    if (type.kind == FieldKind::List) {
+        // Within a record on one line a list takes all that is left.
+        type.resize(field, texts.size() - first);
+        std::size_t count = 0;
+        for (std::size_t next = first; next < texts.size();) {
+            next += std::max<std::size_t>(
+                ReadTexts(type.at(field, count++), *type.element, texts, next, node), 1);
+        }
+        type.resize(field, count);
+        return texts.size() - first;
     }
     if (type.kind == FieldKind::Vector) {
         auto* floats = static_cast<float*>(field);
@@ -211,6 +224,19 @@ void ContentReader::ReadLink(void* field, const FieldType& type, const std::stri
         return;
     }
     links.push_back({holder, field, &type, text, &node});
+}
+
+bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node) {
+    const ClassInfo* info = Classes::Find(node.rest);
+    if (!info || !info->create || !info->IsA(type.linkClass()) || !info->IsA(ClassInfo::Of<DataAsset>())) return false;
+    auto* asset = static_cast<DataAsset*>(info->create());
+    Object* outer = holder;
+    if (auto* owner = dynamic_cast<DataAsset*>(outer)) asset->name = owner->name + "/" + info->name;
+    ReadFields(*asset, node.children);
+    holder = outer;
+    Content::Add(asset);
+    type.setLink(field, asset);
+    return true;
 }
 
 // ---- Objects ----

@@ -42,6 +42,8 @@ private:
     std::size_t ReadTexts(void* field, const FieldType& type, const std::vector<std::string>& texts,
                           std::size_t first, const ContentNode& node);
     void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
+    // A link may make its asset in place: the class's name, and the fields below it.
+    bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);
     void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     void FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy);
     void ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy);

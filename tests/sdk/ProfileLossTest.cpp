@@ -16,9 +16,9 @@
 
 namespace {
 
-enum Content { none, damaged, foreign, badLevel, good };
+enum Stored { none, damaged, foreign, badLevel, good };
 
-void Fill(int slot, Content content) {
+void Fill(int slot, Stored content) {
     std::string name = std::to_string(slot);
     TextMap document{{"en", "{}"}, {"it", "{}"}, {"cdt", "{\"name\":\"" + name + "\"}"}, {"ver", "1.0"}};
     if (content == badLevel) document["lvl"] = "many";
@@ -44,7 +44,7 @@ std::vector<std::string> Texts(const char* prefix) {
 
 TEST_CASE("The best profile there is gets loaded, and nothing good is replaced") {
     struct {
-        Content slots[3];
+        Stored slots[3];
         const char* loaded;  // empty when the load fails
         const char* fixed;   // after the player asked for a repair
     } cases[] = {

@@ -42,7 +42,7 @@ public:
     // None leaves it to the category or the table.
     TypeSerialized IndividualBehaviour;
     // The template that placed entities copy for their view.
-    std::string prefab;
+    Ref<SceneObject> prefab;
     // In ascending order of their levels.
     std::vector<EntityBuildData> shopPacks;
 

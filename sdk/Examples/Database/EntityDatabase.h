@@ -71,4 +71,7 @@ public:
     ItemRows GetProduced(int entityId) const;
     Rows GetUsers(int itemId) const;
     static NewsReport GetNews(int level);
+
+protected:
+    const ClassInfo& RowClass() const override;
 };

@@ -21,6 +21,8 @@ public:
     float ExpOnUse = 0;
     // Bit i is the tag named ItemDatabase::Tags[i].
     int TagMask = 0;
+    // As authored; the table turns them into the mask.
+    std::vector<std::string> tagNames;
     const QuestData* QuestRequired = nullptr;
     bool Weightless = false;
     int Level = 0;

@@ -32,6 +32,7 @@ public:
     static ItemDatabase* instance();
 
     void Fields(FieldVisitor& fields) override;
+    void AfterLoad() override;
 
     // -1 when the row isn't set.
     int basicCurrencyId() const;
@@ -55,7 +56,12 @@ public:
 
     std::string GetCategory(std::uint8_t index) const override;
 
+protected:
+    const ClassInfo& RowClass() const override;
+
 private:
+    int MaskOf(const ItemData& row) const;
+
     const Rows nullResult;
     mutable std::map<int, Rows> tag2Items;
 };

@@ -9,6 +9,7 @@
 
 class DatabaseEntry;
 class DBComponentManager;
+class iComponent;
 
 // The base of every table of the game database.
 class Database : public DataAsset {
@@ -33,16 +34,19 @@ public:
     virtual std::string GetCategory(std::uint8_t index) const = 0;
     std::vector<const DatabaseEntry*> GetByCategory(std::uint8_t index) const;
 
-    // Takes the rows in, in authoring order, and builds the id array. Reports rows whose ids clash.
-    void SetEntries(std::vector<DatabaseEntry*> rows);
+    // Takes in the rows of this table's class, in the order of their files, and builds the id array.
+    void AfterLoad() override;
+    void SetEntries(const std::vector<DatabaseEntry*>& rows);
 
 protected:
+    virtual const ClassInfo& RowClass() const = 0;
     int FindMaxID() const;
 
     std::vector<const DatabaseEntry*> entries;
     std::vector<const DatabaseEntry*> sortedEntries;
 
 private:
+    std::vector<Ref<iComponent>> authoredComponents;
     Ref<DBComponentManager> components;
     mutable int _maxID = -1;
 };

@@ -1,23 +1,287 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 
+#include <algorithm>
+
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Database/DBComponentManager.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
+#include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/User/Player.h"
 
 Event<EntitiesController*> EntitiesController::OnLoaded;
 
+void EntityDefaultRecord::Fields(FieldVisitor& fields) {
+    fields("ID", ID)("Entity", Entity)("Position", Position)("IsFlipped", IsFlipped);
+    fields("OnlyFromVersion", OnlyFromVersion)("HierarchyParent", HierarchyParent)("SerializedInfo", SerializedInfo);
+    fields("Owns", Owns)("Parent", Parent);
+}
+
 void EntitiesController::Fields(FieldVisitor& fields) {
     PlayerStored::Fields(fields);
+    fields("defaults", defaults);
 }
-void EntitiesController::Awake() {}
-void EntitiesController::OnEnable() {}
-void EntitiesController::Update() {}
-void EntitiesController::OnDisable() {}
-void EntitiesController::OnDestroy() {}
-void EntitiesController::OnDeactivated() {}
-JsonObject EntitiesController::Serialize() {
-    return readSection;
+
+// ---- Life ----
+
+void EntitiesController::Awake() {
+    components = EntityDatabase::instance()->Components()->GetComponents();
+    for (const Ref<iComponent>& component : components) component->Init();
 }
-void EntitiesController::BeforeDeserialize() {}
-void EntitiesController::Deserialize(const JsonObject& section) {
-    Pending("EntitiesController::Deserialize");
-    readSection = section ? section : JsonObject();
+
+void EntitiesController::OnEnable() {
+    EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens);
+    EntityBase::OnEntityDestroy.Add(this, &EntitiesController::UpdateHiddens);
+}
+
+void EntitiesController::OnDisable() { EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens); }
+
+void EntitiesController::Update() {
+    for (const Ref<iComponent>& component : components) component->Update(this);
+}
+
+void EntitiesController::ForceUpdate() {
+    for (const Ref<iComponent>& component : components) component->ForceUpdate(this);
+}
+
+void EntitiesController::OnDeactivated() {
+    std::vector<Ref<EntityBase>> hidden = entities;
+    for (const Ref<EntityBase>& entity : hidden) {
+        if (entity) entity->ViewObjectDestroy();
+    }
+}
+
+void EntitiesController::OnDestroy() { BeforeDeserialize(); }
+
+// ---- Numbers ----
+
+std::uint16_t EntitiesController::GetNextID(bool isDefault) {
+    if (isDefault) {
+        if (maxIdDef > EntityID::highestNumber) return Log::Error("No number is left for a default entity"), 0;
+        return EntityID::GetValue(maxIdDef++, true);
+    }
+    while (!freeIDs.empty()) {
+        int number = freeIDs.front();
+        freeIDs.erase(freeIDs.begin());
+        EntityBase* owner = GetEntityByID(EntityID::GetValue(number, false));
+        if (!owner) return EntityID::GetValue(number, false);
+        Log::Error("Entity with ID " + std::to_string(number) + " already exists (" + owner->name() +
+                   "). Searching for another free ID...");
+    }
+    if (maxId > EntityID::highestNumber) return Log::Error("No number is left for a new entity"), 0;
+    return EntityID::GetValue(maxId++, false);
+}
+
+bool EntitiesController::AddEntity(EntityBase* entity) {
+    if (entity->ID() == 0) entity->SetID(GetNextID(entity->IsDefault()));
+    entities.emplace_back(entity);
+    entitiesById[entity->ID()] = entity;
+    return true;
+}
+
+void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t before) {
+    auto found = entitiesById.find(before);
+    if (found == entitiesById.end() || found->second != entity) return;
+    entitiesById.erase(found);
+    entitiesById[entity->ID()] = entity;
+}
+
+void EntitiesController::RemoveEntity(EntityBase* entity, bool isClearing) {
+    std::uint16_t number = entity->IDLocal();
+    if (isClearing) {
+        // The whole list is emptied afterwards; taking out each one would be quadratic.
+        entitiesById.erase(entity->ID());
+        return;
+    }
+    if (entity->IsDefault()) {
+        removed.push_back(entity->ID());
+    } else if (std::find(freeIDs.begin(), freeIDs.end(), number) == freeIDs.end()) {
+        freeIDs.push_back(number);
+    }
+    std::erase(entities, entity);
+    entitiesById.erase(entity->ID());
+}
+
+void EntitiesController::RecalculateMaxID() {
+    int highest = START_ID - 1;
+    for (const Ref<EntityBase>& entity : entities) highest = std::max<int>(highest, entity->IDLocal());
+    maxId = std::uint16_t(highest + 1);
+}
+
+// ---- Buildings in storage ----
+
+bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
+    entitiesInStorage.push_back(entity->EntityData());
+    entity->Destroy(false, true);
+    return true;
+}
+
+void EntitiesController::RemoveEntityFromStorage(const EntityBase* entity) {
+    RemoveEntityFromStorage(entity->EntityData());
+}
+
+void EntitiesController::RemoveEntityFromStorage(const EntityData* row) {
+    auto found = std::find(entitiesInStorage.begin(), entitiesInStorage.end(), row);
+    if (found != entitiesInStorage.end()) entitiesInStorage.erase(found);
+}
+
+EntitiesController::RowList EntitiesController::GetEntitiesInStorage(const RowPredicate& predicate) const {
+    RowList found;
+    std::copy_if(entitiesInStorage.begin(), entitiesInStorage.end(), std::back_inserter(found), predicate);
+    return found;
+}
+
+EntitiesController::RowList EntitiesController::GetEntitiesInStorage(EntityCategory category) const {
+    return GetEntitiesInStorage([category](const EntityData* row) { return row->Category() == category; });
+}
+
+EntitiesController::RowList EntitiesController::GetEntitiesInStorage(int rowId) const {
+    return GetEntitiesInStorage([rowId](const EntityData* row) { return row->id == rowId; });
+}
+
+void EntitiesController::SaleEntity(EntityBase* entity, const SharedItem& price, bool isClearing) {
+    Ref<SceneObject> view = entity->ViewGameObject();
+    entity->Destroy(isClearing, true);
+    Player->Items->AddItem(price, view, StatisticTag::SALE, ProcessMethod::NoCheck);
+}
+
+// ---- Lookups ----
+
+EntitiesController::EntityList EntitiesController::GetEntities(const EntityPredicate& predicate) const {
+    return GetEntities<EntityBase>(predicate);
+}
+
+EntitiesController::EntityList EntitiesController::GetEntities(int rowId) const {
+    return GetEntities([rowId](EntityBase* entity) { return entity->EntityData()->id == rowId; });
+}
+
+EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category) const {
+    return GetEntities([category](EntityBase* entity) { return entity->EntityData()->Category() == category; });
+}
+
+EntitiesController::EntityList EntitiesController::GetEntities(const EntityData* row) const {
+    return GetEntities<EntityBase>(row);
+}
+
+EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category, int tagMask) const {
+    return GetEntities([=](EntityBase* entity) {
+        if (entity->EntityData()->Category() != category) return false;
+        auto* settings = entity->GetSettings<ComponentJobQueueSettings>();
+        if (!settings) return false;
+        return std::any_of(settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
+            const ItemData* product = recipe->Product->Data();
+            if (!product) return false;
+            return tagMask == 0 ? product->TagMask == 0 : (product->TagMask & tagMask) != 0;
+        });
+    });
+}
+
+EntityBase* EntitiesController::GetEntity(const EntityPredicate& predicate) const {
+    for (const Ref<EntityBase>& entity : entities) {
+        if (entity && predicate(entity)) return entity;
+    }
+    return nullptr;
+}
+
+EntityBase* EntitiesController::GetEntity(std::string_view name) const {
+    return GetEntity([name](EntityBase* entity) { return entity->EntityData()->name == name; });
+}
+
+EntityBase* EntitiesController::GetEntity(const EntityData* row) const {
+    return GetEntity([row](EntityBase* entity) { return entity->EntityData() == row; });
+}
+
+EntityBase* EntitiesController::GetEntity(EntityCategory category) const {
+    return GetEntity([category](EntityBase* entity) { return entity->EntityData()->Category() == category; });
+}
+
+EntityBase* EntitiesController::GetEntityByID(std::uint16_t id) const {
+    auto found = entitiesById.find(id);
+    return found == entitiesById.end() ? nullptr : found->second.Get();
+}
+
+int EntitiesController::CountEntities(const EntityPredicate& predicate) const {
+    int count = 0;
+    for (std::size_t i = entities.size(); i-- > 0;) count += predicate(entities[i]);
+    return count;
+}
+
+int EntitiesController::GetEntityNo(const EntityBase* entity) const {
+    return CountEntities([entity](EntityBase* other) {
+        return other->EntityData()->id == entity->EntityData()->id && other->ID() <= entity->ID();
+    });
+}
+
+// ---- What the town can make ----
+
+namespace {
+
+constexpr int notCounted = -2;
+
+bool IsReady(const EntityBase* entity) {
+    auto* unlockable = dynamic_cast<const EntityDatabase::IUnlockable*>(entity);
+    return !unlockable || unlockable->IsRepaired();
+}
+
+}  // namespace
+
+EntitiesController::ProduceableResult EntitiesController::IsProduceable(const ItemData* item) {
+    if (!item) return ProduceableResult::Unknown;
+    if (itemProducers.empty()) {
+        EntityBase::OnEntityCreate.Add(this, &EntitiesController::EntityCreated);
+        EntityBase::OnEntityDestroy.Add(this, &EntitiesController::EntityDestroyed);
+        itemProducers.assign(std::size_t(ItemDatabase::instance()->maxID()) + 1, notCounted);
+    }
+    int& counter = itemProducers[std::size_t(item->id)];
+    if (counter == notCounted) {
+        EntityDatabase::Rows producers = EntityDatabase::instance()->GetProducers(item->id);
+        counter = producers.empty() ? -1 : 0;
+        for (const Ref<EntityBase>& entity : entities) {
+            bool makesIt =
+                std::find(producers.begin(), producers.end(), entity->EntityDataActual()) != producers.end();
+            if (makesIt && IsReady(entity)) ++counter;
+        }
+    }
+    if (counter < 0) return ProduceableResult::Unknown;
+    return counter > 0 ? ProduceableResult::Available : ProduceableResult::Unavailable;
+}
+
+void EntitiesController::CountProducer(EntityBase* entity, int change) {
+    if (!IsReady(entity)) return;
+    for (const ItemData* product : EntityDatabase::instance()->GetProduced(entity->EntityDataActual()->id)) {
+        int& counter = itemProducers[std::size_t(product->id)];
+        if (counter != notCounted) counter += change;
+    }
+}
+
+void EntitiesController::EntityCreated(EntityBase* entity) {
+    if (entity->Controller != this) return;
+    if (auto* unlockable = dynamic_cast<EntityDatabase::IUnlockable*>(entity); unlockable && !unlockable->IsRepaired()) {
+        unlockable->OnRepaired.Add(entity, [this, entity](EntityDatabase::IUnlockable*) { CountProducer(entity, 1); });
+    }
+    CountProducer(entity, 1);
+}
+
+void EntitiesController::EntityDestroyed(EntityBase* entity, bool) {
+    if (entity->Controller == this) CountProducer(entity, -1);
+}
+
+// ---- Foundations ----
+
+void EntitiesController::ShowFoundations(EntityBase* current) {
+    for (const Ref<EntityBase>& entity : entities) {
+        if (entity == current || !entity->ViewObject || entity->EntityData()->Category() == EntityCategory::Farm) continue;
+        entity->ViewObject->ShowFoundation();
+    }
+    FoundationsOn = true;
+}
+
+void EntitiesController::HideFoundations() {
+    for (const Ref<EntityBase>& entity : entities) {
+        if (entity->ViewObject) entity->ViewObject->HideFoundation();
+    }
 }

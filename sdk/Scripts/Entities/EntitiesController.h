@@ -64,6 +64,9 @@ public:
     void RecalculateMaxID();
     // Queues the entity to be started and shown.
     void RegisterStart(EntityBase* entity);
+    // Sets what was authored for a default entity, before it initialises.
+    void ApplyAuthoredFields(EntityBase* entity);
+    void IdentityChanged(EntityBase* entity, std::uint16_t before);
 
     // ---- Buildings in storage ----
     bool AddEntityInStorage(EntityBase* entity, bool forced = false);
@@ -124,7 +127,16 @@ public:
     static const EntityDefaultRecord* GetDefaults(std::uint16_t id);
     static bool Loading();
 
+    static void InitStatics();
+
 private:
+    struct Starting {
+        std::int64_t frame;
+        Ref<EntityBase> entity;
+    };
+
+    void StartWaiting();
+
     std::vector<EntityDefaultRecord> defaults;
     std::vector<Ref<EntityBase>> entities;
     std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
@@ -133,15 +145,22 @@ private:
     std::vector<std::uint16_t> freeIDs;
     std::uint16_t maxId = START_ID;
     std::uint16_t maxIdDef = START_ID;
+    // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
     std::vector<Ref<iComponent>> components;
-    std::vector<Ref<EntityBase>> entitiesToStart;
+    std::vector<Starting> entitiesToStart;
     std::vector<Ref<EntityBase>> entitiesToShow;
     std::vector<Ref<EntityBase>> entitiesToShowLast;
     bool noInsert = false;
     JsonObject readSection;
 
+    void CreateDefaults(const JsonObject& section);
+    void CountProducer(EntityBase* entity, int change);
+    void EntityCreated(EntityBase* entity);
+    void EntityDestroyed(EntityBase* entity, bool isClearing);
+
     Routine StartEntities();
     Routine ShowEntities();
+    Routine ShowAll(std::vector<Ref<EntityBase>> EntitiesController::*list);
     void UpdateHiddens(EntityBase* entity, bool isClearing);
 };

@@ -135,6 +135,8 @@ public:
     }
 
 private:
+    void KeepUnread(JsonObject& record, JsonObject& components) const;
+
     std::uint16_t _ID = 0;
     const ::EntityData* _mEntityData = nullptr;
     EntityState m_currentEntityState = EntityState::NONE;

@@ -1,14 +1,15 @@
 #pragma once
 
-#include <span>
+#include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Event.h"
 #include "sdk/Scripts/Items/Item.h"
-#include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
+class MapObject;
 class SceneObject;
 class VirtualGood;
 
@@ -44,16 +45,24 @@ public:
     // The last flag: the first of its kind ever.
     static Event<::Player*, int, int, SceneObject*, DisplayType, bool> ItemUpdatedEventEndGlobal;
     static Event<const VirtualGood*> OnGlobalPurchased;
+    // What showed the upgrade, if anything, and the storage's new level.
+    static Event<MapObject*, int> OnGlobalStorageUp;
     Event<int, int, StatisticTag> ItemsUpdatedEvent;
     Event<int, int, SceneObject*, DisplayType, bool> ItemUpdatedEventEnd;
 
+    // What a new profile starts with.
     ItemList itemsDefault;
+    // Authored and never changed while the game runs. The first one takes what no other wants.
     std::vector<std::shared_ptr<Storage>> Storages;
+    // Levels reached whose rewards wait for PlayerExperience::TakeReward.
+    std::vector<int> levelRewards;
 
     PlayerItems();
+    static void InitStatics();
     void Fields(FieldVisitor& fields) override;
     void Awake() override;
     void Start() override;
+    void Update() override;
 
     bool CanSave() const override { return true; }
     JsonObject Serialize() override;
@@ -62,7 +71,7 @@ public:
 
     Storage* GetStorage(int itemId) const;
     // The first storage when none has the tag.
-    Storage* GetStorage(std::string_view tag) const;
+    Storage* GetStorage(std::string_view tag = {}) const;
     SharedItem GetItem(int id) const;
     SharedItem GetItem(std::string_view name) const;
     // Made empty when missing.
@@ -73,9 +82,11 @@ public:
     int ItemCount(int id) const;
     int ItemCount(std::string_view name) const;
     ItemList GetItems(ItemCategory category) const;
+    ItemList GetItemTypesByCategory(ItemCategory category) const { return GetItems(category); }
 
     bool CanRemoveItem(int id, int count) const { return ItemCount(id) >= count; }
     bool CanRemoveItem(const SharedItem& item) const;
+    // Each stack is compared with the whole amount that the player has, also when two are of one kind.
     bool CanRemoveItems(const ItemList& items) const;
     int NotEnought(int id, int count) const;
     int NotEnought(const SharedItem& item) const;
@@ -95,11 +106,15 @@ public:
     bool AddItems(const ItemList& items, SceneObject* source, StatisticTag tag,
                   ProcessMethod method = ProcessMethod::Reject, DisplayType display = DisplayType::Normal);
     bool RemoveItem(int id, int count, SceneObject* source, StatisticTag tag);
+    bool RemoveItem(const ItemData* item, int count, SceneObject* source, StatisticTag tag);
     bool RemoveItem(const SharedItem& item, SceneObject* source, StatisticTag tag);
     bool RemoveItems(const ItemList& items, SceneObject* source, StatisticTag tag);
 
-    // Without a destination the given stacks themselves are answered.
+    // Stacks of the destination grow in place, others are copied behind them. Without a destination the given
+    // stacks themselves are answered.
     static ItemList AddItemsToListWithoutDuplicates(const ItemList& added,
+                                                    const ItemList* destination = nullptr);
+    static ItemList AddItemsToListWithoutDuplicates(const SharedItem& added,
                                                     const ItemList* destination = nullptr);
     static void MultResources(const ItemList& resources, float multiplier);
 
@@ -108,18 +123,40 @@ public:
     static EffectStack EffectDelayEnd();
     void EffectDelayExecute(const EffectStack& stack);
 
+    // What all requesters want together.
     int GetItemRequested(int itemId) const;
+    static int GetItemRequested(const IItemRequester& requester, int itemId) {
+        return requester.GetItemRequested(itemId);
+    }
 
-    static void Purchase(const std::string& sku);
+    // Credits a bought bundle, at once or as soon as the own town is there. The store may only hear that the
+    // purchase is complete when `onStored` is called: a save on the disk then holds the goods.
+    static void Purchase(const std::string& sku, std::function<void()> onStored = {});
     static void purchase(const std::string& sku) { Purchase(sku); }
 
-    // Offers to enlarge the storage.
+    // Offers to enlarge the storage, or the one that has no room for the items. None does nothing.
     void ExtendStorage(Storage* storage);
+    void ExtendStorage(const SharedItem& adding);
+    void ExtendStorage(const ItemList& adding);
+    // Enlarges every storage, without a price, until it holds its share of the capacity.
+    void RecalcStorage(int capacity);
+    // Finds the storage of every item. A forced rebuild also forgets which items were ever seen.
     void InitCache(bool forced = false);
 
 private:
+    void RaiseItemEvents(int id, int change, SceneObject* source, StatisticTag tag, DisplayType display,
+                         bool isFirst);
+    void EchoUpdate(int id, int change, StatisticTag tag);
+    void EchoDisplay(int id, int change, SceneObject* source, DisplayType display, bool isFirst);
+    void RefreshRequests();
+    void ResetRequests(::Player* player, bool firstLoad);
+    void OnPlayerSaved(::Player* player);
+    void AddSaved(const JsonArray& records);
+    bool IsKnown(int id) const { return id >= 0 && std::size_t(id) < shownItems.size(); }
+
+    // By item id.
     std::vector<char> shownItems;
     std::vector<Storage*> storageBindings;
     std::vector<int> requestCount;
-    std::vector<Ref<Component>> requesters;
+    std::vector<Ref<IItemRequester>> requesters;
 };

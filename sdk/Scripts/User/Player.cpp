@@ -14,9 +14,14 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 
 namespace {
 
@@ -87,7 +92,7 @@ void Player::Awake() {
     if (!IsCurrent()) return;
     AutosaveBegin();
     Load({}, true);
-    Pending("PlayerExperience::LevelUpEvent");
+    PlayerExperience::LevelUpEvent.Add(this, &Player::UpdateNewsList);
 }
 
 Player* Player::Create() {
@@ -166,13 +171,15 @@ void Player::SetLevel(int value) {
     bool isHigher = value > _level;
     _level = value;
     if (!isHigher) return;
-    // Joins WaitForLvlUp to it, once however many levels are gained before the bar has moved.
-    Pending("UIItemCountSlider::OnAnimationEnd");
+    // Once, however many levels are gained before the bar has moved.
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
+    UIItemCountSlider::OnAnimationEnd.Add(this, &Player::WaitForLvlUp);
     Extensions::Execute(OnLevelUp, this);
 }
 
 void Player::WaitForLvlUp(int itemId) {
-    (void)itemId;
+    if (itemId != current->Items->Experience()->id()) return;
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
     Extensions::Execute(OnLevelUpAnimation, this);
 }
 
@@ -198,7 +205,12 @@ std::string Player::IMEI() const {
 // ---- New buildings ----
 
 void Player::UpdateNewsList() {
-    Pending("EntityDatabase::GetNews");
+    auto add = [this](const EntityData* row) {
+        if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
+    };
+    EntityDatabase::NewsReport news = EntityDatabase::GetNews(_level);
+    for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
+    for (const EntityData* row : news.NewEntities) add(row);
     Extensions::Execute(NewBuildingListUpdate);
 }
 
@@ -243,7 +255,7 @@ Routine Player::CheckCloud(std::function<void(const CloudInfo*)> onComplete) {
     }
     CloudInfo info;
     info.Level = numbers[2];
-    info.SaveTime = Time::Unix() + Time::LocalOffset() + 62'135'596'800 + numbers[1] - numbers[0];
+    info.SaveTime = std::int64_t(Clocks::ToTime(double(Time::Unix()))) + numbers[1] - numbers[0];
     onComplete(&info);
 }
 

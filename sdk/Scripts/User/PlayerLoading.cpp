@@ -5,9 +5,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Time.h"
 #include "engine/device/Preferences.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
@@ -16,10 +18,6 @@
 // How a player comes back: the load in its phases, what is done about a profile that can't be read, and
 // whether a day has passed meanwhile.
 namespace {
-
-double LocalNow() {
-    return Time::UnixExact() + double(Time::LocalOffset()) + 62'135'596'800;
-}
 
 template <class T>
 T ParseWhole(const std::string& text) {
@@ -49,11 +47,18 @@ float DaysSince(double reference, double now, int hour) {
 
 bool IsTimeReached(const char* name, double reference, int hour) {
     try {
-        return DaysSince(reference, LocalNow(), hour) >= 1;
+        return DaysSince(reference, Clocks::Now(), hour) >= 1;
     } catch (const std::exception& error) {
         Log::Error(fmt::format("{} Error! {}", name, error.what()));
         return true;
     }
+}
+
+UIDialog::Data ReportButton(const std::string& message) {
+    return UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), [message] {
+        Pending("UIReport::Show");
+        Log::Info(message);
+    });
 }
 
 }  // namespace
@@ -174,16 +179,13 @@ std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, 
     sessionNumber = 0;
     read("sno", [this](const std::string& text) { sessionNumber = ParseWhole<std::int32_t>(text); });
     if (firstLoad) ++sessionNumber;
-    read("time", [](const std::string& text) {
-        ParseWhole<std::int64_t>(text);
-        Pending("Clocks::totalTimeInGame");
-    });
+    read("time", [](const std::string& text) { Clocks::SetTotalTimeInGame(ParseWhole<std::int64_t>(text)); });
     bool hasVersion = read("ver", [this](const std::string& text) { VersionLoaded = GameVersion(text); });
     if (!hasVersion && gotProfile && userID.empty()) VersionLoaded = GameVersion(1, 0);
     imei.clear();
     read("imei", [this](const std::string& text) { imei = text; });
 
-    LastSaveUpdated = LocalNow();
+    LastSaveUpdated = Clocks::Now();
     LastSave = LastSaveUpdated;
     bool hasDate = read("last", [this](const std::string& text) {
         if (std::optional<std::int64_t> stored = ParseInteger(text)) LastSave = BinaryDate::Decode(*stored);
@@ -227,16 +229,13 @@ bool Player::HaveSaves() {
 // ---- Repair ----
 
 void Player::ShowReportDialog(const std::string& message, bool useBackup) {
-    // Title "Error", text "LoadError"; a blue button "make_report" that opens a report with the message, and
-    // a plain one "fix" that calls TryFix(useBackup).
-    (void)message;
-    (void)useBackup;
-    Pending("UIDialog::ShowQueued");
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"),
+                         {ReportButton(message),
+                          UIDialog::ButtonDefault(Language::Get("fix"), [useBackup] { TryFix(useBackup); })});
 }
 
 void Player::ShowBackupDialog() {
-    // The same without "fix": a backup has been loaded already.
-    Pending("UIDialog::ShowQueued");
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"), {ReportButton("A backup was loaded")});
 }
 
 void Player::TryFix(bool useBackup) {

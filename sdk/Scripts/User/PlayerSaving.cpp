@@ -5,6 +5,7 @@
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
@@ -29,7 +30,7 @@ void Player::Save(bool forced) {
         return Log::Error(std::string("The profile can't be packed: ") + error.what());
     }
     if (!Preferences::Flush()) return Log::Error("The profile was not stored.");
-    LastSaveUpdated = Time::UnixExact() + double(Time::LocalOffset()) + 62'135'596'800;
+    LastSaveUpdated = Clocks::Now();
     Extensions::Execute(OnSaved, this);
 }
 
@@ -58,7 +59,7 @@ bool Player::WriteParts() {
 void Player::WriteHeader() {
     ProfileDocument& document = param();
     document["lvl"] = std::to_string(_level);
-    Pending("Clocks::totalTimeInGame");
+    document["time"] = std::to_string(Clocks::totalTimeInGame());
     document["last"] = std::to_string(BinaryDate::Encode(Time::UnixExact()));
     document["imei"] = IMEI();
     document["sno"] = std::to_string(sessionNumber);

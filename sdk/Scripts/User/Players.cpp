@@ -4,6 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -78,9 +80,9 @@ Routine Players::WaitForLoad(RoutineHandle loadingRoutine) {
     if (state.player && state.player->Loaded()) co_return;
     // The load has told the user that the own town can't be shown; trying again would never end.
     if (state.player == Player::Current()) co_return;
-    // Title "Error", text "friend_missing"; a plain button "friend_remind" that asks the social service to
-    // remind that user.
-    Pending("UIDialog::ShowQueued");
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("friend_missing"),
+                         {UIDialog::ButtonDefault(Language::Get("friend_remind"),
+                                                  [] { Pending("SocialManager::Remind"); })});
     std::erase_if(state.playersToUnload,
                   [](const Ref<Player>& player) { return player == Player::Current(); });
     state.playersToUnload.push_back(state.player);

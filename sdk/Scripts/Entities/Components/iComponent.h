@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/ClassInfo.h"
+#include "engine/base/Ref.h"
 #include "engine/content/DataAsset.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
@@ -11,6 +13,7 @@
 class ComponentSettingsBase;
 class Database;
 class DatabaseEntry;
+class EntitiesController;
 class EntityBase;
 class EntityView;
 class iComponentData;
@@ -22,9 +25,11 @@ public:
     virtual void OnCreate() = 0;
     // Every registry that wakes calls it; the subscriptions are built afresh each time.
     virtual void Init() = 0;
-    virtual void Update() = 0;
+    // Steps the data of the registry's own entities; others belong to a town that isn't shown.
+    virtual void Update(const EntitiesController* registry) = 0;
     // Steps at once, with a per-second step in any case.
-    virtual void ForceUpdate() = 0;
+    virtual void ForceUpdate(const EntitiesController* registry) = 0;
+    virtual const ClassInfo& SettingsClass() const = 0;
     virtual ComponentSettingsBase* DuplicateSettings(const ComponentSettingsBase* settings,
                                                      DatabaseEntry* entry) = 0;
     virtual ComponentSettingsBase* MakeSettings(DatabaseEntry* entry, Database* table,
@@ -56,4 +61,9 @@ public:
     virtual void OnViewDisable() = 0;
     virtual void OnStateChanged(EntityState state) = 0;
     virtual std::string NameShort() const = 0;
+
+private:
+    friend class ComponentDescriptor;
+    // In the list of its component.
+    int listPlace = -1;
 };

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector3.h"
+#include "engine/interface/PointerEvents.h"
+#include "engine/scene/Component.h"
+
+class Image;
+
+// Gives a button its feel: it grows under the pointer, shrinks while pressed, glows and clicks.
+class EnhancedButton : public Component, public IPointerDown, public IPointerUp {
+public:
+    Vector3 hover{1.1f, 1.1f, 1.1f};
+    Vector3 pressed{0.9f, 0.9f, 0.9f};
+    float duration = 0.1f;
+    Color hoverColor{0.2f, 0.2f, 0.2f};
+    Color pressedColor{0.1f, 0.1f, 0.1f};
+    // The sound of a press.
+    std::string audioClip;
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnHover(bool isOver, const PointerEvent& event);
+    void Pump();
+
+private:
+    void Press(bool isPressed, const PointerEvent& event);
+    void ScaleTo(const Vector3& factor, float seconds);
+
+    // When it woke.
+    Vector3 mScale;
+    Ref<Image> image;
+    // Pictures of the button that glow with it.
+    std::vector<Ref<Image>> decor;
+};

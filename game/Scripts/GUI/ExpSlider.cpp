@@ -1,0 +1,15 @@
+#include "game/Scripts/GUI/ExpSlider.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Mathf.h"
+#include "engine/interface/Image.h"
+
+void ExpSlider::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("fillImage", fillImage);
+}
+
+void ExpSlider::SetValue(float value) {
+    fillAmount = Mathf::Clamp01(value);
+    fillImage->fillAmount = fillAmount;
+}

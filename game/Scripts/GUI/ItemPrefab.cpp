@@ -1,0 +1,97 @@
+#include "game/Scripts/GUI/ItemPrefab.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Sprite.h"
+#include "game/Scripts/Payment.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+const Sprite* IconOf(int id) {
+    const ItemData* row = ItemDatabase::instance()->Item(id);
+    return row ? row->icon : nullptr;
+}
+
+}  // namespace
+
+void ItemPrefab::Fields(FieldVisitor& fields) {
+    GUIItem::Fields(fields);
+    fields("countText", countText)("image", image);
+}
+
+void ItemPrefab::SetImage(const Sprite* sprite) {
+    image->sprite = sprite;
+    image->SetEnabled(sprite != nullptr);
+}
+
+void ItemPrefab::ShowNeed(int have, int need) {
+    countText->text = std::to_string(have) + "/" + std::to_string(need);
+    countText->color = have < need ? BadColor : GoodColor;
+}
+
+void ItemPrefab::Init(const SharedItem& component) {
+    Init(component->id());
+    ShowNeed(Player::Current()->Items->ItemCount(component->id()), component->Count);
+}
+
+void ItemPrefab::Init(int id, const std::string& count) {
+    Init(id);
+    countText->color = Color::White();
+    countText->text = count;
+}
+
+void ItemPrefab::Init(const Sprite* sprite, const std::string& text) {
+    SetImage(sprite);
+    if (countText && !text.empty()) countText->text = text;
+}
+
+void ItemPrefab::Init(int id) { SetImage(IconOf(id)); }
+
+void ItemPrefab::Init(const Sprite* sprite, const Color& color, const std::string& text) {
+    Init(sprite, text);
+    countText->color = color;
+}
+
+void BuyItemPrefab::Fields(FieldVisitor& fields) {
+    ItemPrefab::Fields(fields);
+    fields("price", price)("buyItemButton", buyItemButton)("okImage", okImage)("ImageButton", ImageButton);
+}
+
+void BuyItemPrefab::Awake() {
+    if (!ImageButton) {
+        Log::Warning("нет кнопки " + GetObject()->name);
+        return;
+    }
+    ImageButton->onClick.Add(this, [] { Pending("UIItemHInt::Show"); });
+}
+
+void BuyItemPrefab::Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag, SceneObject* source) {
+    myItem = item;
+    refreshParent = std::move(refresh);
+    myTag = tag;
+    myObject = source;
+    Init(item->id());
+    CheckEnough();
+}
+
+void BuyItemPrefab::CheckEnough() {
+    int need = myItem->Count;
+    int have = Player::Current()->Items->ItemCount(myItem->id());
+    ShowNeed(have, need);
+    okImage->SetEnabled(have >= need);
+    buyItemButton->GetObject()->SetActive(have < need);
+    if (have >= need) return;
+    buyItemButton->onClick.Clear();
+    buyItemButton->onClick.Add(this, &BuyItemPrefab::BuyItem);
+    gemPrice = Payment::GetHardPrice(Item::Make(myItem->id(), need - have));
+    price->text = std::to_string(gemPrice);
+}
+
+void BuyItemPrefab::BuyItem() { Payment::PurchaseShortage({myItem}, myTag, refreshParent, {}, myObject); }

@@ -1,0 +1,52 @@
+#include "game/Scripts/GUI/MainSlider.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Mathf.h"
+#include "engine/base/Time.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+
+void MainSlider::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("Image", Image)("value", fillAmount);
+}
+
+void MainSlider::OnEnable() {
+    if (!isInitialized) StartRoutine(this, Measure());
+}
+
+// The layout needs two frames to settle.
+Routine MainSlider::Measure() {
+    co_await NextFrame();
+    co_await NextFrame();
+    size = Image->Size();
+    isInitialized = true;
+    Show();
+}
+
+void MainSlider::Show() {
+    if (!isInitialized) return;
+    bool isStretchedX = Image->anchorMin.x != Image->anchorMax.x;
+    bool isStretchedY = Image->anchorMin.y != Image->anchorMax.y;
+    Image->sizeDelta = {isStretchedX ? (fillAmount - 1) * size.x : fillAmount * size.x, isStretchedY ? 0 : size.y};
+}
+
+void MainSlider::SetValue(float value) {
+    fillAmount = Mathf::Clamp01(value);
+    Show();
+}
+
+void MainSlider::SetAnimated(float value, float time, Easing::EaseFunction ease) {
+    routine.Stop();
+    routine = StartRoutine(this, Animate(value, time, ease));
+    if (!routine) SetValue(value);
+}
+
+Routine MainSlider::Animate(float target, float time, Easing::EaseFunction ease) {
+    float start = fillAmount;
+    for (float passed = 0; passed < 1; passed += Time::Delta() / time) {
+        SetValue(ease(start, target, passed));
+        co_await NextFrame();
+    }
+    SetValue(target);
+}

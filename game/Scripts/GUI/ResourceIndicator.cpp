@@ -1,0 +1,137 @@
+#include "game/Scripts/GUI/ResourceIndicator.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/base/Fields.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/TweenColor.h"
+#include "engine/motion/TweenScale.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Tovrana/Population.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/User/Player.h"
+
+void ResourceIndicator::Fields(FieldVisitor& fields) {
+    GUIItem::Fields(fields);
+    fields("label", label)("expSlider", expSlider)("icon", icon)("panelAnim", panelAnim);
+}
+
+void ResourceIndicator::Awake() {
+    iconScaleTweener = Tween::Of<TweenScale>(icon->GetObject());
+    iconScaleTweener->method = TweenMethod::EaseInOut;
+    iconScaleTweener->from = Vector3(1.1f, 1.1f, 1.1f);
+    iconScaleTweener->to = Vector3::One();
+    iconColorTweener = Tween::Of<TweenColor>(icon->GetObject());
+    iconColorTweener->method = TweenMethod::EaseInOut;
+}
+
+void ResourceIndicator::OnEnable() {
+    iconScaleTweener->ResetToBeginning();
+    iconScaleTweener->PlayForward();
+    stepsCount = 0;
+}
+
+SceneObject* ResourceIndicator::target() const { return icon->GetObject(); }
+
+void ResourceIndicator::SetValue(int newValue) {
+    value = newValue;
+    if (label) label->text = std::to_string(value);
+}
+
+void ResourceIndicator::SetTargetValue(int newTarget, int steps) {
+    targetValue = newTarget;
+    stepsCount += steps;
+    if (expSlider) expSlider->SetTarget(newTarget);
+}
+
+void ResourceIndicator::ValueTweenProgress() {
+    int remaining = stepsCount;
+    stepsCount = std::max(0, remaining - 1);
+    if (remaining <= 1) return SetValue(targetValue);
+    SetValue(int(double(value) + (double(targetValue) - value) / remaining));
+}
+
+void ResourceIndicator::Glow(bool additive) {
+    GUIManager::ToggleSpriteMode({icon}, additive ? GUIManager::SpriteMode::Additive : GUIManager::SpriteMode::Normal);
+}
+
+void ResourceIndicator::Pulse() {
+    iconScaleTweener->duration = 0.1f;
+    iconScaleTweener->ResetToBeginning();
+    iconScaleTweener->PlayForward();
+    Glow(true);
+    iconColorTweener->from = Color::Black();
+    iconColorTweener->to = Color::White();
+    iconColorTweener->duration = 0.1f;
+    iconColorTweener->ResetToBeginning();
+    iconColorTweener->PlayForward();
+}
+
+void ResourceIndicator::FinalPulseAnimation(float duration) {
+    iconScaleTweener->duration = duration;
+    iconScaleTweener->ResetToBeginning();
+    iconScaleTweener->PlayForward();
+    iconColorTweener->duration = duration;
+    iconColorTweener->onFinished.Clear();
+    iconColorTweener->onFinished.Add(this, [this] { ColorTweenerOnFinished(); });
+    iconColorTweener->from = icon->color;
+    iconColorTweener->to = Color::White();
+    iconColorTweener->ResetToBeginning();
+    iconColorTweener->PlayForward();
+}
+
+void ResourceIndicator::ColorTweenerOnFinished() {
+    Glow(false);
+    iconColorTweener->onFinished.Clear();
+    icon->color = Color::White();
+}
+
+void ResourceIndicator::IconEnable(bool enable) {
+    StopRoutines(this);
+    if (!panelAnim) return;
+    if (enable) {
+        panelAnim->Play("ShowPanel", 0);
+    } else {
+        StartRoutine(this, HidePanel());
+    }
+}
+
+Routine ResourceIndicator::HidePanel() {
+    co_await Seconds(5);
+    panelAnim->Play("HidePanel", 0);
+}
+
+void PeopleIndicator::SetValue(int newValue) { label->text = std::to_string(newValue); }
+
+void PeopleIndicator::Pulse() {
+    label->color = GoodColor;
+    ResourceIndicator::Pulse();
+}
+
+void PeopleIndicator::StartTween(const Color& color) {
+    label->color = color;
+    FinalPulseAnimation(0.3f);
+}
+
+void WorkPeopleIndicator::SetValue(int newValue) {
+    label->text = std::to_string(newValue) + "/" + std::to_string(Player::Current()->Population->population());
+}
+
+void WorkPeopleIndicator::Pulse() {
+    label->color = BadColor;
+    ResourceIndicator::Pulse();
+}
+
+void WorkPeopleIndicator::FinalPulse() {
+    label->color = BadColor;
+    FinalPulseAnimation(0.3f);
+}
+
+void WorkPeopleIndicator::ColorTweenerOnFinished() {
+    label->color = Color::White();
+    ResourceIndicator::ColorTweenerOnFinished();
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/scene/Routine.h"
+#include "sdk/Scripts/GUI/GUIItem.h"
+
+class Animator;
+class Image;
+class Label;
+class TweenColor;
+class TweenScale;
+class UIValueSlider;
+
+// A counter of the top bar. Its number walks to a target in steps while things fly in or out.
+class ResourceIndicator : public GUIItem {
+public:
+    Ref<Label> label;
+    Ref<UIValueSlider> expSlider;
+    Ref<Image> icon;
+    Ref<Animator> panelAnim;
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void OnEnable() override;
+
+    // Where things fly to.
+    SceneObject* target() const;
+    virtual void AnimationStart() {}
+    virtual void AnimationEnd() {}
+    virtual void SetValue(int newValue);
+    virtual void SetTargetValue(int newTarget, int steps);
+    // One step.
+    virtual void ValueTweenProgress();
+    virtual void Pulse();
+    virtual void FinalPulse() { FinalPulseAnimation(0.2f); }
+    void FinalPulse(float duration) { FinalPulseAnimation(duration); }
+    void FinalPulseAnimation(float duration);
+    void IconEnable(bool enable);
+
+protected:
+    virtual void ColorTweenerOnFinished();
+    void Glow(bool additive);
+
+    int value = 0;
+    int targetValue = 0;
+    int stepsCount = 0;
+
+private:
+    Routine HidePanel();
+
+    Ref<TweenScale> iconScaleTweener;
+    Ref<TweenColor> iconColorTweener;
+};
+
+// The town's population.
+class PeopleIndicator : public ResourceIndicator {
+public:
+    void SetValue(int newValue) override;
+    void Pulse() override;
+    void FinalPulse() override { FinalPulseAnimation(0.3f); }
+    void StartTween(const Color& color);
+};
+
+// Workers out of the population.
+class WorkPeopleIndicator : public ResourceIndicator {
+public:
+    void SetValue(int newValue) override;
+    void Pulse() override;
+    void FinalPulse() override;
+
+protected:
+    void ColorTweenerOnFinished() override;
+};

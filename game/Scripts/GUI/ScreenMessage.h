@@ -1,0 +1,27 @@
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+// Lines of text that stack up on the screen and fade.
+class ScreenMessage : public Component {
+public:
+    static constexpr int MAX_MESSAGES = 10;
+
+    float timeToFade = 2;
+    float fadeTime = 1;
+    Ref<SceneObject> messagePrefab;
+
+    // The first that woke.
+    static ScreenMessage* Instance();
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void ShowMessage(const std::string& message);
+
+private:
+    Routine Fade(Ref<SceneObject> line);
+    std::deque<Ref<SceneObject>> lines;
+};

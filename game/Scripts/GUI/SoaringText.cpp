@@ -1,0 +1,75 @@
+#include "game/Scripts/GUI/SoaringText.h"
+
+#include "engine/base/Fields.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/TweenColor.h"
+#include "engine/motion/TweenScale.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Localization/Language.h"
+
+namespace {
+Ref<SoaringText> current;
+}
+
+SoaringText* SoaringText::instance() { return current; }
+
+void SoaringText::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("text", text)("colorTweener", colorTweener)("scaleTweener", scaleTweener);
+    fields("delay", delay)("duration", duration);
+}
+
+void SoaringText::Awake() { current = this; }
+void SoaringText::OnEnable() { GUIManager::OnWindowOpened().Add(this, &SoaringText::OnWindow); }
+void SoaringText::OnDisable() { GUIManager::OnWindowOpened().Remove(this, &SoaringText::OnWindow); }
+
+bool SoaringText::IsActive() const { return text->GetObject()->IsActive(); }
+
+bool SoaringText::Begin() {
+    if (IsActive()) return false;
+    text->GetObject()->SetActive(true);
+    text->GetObject()->SetLocalScale(Vector3::One());
+    text->color = Color::White();
+    return true;
+}
+
+void SoaringText::Init(int level, float fadeDuration) {
+    if (!Begin()) return;
+    text->text = Language::Get("Level_needed", {std::to_string(level)});
+    duration = fadeDuration;
+    waiting.Stop();
+    waiting = StartRoutine(this, Wait());
+}
+
+void SoaringText::Init(const std::string& message) {
+    if (!Begin()) return;
+    text->text = message;
+    waiting.Stop();
+    waiting = StartRoutine(this, Wait());
+}
+
+void SoaringText::UpdateText(const std::string& message) { text->text = message; }
+
+Routine SoaringText::Wait() {
+    co_await Seconds(delay);
+    AnimStart();
+}
+
+void SoaringText::AnimStart() {
+    scaleTweener->onFinished.Clear();
+    scaleTweener->onFinished.Add(this, &SoaringText::Hide);
+    for (Tween* tween : {static_cast<Tween*>(colorTweener.Get()), static_cast<Tween*>(scaleTweener.Get())}) {
+        tween->duration = duration;
+        tween->ResetToBeginning();
+        tween->PlayForward();
+    }
+}
+
+void SoaringText::Hide() {
+    hideMessage();
+    text->GetObject()->SetActive(false);
+    colorTweener->SetEnabled(false);
+    scaleTweener->SetEnabled(false);
+    waiting.Stop();
+}

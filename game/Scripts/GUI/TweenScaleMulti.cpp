@@ -1,0 +1,47 @@
+#include "game/Scripts/GUI/TweenScaleMulti.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Mathf.h"
+#include "engine/scene/SceneObject.h"
+
+Vector3 TweenScaleMulti::value() const { return GetObject()->LocalScale(); }
+
+void TweenScaleMulti::SetStages(const Vector3& baseScale, const std::vector<Vector3>& stages) {
+    Stages.clear();
+    for (const Vector3& stage : stages) Stages.push_back(Vector3::Scale(baseScale, stage));
+}
+
+TweenScaleMulti* TweenScaleMulti::Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                                        const std::vector<Vector3>& stages) {
+    if (stages.empty()) return nullptr;
+    auto* tween = Tween::Begin<TweenScaleMulti>(object, duration);
+    tween->SetStages(baseScale, stages);
+    tween->FinishIfInstant();
+    return tween;
+}
+
+void TweenScaleMulti::OnUpdate(float factor, bool) {
+    if (Stages.empty()) return;
+    std::size_t last = Stages.size() - 1;
+    float position = Mathf::Clamp01(factor) * float(last);
+    auto stage = std::size_t(position);
+    Vector3 scale = Vector3::Lerp(Stages[stage], Stages[std::min(stage + 1, last)], position - float(stage));
+    Vector3 now = GetObject()->LocalScale();
+    auto sign = [](float number) { return number < 0 ? -1.0f : 1.0f; };
+    GetObject()->SetLocalScale({scale.x * sign(now.x), scale.y * sign(now.y), scale.z * sign(now.z)});
+}
+
+void TweenScaleDisney::Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                             const std::vector<Vector3>& stages) {
+    if (stages.empty()) return;
+    auto* tween = Tween::Begin<TweenScaleDisney>(object, duration);
+    tween->SetStages(baseScale, stages);
+    tween->FinishIfInstant();
+    tween->style = TweenStyle::Loop;
+}
+
+void TweenScaleDisney::Stop(SceneObject* object) {
+    if (auto* tween = object->GetComponent<TweenScaleDisney>()) tween->style = TweenStyle::Once;
+}

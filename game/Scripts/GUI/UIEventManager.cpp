@@ -1,0 +1,43 @@
+#include "game/Scripts/GUI/UIEventManager.h"
+
+#include <algorithm>
+
+#include "sdk/Scripts/User/Player.h"
+
+Event<std::uint8_t> UIEventManager::onMobMenuDragStart;
+Event<> UIEventManager::onMobMenuDragEnd;
+Event<int> UIEventManager::onUnitOrderComplete;
+Event<int> UIEventManager::onReciepeDragStart;
+Event<int, bool> UIEventManager::onReciepeDragEnd;
+Event<int, bool> UIEventManager::onAfterReciepeDragEnd;
+Event<EntityBase*> UIEventManager::OnProducerDragStart;
+Event<bool> UIEventManager::OnUIVisibilityChanged;
+std::vector<ObjectHandle> UIEventManager::uiBlockers;
+
+void UIEventManager::InitStatics() {
+    onMobMenuDragStart.Clear();
+    onMobMenuDragEnd.Clear();
+    onUnitOrderComplete.Clear();
+    onReciepeDragStart.Clear();
+    onReciepeDragEnd.Clear();
+    onAfterReciepeDragEnd.Clear();
+    OnProducerDragStart.Clear();
+    OnUIVisibilityChanged.Clear();
+    uiBlockers.clear();
+    Player::OnLoaded.Add(&UIEventManager::OnPlayerLoaded);
+}
+
+void UIEventManager::SetUIHidden(bool isHidden, const Object* object) {
+    bool wasHidden = IsUIHidden();
+    ObjectHandle blocker = object ? object->Handle() : ObjectHandle{};
+    auto known = std::find(uiBlockers.begin(), uiBlockers.end(), blocker);
+    if (isHidden && known == uiBlockers.end()) uiBlockers.push_back(blocker);
+    if (!isHidden && known != uiBlockers.end()) uiBlockers.erase(known);
+    if (IsUIHidden() != wasHidden) OnUIVisibilityChanged(wasHidden);
+}
+
+void UIEventManager::OnPlayerLoaded(Player*, bool) {
+    if (!IsUIHidden()) return;
+    uiBlockers.clear();
+    OnUIVisibilityChanged(true);
+}

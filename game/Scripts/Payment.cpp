@@ -1,0 +1,147 @@
+#include "game/Scripts/Payment.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+using Action = Payment::Action;
+
+bool didPaid = false;
+RoutineHandle payment;
+
+PlayerItems& Items() { return *Player::Current()->Items; }
+
+void Run(const Action& action) {
+    if (action) action();
+}
+
+void OpenBank(int itemId) {
+    Pending("UIBank::ShowPage");
+    (void)itemId;
+}
+
+Routine PayTimeout() {
+    co_await Seconds(0.5);
+    didPaid = false;
+}
+
+void DoPay() {
+    didPaid = true;
+    payment.Stop();
+    payment = StartRoutine(Player::Current(), PayTimeout());
+}
+
+SharedItem GemPrice(const ItemList& shortage) {
+    return Item::Make(ItemDatabase::instance()->bankCurrency, Payment::GetHardPrice(shortage));
+}
+
+// False when the player lacks the gems: the bank is open then.
+bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
+    if (!Items().CanRemoveItem(gems)) {
+        OpenBank(gems->id());
+        return false;
+    }
+    DoPay();
+    Items().RemoveItem(gems, source, tag);
+    return true;
+}
+
+void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAccept, Action onDecline) {
+    GUIManager::CloseAllWindows(false);
+    UIDialog::Parts parts{UIDialog::ItemList("", shortage)};
+    auto goods = std::find_if(shortage.begin(), shortage.end(),
+                              [](const SharedItem& item) { return item->Category() != ItemCategory::Currency; });
+    if (goods != shortage.end()) parts.push_back(UIDialog::VideoButton(Item::Make((*goods)->id(), 1)));
+    parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
+    UIDialog::Show(Language::Get("paypopup_title"), parts, std::move(onDecline));
+}
+
+}  // namespace
+
+void Payment::Pay(const ItemList& price, StatisticTag tag, Action onAccept, Action onDecline, SceneObject* source) {
+    if (price.size() == 1 && price[0] && price[0]->id() == ItemDatabase::instance()->bankCurrencyId()) {
+        if (TakeGems(price[0], tag, source)) {
+            Run(onAccept);
+        } else {
+            Run(onDecline);
+        }
+        return;
+    }
+    ItemList shortage = GetResourceShortage(price);
+    if (shortage.empty()) {
+        Items().RemoveItems(price, source, tag);
+        Run(onAccept);
+        return;
+    }
+    int coins = ItemDatabase::instance()->basicCurrencyId();
+    if (std::any_of(shortage.begin(), shortage.end(), [coins](const SharedItem& item) { return item->id() == coins; })) {
+        OpenBank(coins);
+        Run(onDecline);
+        return;
+    }
+    SharedItem gems = GemPrice(shortage);
+    // The gems pay for what is missing, so only what the player has of the price is taken.
+    auto accept = [=, origin = Ref(source)] {
+        if (!TakeGems(gems, tag, origin)) return Run(onDecline);
+        for (const SharedItem& item : price) {
+            int count = std::min(item->Count, Items().ItemCount(item->id()));
+            if (count > 0) Items().RemoveItem(item->id(), count, origin, tag);
+        }
+        Run(onAccept);
+    };
+    ShowBuyDialog(shortage, gems, accept, onDecline);
+}
+
+void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept, Action onDecline,
+                               SceneObject* source) {
+    ItemList shortage = GetResourceShortage(items);
+    if (shortage.empty()) return Run(onAccept);
+    SharedItem gems = GemPrice(shortage);
+    auto accept = [=, origin = Ref(source)] {
+        if (!TakeGems(gems, tag, origin)) return Run(onDecline);
+        Items().AddItems(shortage, nullptr, tag, ProcessMethod::NoCheck, DisplayType::Hidden);
+        Run(onAccept);
+    };
+    ShowBuyDialog(shortage, gems, accept, onDecline);
+}
+
+ItemList Payment::GetResourceShortage(const ItemList& price) {
+    ItemList shortage;
+    for (const SharedItem& item : price) {
+        int missing = item ? item->Count - Items().ItemCount(item->id()) : 0;
+        if (missing > 0) shortage.push_back(Item::Make(item->id(), missing));
+    }
+    return shortage;
+}
+
+int Payment::GetHardPrice(const SharedItem& item) {
+    if (!item || !item->Data()) return 0;
+    int coinValue = GamePricing::CoinPrice(std::int64_t(item->Count) * item->Data()->BasicPrice);
+    bool isGoods = item->Category() != ItemCategory::None && item->Category() != ItemCategory::Currency;
+    return std::max(coinValue, isGoods ? item->Count : 0);
+}
+
+int Payment::GetHardPrice(const ItemList& items) {
+    std::int64_t sum = 0;
+    for (const SharedItem& item : items) sum += GetHardPrice(item);
+    return int(std::min<std::int64_t>(sum, INT32_MAX));
+}
+
+bool Payment::DidPaid() { return didPaid; }
+
+void Payment::InitStatics() {
+    didPaid = false;
+    payment = {};
+}

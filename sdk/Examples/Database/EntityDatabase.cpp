@@ -1,0 +1,143 @@
+#include "sdk/Examples/Database/EntityDatabase.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/view/Sprite.h"
+#include "sdk/Examples/Database/ItemCraftData.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Database/DataManager.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/User/Player.h"
+
+EntityDatabase* EntityDatabase::instance() { return DataManager::entities(); }
+const ClassInfo& EntityDatabase::RowClass() const { return ClassInfo::Of<EntityData>(); }
+
+void EntityDatabase::CategorySettings::Fields(FieldVisitor& fields) {
+    fields("category", category)("Icon", Icon)("CustomBehaviour", CustomBehaviour);
+    fields("parentCategory", parentCategory)("Components", Components);
+}
+
+void EntityDatabase::Fields(FieldVisitor& fields) {
+    Database::Fields(fields);
+    fields("DefaultBehaviour", DefaultBehaviour)("categorySettings", categorySettings);
+}
+
+const EntityData* EntityDatabase::Item(int id) const { return static_cast<const EntityData*>(FindEntry(id)); }
+
+namespace {
+
+template <class Condition>
+EntityDatabase::Rows Where(const std::vector<const DatabaseEntry*>& entries, Condition condition) {
+    EntityDatabase::Rows found;
+    for (const DatabaseEntry* entry : entries) {
+        auto* row = static_cast<const EntityData*>(entry);
+        if (condition(row)) found.push_back(row);
+    }
+    return found;
+}
+
+bool Makes(const EntityData* row, int itemId) {
+    auto* settings = row->GetSettings<ComponentJobQueueSettings>();
+    std::shared_ptr<ItemCraftData> recipe = settings ? settings->GetRecipe(itemId) : nullptr;
+    return recipe && recipe->Time >= 0;
+}
+
+}  // namespace
+
+const EntityData* EntityDatabase::GetByName(std::string_view wanted) const {
+    Rows found = Where(entries, [wanted](const EntityData* row) { return row->name == wanted; });
+    return found.empty() ? nullptr : found.front();
+}
+
+EntityDatabase::Rows EntityDatabase::GetByCategory(EntityCategory category) const {
+    return GetByCategory(std::span(&category, 1));
+}
+
+EntityDatabase::Rows EntityDatabase::GetByCategory(std::span<const EntityCategory> categories) const {
+    return Where(entries, [categories](const EntityData* row) {
+        return std::find(categories.begin(), categories.end(), row->Category()) != categories.end();
+    });
+}
+
+EntityDatabase::Rows EntityDatabase::GetByBehaviour(const ClassInfo& behaviour) const {
+    return Where(entries, [&behaviour](const EntityData* row) {
+        const ClassInfo* own = row->GetBehaviour();
+        return own && own->IsA(behaviour);
+    });
+}
+
+const EntityDatabase::CategorySettings* EntityDatabase::GetSettings(EntityCategory category) const {
+    for (const CategorySettings& settings : categorySettings) {
+        if (settings.category == category) return &settings;
+    }
+    return nullptr;
+}
+
+std::string EntityDatabase::GetCategory(std::uint8_t index) const {
+    std::string_view key = NameOf(EntityCategory(index));
+    return key.empty() ? std::to_string(index) : std::string(key);
+}
+
+EntityDatabase::Rows EntityDatabase::GetProducers(int itemId) const {
+    if (itemId < 0) return {};
+    return Where(entries, [itemId](const EntityData* row) { return Makes(row, itemId); });
+}
+
+const EntityData* EntityDatabase::GetProducer(int itemId) const {
+    Rows producers = GetProducers(itemId);
+    return producers.empty() ? nullptr : producers.front();
+}
+
+EntityDatabase::ItemRows EntityDatabase::GetProduced(int entityId) const {
+    ItemRows products;
+    const EntityData* row = Item(entityId);
+    auto* settings = row ? row->GetSettings<ComponentJobQueueSettings>() : nullptr;
+    if (!settings) return products;
+    for (const auto& recipe : settings->RecipeList) {
+        const ItemData* product = recipe->Product->Data();
+        if (recipe->Time >= 0 && std::find(products.begin(), products.end(), product) == products.end()) {
+            products.push_back(product);
+        }
+    }
+    return products;
+}
+
+EntityDatabase::Rows EntityDatabase::GetUsers(int itemId) const {
+    return Where(entries, [itemId](const EntityData* row) {
+        auto* settings = row->GetSettings<ComponentJobQueueSettings>();
+        return settings && settings->GotRecipe(itemId);
+    });
+}
+
+EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
+    using Result = EntityData::CanBuyResult;
+    NewsReport report;
+    for (const DatabaseEntry* entry : instance()->entries) {
+        auto* row = static_cast<const EntityData*>(entry);
+        Result result = Result::Success;
+        const EntityBuildData* now = row->GetPackLast(result, level, 0, 0);
+        if (!now || result != Result::Success) continue;
+        const EntityBuildData* before = row->GetPackLast(result, level - 1, 0, 0);
+        if (result != Result::Success || !before) {
+            report.NewEntities.push_back(row);
+        } else if (before != now) {
+            report.IncreasedCapacity.push_back({row, now->maxSelfCount - before->maxSelfCount});
+        }
+        if (auto* settings = row->GetSettings<ComponentJobQueueSettings>()) {
+            for (const auto& recipe : settings->RecipeList) {
+                if (recipe->Level == level) report.NewReceipes.push_back(recipe->Product->Data());
+            }
+        }
+    }
+    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+        auto* unlockable = dynamic_cast<IUnlockable*>(entity.Get());
+        if (!unlockable || unlockable->GetUnlockLevel() != level) continue;
+        const EntityData* row = entity->EntityData();
+        if (std::find(report.Unlocked.begin(), report.Unlocked.end(), row) == report.Unlocked.end()) {
+            report.Unlocked.push_back(row);
+        }
+    }
+    return report;
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "sdk/Scripts/Database/DatabaseEntry.h"
+
+// A quest of the story.
+class QuestData : public DatabaseEntry {
+public:
+    const std::vector<Ref<iComponent>>* ComponentList() const override { return nullptr; }
+    std::string GetCategoryKey() const override { return "none"; }
+    std::uint8_t GetCategoryID() const override { return 0; }
+    void SetCategory(std::uint8_t) override {}
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sdk/Examples/Database/QuestData.h"
+#include "sdk/Scripts/Database/Database.h"
+#include "sdk/Scripts/Database/DataManager.h"
+
+class QuestDatabase : public Database {
+public:
+    static QuestDatabase* instance() { return DataManager::quests(); }
+    std::string GetCategory(std::uint8_t) const override { return "Main"; }
+
+protected:
+    const ClassInfo& RowClass() const override { return ClassInfo::Of<QuestData>(); }
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sdk/Examples/Database/TaskData.h"
+#include "sdk/Scripts/Database/Database.h"
+#include "sdk/Scripts/Database/DataManager.h"
+
+class TaskDatabase : public Database {
+public:
+    static TaskDatabase* instance() { return DataManager::tasks(); }
+    std::string GetCategory(std::uint8_t) const override { return "Main"; }
+
+protected:
+    const ClassInfo& RowClass() const override { return ClassInfo::Of<TaskData>(); }
+};

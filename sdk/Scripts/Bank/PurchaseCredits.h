@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Bought bundles on their way into the player's storage. Each waits until the own town is loaded, and again
+// whenever a reload comes before the save that holds it.
+namespace PurchaseCredits {
+
+void Add(const std::string& sku, std::function<void()> onStored);
+// Credits what waits, if now is the time.
+void Step();
+// The current player was saved, or is being read anew.
+void OnSaved();
+void OnReload();
+void Clear();
+
+}  // namespace PurchaseCredits

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class VirtualGood;
+
+// The catalogue of the bank, and the record of what was bought on this device.
+class BankBundles : public Component {
+public:
+    // In the order in which the bank shows them.
+    std::vector<Ref<VirtualGood>> savedList;
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+
+    // None when the catalogue has no such product.
+    static VirtualGood* getBySKU(const std::string& sku);
+    static VirtualGood* getByTag(const std::string& tag);
+    static void AddBuy(const std::string& sku);
+    static std::string Buyed();
+
+private:
+    static Ref<BankBundles> instance;
+};

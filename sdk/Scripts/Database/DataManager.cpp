@@ -1,0 +1,39 @@
+#include "sdk/Scripts/Database/DataManager.h"
+
+#include "engine/base/Fields.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/QuestDatabase.h"
+#include "sdk/Examples/Database/TaskDatabase.h"
+#include "sdk/Examples/Database/UnitDatabase.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
+
+namespace {
+
+struct Published {
+    Ref<UnitDatabase> units;
+    Ref<ItemDatabase> items;
+    Ref<EntityDatabase> entities;
+    Ref<TaskDatabase> tasks;
+    Ref<QuestDatabase> quests;
+    Ref<PlayerExperience> levelData;
+};
+
+Published published;
+
+}  // namespace
+
+UnitDatabase* DataManager::units() { return published.units; }
+ItemDatabase* DataManager::items() { return published.items; }
+EntityDatabase* DataManager::entities() { return published.entities; }
+TaskDatabase* DataManager::tasks() { return published.tasks; }
+QuestDatabase* DataManager::quests() { return published.quests; }
+PlayerExperience* DataManager::levelData() { return published.levelData; }
+
+void DataManager::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("units", _units)("items", _items)("entities", _entities);
+    fields("tasks", _tasks)("quests", _quests)("levelData", _levelData);
+}
+
+void DataManager::Awake() { published = {_units, _items, _entities, _tasks, _quests, _levelData}; }

@@ -1,0 +1,86 @@
+#include "sdk/Scripts/Database/Database.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "sdk/Scripts/Database/DBComponentManager.h"
+#include "sdk/Scripts/Database/DatabaseEntry.h"
+
+void Database::Fields(FieldVisitor& fields) {
+    DataAsset::Fields(fields);
+    fields("components", authoredComponents);
+}
+
+Database* Database::GetFirstInstance(const ClassInfo& exactClass) {
+    Database* last = nullptr;
+    for (Database* table : Content::All<Database>()) {
+        if (&table->GetClass() == &exactClass) last = table;
+    }
+    return last;
+}
+
+DBComponentManager* Database::Components() {
+    if (!components) {
+        components = Create<DBComponentManager>();
+        components->name = "components";
+        for (const Ref<iComponent>& component : authoredComponents) components->AddComponent(component.Get());
+    }
+    return components;
+}
+
+const DatabaseEntry* Database::FindEntry(int id) const {
+    if (id >= 0 && id < int(sortedEntries.size())) return sortedEntries[std::size_t(id)];
+    auto found = std::find_if(entries.begin(), entries.end(), [id](const DatabaseEntry* row) { return row->id == id; });
+    return found == entries.end() ? nullptr : *found;
+}
+
+const DatabaseEntry* Database::First() const { return entries.empty() ? nullptr : entries.front(); }
+
+int Database::FindMaxID() const {
+    int highest = 0;
+    for (const DatabaseEntry* row : entries) highest = std::max(highest, row->id);
+    return highest;
+}
+
+int Database::maxID() const {
+    if (_maxID < 0) _maxID = FindMaxID();
+    return _maxID;
+}
+
+std::vector<const DatabaseEntry*> Database::GetByCategory(std::uint8_t index) const {
+    std::string key = GetCategory(index);
+    std::vector<const DatabaseEntry*> found;
+    std::copy_if(entries.begin(), entries.end(), std::back_inserter(found),
+                 [&](const DatabaseEntry* row) { return row->GetCategoryKey() == key; });
+    return found;
+}
+
+void Database::AfterLoad() {
+    DataAsset::AfterLoad();
+    std::vector<DatabaseEntry*> rows;
+    for (DataAsset* asset : Content::All(RowClass())) rows.push_back(static_cast<DatabaseEntry*>(asset));
+    SetEntries(rows);
+}
+
+void Database::SetEntries(const std::vector<DatabaseEntry*>& rows) {
+    entries.assign(rows.begin(), rows.end());
+    _maxID = -1;
+    sortedEntries.assign(entries.empty() ? 0 : std::size_t(maxID()) + 1, nullptr);
+    for (DatabaseEntry* row : rows) {
+        row->SetOwner(this);
+        if (row->id < 0) {
+            Log::Error(row->GetClass().name + " \"" + row->name + "\" has no id");
+            continue;
+        }
+        const DatabaseEntry*& slot = sortedEntries[std::size_t(row->id)];
+        if (slot) {
+            Log::Error(row->GetClass().name + " \"" + row->name + "\" has the id of \"" + slot->name + "\"");
+        } else {
+            slot = row;
+        }
+    }
+    for (DatabaseEntry* row : rows) row->SettingsList();
+}

@@ -1,0 +1,71 @@
+#include "sdk/Scripts/Drawing/Billboard.h"
+
+#include <cmath>
+
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
+
+void Billboard::ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip, bool flipWithScale,
+                                       bool nullifyZ) {
+    if (!camera) camera = Camera::Main();
+    if (!camera) return;
+    ApplyBillboardRotation(object, camera->GetObject()->Rotation(), false, flipWithScale);
+    if (!nullifyZ) {
+        Vector3 local = object->LocalRotation().EulerAngles();
+        object->SetLocalRotation(Quaternion::Euler(local.x, local.y, 0));
+    }
+    if (flip) ApplyBillboardRotation(object, object->Rotation(), true, flipWithScale);
+}
+
+void Billboard::ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip, bool flipWithScale) {
+    Vector3 angles = rotation.EulerAngles();
+    object->SetRotation(Quaternion::Euler(angles.x, angles.y, 0));
+    Vector3 scale = object->LocalScale();
+    if (flip && flipWithScale) {
+        object->SetLocalScale({-std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
+    } else if (flip) {
+        object->SetLocalRotation(object->LocalRotation() * Quaternion::Euler(0, 180, 0));
+    } else if (scale.x < 0) {
+        object->SetLocalScale({std::abs(scale.x), scale.y, scale.z});
+    }
+}
+
+void Billboard::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("Flip", Flip)("FlipWithScale", FlipWithScale)("FlipRandom", FlipRandom);
+}
+
+void Billboard::OnEnable() {
+    parent = GetObject()->GetParent();
+    Rotate(Camera::Main());
+}
+
+void Billboard::Update() {
+    if (parent == GetObject()->GetParent()) return;
+    parent = GetObject()->GetParent();
+    Rotate(Camera::Main());
+}
+
+// A mirror image made by the scale must survive the next enabling.
+void Billboard::OnDisable() {
+    if (GetObject()->LocalScale().x < 0) Flip = FlipWithScale = true;
+}
+
+void Billboard::Rotate(const Camera* camera) {
+    ApplyBillboardRotation(GetObject(), camera, GetFlipped(), FlipWithScale, true);
+}
+
+bool Billboard::GetFlipped() const {
+    if (!FlipRandom) return Flip;
+    Vector3 place = GetObject()->Position();
+    float mixed = std::pow(place.x * 4172.452f, 1.8f) + std::pow(place.y * 2409.124f, 4.2f);
+    return std::fmod(mixed, 20.0f) >= 10;
+}
+
+void BillboardRealtime::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("NullifyZ", NullifyZ);
+}
+
+void BillboardRealtime::Update() { Billboard::ApplyBillboardRotation(GetObject(), nullptr, false, false, NullifyZ); }

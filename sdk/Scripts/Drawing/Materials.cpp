@@ -1,0 +1,22 @@
+#include "sdk/Scripts/Drawing/Materials.h"
+
+#include "engine/base/Fields.h"
+#include "engine/view/Material.h"
+
+namespace {
+Ref<Materials> instance;
+}
+
+void Materials::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("list", list);
+}
+
+void Materials::Awake() { instance = this; }
+
+Material* Materials::Get(MaterialType type) {
+    if (!instance || std::size_t(type) >= instance->list.size()) return nullptr;
+    return instance->list[std::size_t(type)];
+}
+
+void Materials::InitStatics() { instance = nullptr; }

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
+
+class Animator;
+class LineRenderer;
+
+// Plays the animation whose number an animated value gives.
+class PlayAnimState : public Component {
+public:
+    Ref<Animator> Anim;
+    std::vector<std::string> Animations;
+    float CurrentClipIndex = -1;
+    void Fields(FieldVisitor& fields) override;
+    void Update() override;
+
+private:
+    int previousClip = -1;
+};
+
+// Moves its object a little, once.
+class RandomOffset : public Component {
+public:
+    Vector3 MaxOffset;
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+};
+
+// Draws a line to a target.
+class TargetLineRenderer : public Component {
+public:
+    Ref<SceneObject> Target;
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void Update() override;
+
+private:
+    Ref<LineRenderer> rnd;
+};

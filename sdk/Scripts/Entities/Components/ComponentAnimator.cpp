@@ -1,0 +1,91 @@
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+
+#include "engine/base/Fields.h"
+#include "engine/motion/Animator.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+
+void ComponentAnimatorSettings::AnimState::Fields(FieldVisitor& fields) { fields("Index", Index)("Name", Name); }
+
+void ComponentAnimatorSettings::Fields(FieldVisitor& fields) {
+    ComponentSettingsBase::Fields(fields);
+    fields("States", States);
+}
+
+const ComponentAnimatorSettings::AnimState* ComponentAnimatorSettings::Find(EntityState state) const {
+    for (const AnimState& entry : States) {
+        if (entry.Index == state) return &entry;
+    }
+    return nullptr;
+}
+
+Animator* ComponentAnimatorData::animator() const { return animators.empty() ? nullptr : animators.front().Get(); }
+
+float ComponentAnimatorData::AnimationLength() const { return animator() ? animator()->StateLength() : 0; }
+
+float ComponentAnimatorData::TimeTillAnimationEnd() const {
+    return animator() ? (1 - animator()->StateProgress()) * animator()->StateLength() : 0;
+}
+
+void ComponentAnimatorData::SwitchToState(std::string_view name) {
+    for (const Ref<Animator>& one : animators) {
+        if (one && one->GetController()) one->Play(name);
+    }
+}
+
+void ComponentAnimatorData::SetPosition(float position) {
+    for (const Ref<Animator>& one : animators) {
+        if (one && one->GetController()) one->Play(one->StateHash(), 0, position);
+    }
+}
+
+bool ComponentAnimatorData::HasParameter(std::string_view name) const {
+    return animator() && animator()->HasParameter(name);
+}
+
+void ComponentAnimatorData::SetTrigger(std::string_view name) {
+    for (const Ref<Animator>& one : animators) {
+        if (one) one->SetTrigger(name);
+    }
+}
+
+void ComponentAnimatorData::ResetTrigger(const std::vector<std::string>& names) {
+    for (const Ref<Animator>& one : animators) {
+        for (const std::string& name : names) {
+            if (one) one->ResetTrigger(name);
+        }
+    }
+}
+
+void ComponentAnimatorData::SetFloat(std::string_view name, float value) {
+    for (const Ref<Animator>& one : animators) {
+        if (one) one->SetFloat(name, value);
+    }
+}
+
+void ComponentAnimatorData::SetInteger(std::string_view name, int value) {
+    for (const Ref<Animator>& one : animators) {
+        if (one) one->SetInteger(name, value);
+    }
+}
+
+void ComponentAnimatorData::SetBool(std::string_view name, bool value) {
+    for (const Ref<Animator>& one : animators) {
+        if (one) one->SetBool(name, value);
+    }
+}
+
+void ComponentAnimatorData::OnViewEnable(EntityView* view) {
+    ComponentDataCore::OnViewEnable(view);
+    animators.clear();
+    for (Animator* found : view->GetObject()->GetComponentsInChildren<Animator>(true)) animators.emplace_back(found);
+}
+
+void ComponentAnimatorData::OnViewDisable() {
+    ComponentDataCore::OnViewDisable();
+    animators.clear();
+}
+
+void ComponentAnimatorData::OnStateChanged(EntityState state) {
+    if (!animator()) return;
+    if (const ComponentAnimatorSettings::AnimState* entry = Settings()->Find(state)) SwitchToState(entry->Name);
+}

@@ -1,0 +1,301 @@
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/User/Player.h"
+
+Event<ComponentJobQueueData::Queue, SharedJob> ComponentJobQueueData::OnGlobalProduceEnqueue;
+Event<ComponentJobQueueData::Queue, SharedJob> ComponentJobQueueData::OnGlobalProduceBegin;
+Event<ComponentJobQueueData::Queue, SharedJob> ComponentJobQueueData::OnGlobalProduceFinish;
+Event<ComponentJobQueueData::Queue> ComponentJobQueueData::OnGlobalDropUpdate;
+Event<ComponentJobQueueData::Queue, SharedDrop> ComponentJobQueueData::OnGlobalDropClaimed;
+Event<ComponentJobQueueData::Queue> ComponentJobQueueData::OnGlobalDropsClaimed;
+
+void ComponentJobQueueData::OnInit() {
+    queueSlots = std::min(Settings()->queueSlotsBasic, Settings()->queueSlotsMax);
+}
+
+// ---- Jobs ----
+
+SharedJob ComponentJobQueueData::MakeJob(int duration, int itemId, int count) {
+    if (int(jobs.size()) > queueSlots) {
+        Log::Info(Text::Format("Jobs queue for {0} is full!", {GetOwner()->name}));
+        return nullptr;
+    }
+    std::int64_t start = jobs.empty() ? Clocks::time : jobs.back()->endingTime;
+    SharedJob job = std::make_shared<EntityJob>(itemId, count, start + duration);
+    jobs.push_back(job);
+    Entity()->StateChange(EntityState::PRODUCE);
+    return job;
+}
+
+void ComponentJobQueueData::Announce(const SharedJob& job) {
+    OnProduceBegin(this, job);
+    OnGlobalProduceBegin(this, job);
+}
+
+SharedJob ComponentJobQueueData::AddJob(int duration, int itemId, int count) {
+    SharedJob job = MakeJob(duration, itemId, count);
+    if (!job) return nullptr;
+    OnProduceEnqueue(this, job);
+    OnGlobalProduceEnqueue(this, job);
+    if (job == GetCurrentJob()) Announce(job);
+    return job;
+}
+
+SharedJob ComponentJobQueueData::AddJob(const ItemCraftData& recipe) {
+    return AddJob(recipe.Time, recipe.Product->id(), recipe.Product->Count);
+}
+
+SharedJob ComponentJobQueueData::AddJob(const ItemData* item) {
+    if (auto recipe = Settings()->GetRecipe(item)) return AddJob(*recipe);
+    Log::Error("Failed to add task: receipe for item \"" + (item ? item->name : "null") + "\" not found for entity " +
+               Entity()->name());
+    return nullptr;
+}
+
+SharedJob ComponentJobQueueData::AddJob(int duration) {
+    SharedJob job = MakeJob(duration);
+    if (job && job == GetCurrentJob()) Announce(job);
+    return job;
+}
+
+void ComponentJobQueueData::DoCurrentJob() {
+    if (jobs.empty()) return;
+    std::int64_t shift = Clocks::time - jobs.front()->endingTime;
+    for (const SharedJob& job : jobs) job->endingTime += shift;
+    UpdateSecond(0);
+}
+
+void ComponentJobQueueData::ExpireBonus() {
+    if (!Settings()->UseBonusTime || !BonusActive || Clocks::time < bonusTime) return;
+    BonusActive = false;
+    // What waits alone stays until it is claimed.
+    while (drops.size() > 1) {
+        auto bonus = std::find_if(drops.begin(), drops.end(), [](const SharedDrop& drop) { return drop->isBonus; });
+        if (bonus == drops.end()) break;
+        drops.erase(bonus);
+    }
+    if (OnBonusEnd) OnBonusEnd();
+}
+
+void ComponentJobQueueData::FinishCurrentJob() {
+    SharedJob job = jobs.front();
+    if (job->ID < 0) {
+        Log::Info("Job done.");
+    } else if (!job->AsItem) {
+        Log::Error("The item " + std::to_string(job->ID) + " that " + Entity()->name() + " made doesn't exist any more");
+    } else {
+        if (Settings()->queueSlotsMax == 0) drops.clear();
+        drops.push_back(std::make_shared<EntityDrop>(*job));
+    }
+    jobs.pop_front();
+    const SharedItem& bonus = Settings()->Bonus;
+    if (Settings()->UseBonusTime) {
+        bonusTime = Clocks::time + Settings()->BonusTime;
+        BonusActive = true;
+        if (bonus && bonus->Data()) {
+            auto drop = std::make_shared<EntityDrop>(bonus->id(), bonus->Count);
+            drop->isBonus = true;
+            drops.push_back(drop);
+        }
+    }
+    OnProduceFinish(this, job);
+    OnGlobalProduceFinish(this, job);
+}
+
+void ComponentJobQueueData::UpdateSecond(float) {
+    ExpireBonus();
+    if (jobs.empty()) return;
+    while (!jobs.empty() && jobs.front()->IsDone()) {
+        FinishCurrentJob();
+        SharedJob next = GetCurrentJob();
+        NotifyDropUpdate();
+        if (next) Announce(next);
+    }
+    if (jobs.empty()) {
+        Entity()->StateChange(EntityState::NONE);
+    } else {
+        OnProduceUpdate(this, jobs.front());
+    }
+}
+
+void ComponentJobQueueData::OnViewEnable(EntityView* view) {
+    ComponentDataCore::OnViewEnable(view);
+    if (GotJob()) Announce(GetCurrentJob());
+}
+
+// ---- Drops ----
+
+void ComponentJobQueueData::NotifyDropUpdate() {
+    OnDropUpdate(this);
+    OnGlobalDropUpdate(this);
+}
+
+void ComponentJobQueueData::NotifyDropsClaimed() {
+    if (!drops.empty()) return;
+    OnDropsClaimed(this);
+    OnGlobalDropsClaimed(this);
+}
+
+void ComponentJobQueueData::AddExperience(const ItemData* item, int count) {
+    if (!(item->ExpOnUse > 0)) return;
+    int experience = std::max(1, RoundEven(item->ExpOnUse * float(count)));
+    Entity()->GetPlayer()->Items->AddItem(ItemDatabase::instance()->expId(), experience, Entity()->ViewGameObject(),
+                                          StatisticTag::RECIPE, ProcessMethod::NoCheck);
+}
+
+bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const ItemData*, float>* factors,
+                                         DisplayType display) {
+    if (drops.empty()) return false;
+    PlayerItems& items = *Entity()->GetPlayer()->Items;
+    if (onlyAll) {
+        for (const SharedDrop& drop : drops) {
+            PlayerItems::Storage* tight = drop->AsItem ? items.GetStorageTight(drop->ID, 1) : nullptr;
+            if (!tight) continue;
+            Player::Current()->Items->ExtendStorage(tight);
+            return false;
+        }
+    }
+    bool claimedAny = false;
+    while (!drops.empty()) {
+        SharedDrop drop = drops.front();
+        int count = drop->Count;
+        if (factors) {
+            auto factor = factors->find(drop->AsItem);
+            if (factor != factors->end()) count = RoundEven(float(drop->Count) * factor->second);
+        }
+        if (drop->AsItem) {
+            if (!items.AddItem(drop->ID, count, Entity()->ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::Reject,
+                               display)) {
+                if (!claimedAny) return false;
+                break;
+            }
+            AddExperience(drop->AsItem, drop->Count);
+        }
+        claimedAny = true;
+        OnDropClaimed(this, drop);
+        OnGlobalDropClaimed(this, drop);
+        std::erase(drops, drop);
+    }
+    NotifyDropUpdate();
+    NotifyDropsClaimed();
+    return true;
+}
+
+bool ComponentJobQueueData::IsClaimAllowed() {
+    bool isAllowed = true;
+    OnTryClaim(this, isAllowed);
+    return isAllowed;
+}
+
+bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType display, bool byType) {
+    if (std::find(drops.begin(), drops.end(), drop) == drops.end() || !IsClaimAllowed()) return false;
+    const ItemData* kind = drop->AsItem;
+    while (drop) {
+        int count = one ? 1 : drop->Count;
+        if (kind && !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
+                                                           StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
+            return false;
+        }
+        drop->Count = std::max(0, drop->Count - count);
+        if (drop->Count == 0) std::erase(drops, drop);
+        if (kind) AddExperience(kind, count);
+        NotifyDropUpdate();
+        OnDropClaimed(this, drop);
+        OnGlobalDropClaimed(this, drop);
+        NotifyDropsClaimed();
+        drop = nullptr;
+        if (!byType || one) break;
+        for (const SharedDrop& other : drops) {
+            if (!drop && other->AsItem == kind) drop = other;
+        }
+    }
+    return true;
+}
+
+bool ComponentJobQueueData::ClaimDrop(bool one) { return !drops.empty() && ClaimDrop(drops.front(), one); }
+
+void ComponentJobQueueData::ClearDrop() {
+    if (drops.empty()) return;
+    drops.clear();
+    NotifyDropUpdate();
+}
+
+// ---- Slots and speed ----
+
+int ComponentJobQueueData::SlotPrice(int slot) const {
+    if (slot != queueSlots + 1 || slot > Settings()->queueSlotsMax) return -1;
+    return Settings()->SlotPrice.EvaluateToInt({{"i", float(slot - Settings()->queueSlotsBasic)}});
+}
+
+bool ComponentJobQueueData::SlotPurchase() {
+    int price = SlotPrice(queueSlots + 1);
+    PlayerItems& items = *Entity()->GetPlayer()->Items;
+    if (price <= 0 || !items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::SLOTBUY)) {
+        return false;
+    }
+    ++queueSlots;
+    OnQueueUpdate();
+    return true;
+}
+
+bool ComponentJobQueueData::SpeedUp() {
+    SharedJob job = GetCurrentJob();
+    if (!job) return false;
+    int price = GamePricing::SpeedUpPrice(*job, Entity()->EntityData()->Category());
+    PlayerItems& items = *Entity()->GetPlayer()->Items;
+    if (!items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::RECIPE_SPEEDUP)) {
+        return false;
+    }
+    DoCurrentJob();
+    return true;
+}
+
+// ---- Saves ----
+
+JsonObject ComponentJobQueueData::Serialize() {
+    JsonObject data;
+    if (!jobs.empty()) data.Set("jb", _ISerializeableHelpers::Serialize(std::vector<SharedJob>(jobs.begin(), jobs.end())));
+    if (!drops.empty()) data.Set("dr", _ISerializeableHelpers::Serialize(drops));
+    if (queueSlots > Settings()->queueSlotsBasic) data.Set("s", queueSlots);
+    return data.Count() > 0 ? data : JsonObject(nullptr);
+}
+
+void ComponentJobQueueData::Deserialize(const JsonObject& data) {
+    std::vector<SharedJob> savedJobs = _ISerializeableHelpers::Deserialize<SharedJob>(data, "jb");
+    jobs.assign(savedJobs.begin(), savedJobs.end());
+    if (data.ContainsKey("dr")) {
+        drops = _ISerializeableHelpers::Deserialize<SharedDrop>(data, "dr");
+        std::erase_if(drops, [this](const SharedDrop& drop) {
+            // An old save may hold empty drops, which can still be claimed; a product that is gone can't.
+            if (drop->ID < 0 || drop->AsItem) return false;
+            Log::Error("The item " + std::to_string(drop->ID) + " that waited at " + Entity()->name() +
+                       " doesn't exist any more");
+            return true;
+        });
+    }
+    int slots = JSONHelper::Get(data, "s", int(Settings()->queueSlotsBasic));
+    queueSlots = slots < Settings()->queueSlotsBasic
+                     ? Settings()->queueSlotsBasic
+                     : std::uint8_t(std::min<int>(slots, Settings()->queueSlotsMax));
+}
+
+void ComponentJobQueueData::InitStatics() {
+    OnGlobalProduceEnqueue.Clear();
+    OnGlobalProduceBegin.Clear();
+    OnGlobalProduceFinish.Clear();
+    OnGlobalDropUpdate.Clear();
+    OnGlobalDropClaimed.Clear();
+    OnGlobalDropsClaimed.Clear();
+}

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+
+#include "engine/base/Event.h"
+#include "sdk/Scripts/Entities/Components/ComponentBase.h"
+#include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
+#include "sdk/Scripts/Entities/Components/EntityProduction.h"
+
+class ComponentJobQueue;
+
+// An entity's production: jobs one after another on the game clock, and finished products that wait to be claimed.
+// Whoever queues a recipe pays for its ingredients first.
+class ComponentJobQueueData : public ComponentDataBase<ComponentJobQueue, ComponentJobQueueSettings> {
+public:
+    using Queue = ComponentJobQueueData*;
+
+    static Event<Queue, SharedJob> OnGlobalProduceEnqueue;
+    static Event<Queue, SharedJob> OnGlobalProduceBegin;
+    static Event<Queue, SharedJob> OnGlobalProduceFinish;
+    static Event<Queue> OnGlobalDropUpdate;
+    static Event<Queue, SharedDrop> OnGlobalDropClaimed;
+    static Event<Queue> OnGlobalDropsClaimed;
+
+    Event<Queue, SharedJob> OnProduceEnqueue;
+    Event<Queue, SharedJob> OnProduceBegin;
+    // After each second that leaves jobs in the queue.
+    Event<Queue, SharedJob> OnProduceUpdate;
+    Event<Queue, SharedJob> OnProduceFinish;
+    Event<Queue> OnDropUpdate;
+    Event<Queue, SharedDrop> OnDropClaimed;
+    // No drop is left.
+    Event<Queue> OnDropsClaimed;
+    // A slot was bought.
+    Event<> OnQueueUpdate;
+    // A handler refuses a claim by clearing the flag.
+    Event<Queue, bool&> OnTryClaim;
+    std::function<void()> OnBonusEnd;
+    bool BonusActive = false;
+
+    // ---- Jobs. None when the queue is full or the recipe unknown. ----
+    SharedJob AddJob(int duration, int itemId, int count);
+    SharedJob AddJob(const ItemCraftData& recipe);
+    SharedJob AddJob(const ItemData* item);
+    // A plain timer, without a product.
+    SharedJob AddJob(int duration);
+    bool GotJob() const { return !jobs.empty(); }
+    SharedJob GetCurrentJob() const { return jobs.empty() ? nullptr : jobs.front(); }
+    const std::deque<SharedJob>& GetJobs() const { return jobs; }
+    int GetQueueSlots() const { return queueSlots; }
+    // Finishes the current job now; those behind it follow from the present.
+    void DoCurrentJob();
+    void ClearJobs() { jobs.clear(); }
+
+    // ---- Drops ----
+    bool GotDrop() const { return !drops.empty(); }
+    const std::vector<SharedDrop>& GetDrop() const { return drops; }
+    // Hands out everything; with `onlyAll` nothing unless each product finds room for a unit.
+    bool ClaimDropAll(bool onlyAll = true, const std::map<const ItemData*, float>* factors = nullptr,
+                      DisplayType display = DisplayType::Normal);
+    // One drop, or one unit of it, or all of its kind.
+    bool ClaimDrop(SharedDrop drop, bool one = false, DisplayType display = DisplayType::Normal, bool byType = false);
+    bool ClaimDrop(bool one);
+    bool IsClaimAllowed();
+    void ClearDrop();
+
+    // ---- Slots and speed, paid in gems ----
+    // -1 for any slot but the next one that can be bought.
+    int SlotPrice(int slot) const;
+    bool SlotPurchase();
+    bool SpeedUp();
+
+    static void InitStatics();
+
+    void UpdateSecond(float seconds) override;
+    void OnViewEnable(EntityView* view) override;
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& data) override;
+
+protected:
+    void OnInit() override;
+
+private:
+    SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
+    void Announce(const SharedJob& job);
+    void ExpireBonus();
+    void FinishCurrentJob();
+    void AddExperience(const ItemData* item, int count);
+    void NotifyDropUpdate();
+    void NotifyDropsClaimed();
+
+    std::deque<SharedJob> jobs;
+    std::vector<SharedDrop> drops;
+    std::uint8_t queueSlots = 0;
+    std::int64_t bonusTime = 0;
+};
+
+class ComponentJobQueue : public ComponentBase<ComponentJobQueueSettings, ComponentJobQueueData> {
+public:
+    std::string NameShort() const override { return "JOB"; }
+    std::string NameFull() const override { return "Job Queue"; }
+
+protected:
+    UpdateEvent Events() const override { return UpdateEvent::PerSecond; }
+};

@@ -1,0 +1,35 @@
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
+
+#include "engine/base/Fields.h"
+#include "engine/content/Content.h"
+#include "engine/view/Sprite.h"
+#include "sdk/Examples/Database/ItemData.h"
+
+void ComponentJobQueueSettings::Fields(FieldVisitor& fields) {
+    ComponentSettingsBase::Fields(fields);
+    fields("CraftType", CraftType)("RecipeList", RecipeList)("SlotPrice", SlotPrice);
+    fields("UseBonusTime", UseBonusTime)("BonusTime", BonusTime)("Bonus", Bonus)("CustomCollector", CustomCollector);
+    fields("queueSlotsBasic", queueSlotsBasic)("queueSlotsMax", queueSlotsMax);
+}
+
+std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipe(int itemId) const {
+    for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) {
+        if (recipe->Product->id() == itemId) return recipe;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipe(const ItemData* item) const {
+    return item ? GetRecipe(item->id) : nullptr;
+}
+
+std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipeByComponent(int itemId) const {
+    for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) {
+        if (!recipe->Components.empty() && recipe->Components.front()->id() == itemId) return recipe;
+    }
+    return nullptr;
+}
+
+const Sprite* ComponentJobQueueSettings::CollectorImage() const {
+    return CustomCollector ? CustomCollector : Content::Find<Sprite>("basket_start");
+}

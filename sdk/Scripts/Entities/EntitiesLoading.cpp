@@ -1,0 +1,238 @@
+#include <algorithm>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr int sectionVersion = 3;
+constexpr int viewsPerFrame = 5;
+
+RoutineHandle startRoutine;
+RoutineHandle showRoutine;
+std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
+
+template <class T>
+bool Contains(const std::vector<T>& list, const T& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* key, bool keepRepeats) {
+    std::vector<std::uint16_t> numbers;
+    for (std::uint16_t number :
+         _ISerializeableHelpers::FromJsonArray<std::uint16_t>(JSONHelper::Get<JsonArray>(section, key))) {
+        if (keepRepeats || !Contains(numbers, number)) numbers.push_back(number);
+    }
+    return numbers;
+}
+
+}  // namespace
+
+// ---- Default entities ----
+
+const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() { return ::Player::Current()->Entities->defaults; }
+
+const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
+    if (defaultsSearch.empty()) {
+        for (const EntityDefaultRecord& record : Defaults()) defaultsSearch[record.ID] = &record;
+    }
+    auto found = defaultsSearch.find(id);
+    return found == defaultsSearch.end() ? nullptr : found->second;
+}
+
+void EntitiesController::ApplyAuthoredFields(EntityBase* entity) {
+    const EntityDefaultRecord* record = entity->IsDefault() ? GetDefaults(entity->ID()) : nullptr;
+    if (record && !record->SerializedInfo.empty()) Pending("EntityBase::EditorDeserialize");
+}
+
+void EntitiesController::UpdateHiddens(EntityBase* entity, bool isClearing) {
+    if (isClearing || entity->Controller != this) return;
+    const EntityDefaultRecord* record = GetDefaults(entity->ID());
+    if (!record) return;
+    for (std::uint16_t id : record->Owns) {
+        const EntityDefaultRecord* hidden = Contains(removed, id) ? nullptr : GetDefaults(id);
+        if (hidden) EntityBase::Create(hidden->Entity, hidden->Position, id, this);
+    }
+}
+
+void EntitiesController::CreateDefaults(const JsonObject& section) {
+    for (const EntityDefaultRecord& record : Defaults()) {
+        if (Contains(removed, record.ID)) continue;
+        if (section && record.OnlyFromVersion.IsDefined() && Player->VersionLoaded < record.OnlyFromVersion) {
+            removed.push_back(record.ID);
+            continue;
+        }
+        if (record.Parent != 0 && !Contains(removed, record.Parent)) continue;
+        EntityBase* entity = EntityBase::Create(record.Entity, record.Position, record.ID, this);
+        if (entity) entity->Defaults = &record;
+    }
+}
+
+// ---- The section ----
+
+JsonObject EntitiesController::Serialize() {
+    std::vector<std::uint16_t> free = freeIDs;
+    for (const Ref<EntityBase>& entity : entities) {
+        if (entity->IsDefault() || !entity->IsTemporary) entity->BeforeSerialize();
+        if (entity->IsTemporary && !entity->IsDefault()) free.push_back(entity->IDLocal());
+    }
+    JsonArray list(int(entities.size()));
+    for (const Ref<EntityBase>& entity : entities) {
+        if (!entity->IsTemporary) {
+            if (JsonObject record = entity->Serialize()) list.Add(record);
+        } else if (entity->IsDefault() && !Contains(removed, entity->ID())) {
+            removed.push_back(entity->ID());
+        }
+    }
+    JsonArray stored;
+    for (const EntityData* row : entitiesInStorage) stored.Add(row->id);
+    return {{"max", maxId},
+            {"list", list},
+            {"stlist", stored},
+            {"rem", _ISerializeableHelpers::ToJsonArray(removed)},
+            {"fid", _ISerializeableHelpers::ToJsonArray(free)},
+            {"v", sectionVersion}};
+}
+
+void EntitiesController::BeforeDeserialize() {
+    std::vector<Ref<EntityBase>> leaving = std::move(entities);
+    entities.clear();
+    for (const Ref<EntityBase>& entity : leaving) {
+        if (entity) entity->Destroy(true, true);
+    }
+    entities.clear();
+    entitiesById.clear();
+    removed.clear();
+    freeIDs.clear();
+    entitiesToStart.clear();
+    entitiesToShow.clear();
+    entitiesToShowLast.clear();
+    startRoutine.Stop();
+    showRoutine.Stop();
+    startRoutine = showRoutine = {};
+}
+
+void EntitiesController::Deserialize(const JsonObject& section) {
+    int version = JSONHelper::Get(section, "v", 1);
+    maxId = JSONHelper::Get<std::uint16_t>(section, "max", START_ID);
+    freeIDs = ReadNumbers(section, "fid", version >= 4);
+    removed = ReadNumbers(section, "rem", version >= 4);
+    CreateDefaults(section);
+
+    entitiesInStorage.clear();
+    for (const LooseValue& id : JSONHelper::Get<JsonArray>(section, "stlist")) {
+        if (const EntityData* row = EntityDatabase::instance()->Item(Extensions::Cast(id, -1))) {
+            entitiesInStorage.push_back(row);
+        }
+    }
+    JsonArray list = JSONHelper::Get<JsonArray>(section, "list");
+    int highest = START_ID - 1;
+    for (const LooseValue& value : list) {
+        JsonObject record = value.AsObject();
+        auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
+        if (EntityID::GetDefault(id)) continue;
+        int number = EntityID::GetID(id);
+        highest = std::max(highest, number);
+        if (version < 3 && std::erase(freeIDs, std::uint16_t(number)) > 0) {
+            const EntityData* row = EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1));
+            Log::Error("Fixing existing ID found in FreeIDs: " + std::to_string(number) + " for entity " +
+                       (row ? row->name : "null"));
+        }
+    }
+    // A number that is in use must never be handed out again.
+    maxId = std::uint16_t(std::max<int>(maxId, highest + 1));
+    for (const LooseValue& value : list) EntityBase::Create(value.AsObject(), this);
+
+    std::vector<Ref<EntityBase>> loaded = entities;
+    for (const Ref<EntityBase>& entity : loaded) {
+        if (entity && entity->JSONData) entity->AfterDeserialize(entity->JSONData);
+    }
+    ForceUpdate();
+}
+
+// ---- Starting and showing ----
+
+bool EntitiesController::Loading() { return showRoutine.IsRunning(); }
+
+void EntitiesController::RegisterStart(EntityBase* entity) {
+    entitiesToStart.push_back({Time::Frame(), entity});
+    if (!startRoutine.IsRunning()) startRoutine = StartRoutine(this, StartEntities());
+    if (!showRoutine.IsRunning()) showRoutine = StartRoutine(this, ShowEntities());
+    EntityCategory category = entity->EntityData()->Category();
+    if (category == EntityCategory::Animal || category == EntityCategory::Customer) {
+        entitiesToShowLast.emplace_back(entity);
+    } else if (noInsert || (entity->IsDefault() && category != EntityCategory::None)) {
+        entitiesToShow.emplace_back(entity);
+    } else {
+        entitiesToShow.emplace(entitiesToShow.begin(), entity);
+    }
+}
+
+// Those of earlier frames, with all that they register in turn.
+void EntitiesController::StartWaiting() {
+    for (std::size_t i = 0; i < entitiesToStart.size() && entitiesToStart[i].frame < Time::Frame(); ++i) {
+        Ref<EntityBase> entity = std::exchange(entitiesToStart[i].entity, nullptr);
+        if (!entity) continue;
+        try {
+            entity->Start();
+        } catch (const std::exception& error) {
+            Log::Error(entity->name() + ": " + error.what());
+        }
+    }
+    std::erase_if(entitiesToStart, [](const Starting& starting) { return !starting.entity; });
+}
+
+Routine EntitiesController::StartEntities() {
+    while (!entitiesToStart.empty()) {
+        co_await NextFrame();
+        StartWaiting();
+    }
+}
+
+Routine EntitiesController::ShowAll(std::vector<Ref<EntityBase>> EntitiesController::*list) {
+    int shown = 0;
+    for (std::size_t i = 0; i < (this->*list).size(); ++i) {
+        // A view is never built before its entity has started.
+        if (shown == 0) StartWaiting();
+        Ref<EntityBase> entity = (this->*list)[i];
+        if (entity) {
+            try {
+                entity->ViewObjectCreate();
+            } catch (const std::exception& error) {
+                Log::Error(entity->name() + ": " + error.what());
+            }
+        }
+        if (++shown < viewsPerFrame) continue;
+        shown = 0;
+        co_await NextFrame();
+    }
+    (this->*list).clear();
+}
+
+Routine EntitiesController::ShowEntities() {
+    noInsert = false;
+    co_await NextFrame();
+    noInsert = true;
+    while (!entitiesToShow.empty() || !entitiesToShowLast.empty()) {
+        co_await ShowAll(&EntitiesController::entitiesToShow);
+        co_await ShowAll(&EntitiesController::entitiesToShowLast);
+    }
+    noInsert = false;
+    OnLoaded(this);
+}
+
+void EntitiesController::InitStatics() {
+    OnLoaded.Clear();
+    EntityBase::OnEntityCreate.Clear();
+    EntityBase::OnEntityDestroy.Clear();
+    EntityBase::OnEntityVisibility.Clear();
+    startRoutine = showRoutine = {};
+    defaultsSearch.clear();
+}

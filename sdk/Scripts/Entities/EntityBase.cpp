@@ -1,0 +1,289 @@
+#include "sdk/Scripts/Entities/EntityBase.h"
+
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/User/Player.h"
+
+Event<EntityBase*> EntityBase::OnEntityCreate;
+Event<EntityBase*, bool> EntityBase::OnEntityDestroy;
+Event<EntityView*, bool> EntityBase::OnEntityVisibility;
+
+// ---- Creation ----
+
+EntityBase* EntityBase::Create(const ::EntityData* row, const Vector3& position, std::uint16_t id,
+                               EntitiesController* controller) {
+    if (!row) return nullptr;
+    if (!controller) controller = ::Player::Active()->Entities;
+    const ClassInfo* behaviour = row->GetBehaviour();
+    if (!behaviour || !behaviour->create || !behaviour->IsA(ClassInfo::Of<EntityBase>())) {
+        Log::Error("The entity type " + row->name + " has no behaviour");
+        return nullptr;
+    }
+    // Component data subscribe themselves, so an entity that can't get a number must not get that far.
+    if (id == 0) id = controller->GetNextID(false);
+    if (id == 0) return nullptr;
+
+    auto* entity = static_cast<EntityBase*>(behaviour->create());
+    entity->_mEntityData = row;
+    entity->_ID = id;
+    entity->viewObjectPosition =
+        controller->GetObject()->LocalToWorld().Inverse().TransformDirection(position);
+    entity->components = row->ComponentList();
+    entity->Controller = controller;
+    if (entity->components) {
+        for (const Ref<iComponent>& component : *entity->components) {
+            entity->componentData.emplace_back(component->MakeData(entity));
+        }
+    }
+    controller->AddEntity(entity);
+    controller->ApplyAuthoredFields(entity);
+    entity->Init();
+    controller->RegisterStart(entity);
+    OnEntityCreate(entity);
+    return entity;
+}
+
+EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* controller) {
+    auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
+    EntityBase* entity = controller->GetEntityByID(id);
+    Vector3 position = entity ? entity->ViewObjectPosition() : Vector3();
+    position.x = JSONHelper::Get(record, "x", position.x);
+    position.z = JSONHelper::Get(record, "z", position.z);
+    if (!entity) {
+        entity = Create(EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1)), position, id, controller);
+        if (!entity) return nullptr;
+    }
+    entity->SetViewObjectPosition(position);
+    entity->JSONData = record;
+    entity->Deserialize(record);
+    return entity;
+}
+
+// ---- Identity ----
+
+std::string EntityBase::ToString() const { return name() + " - " + std::to_string(_ID); }
+std::string EntityBase::name() const { return EntityData() ? EntityData()->name : ""; }
+bool EntityBase::IsDefault() const { return EntityID::GetDefault(_ID); }
+std::uint16_t EntityBase::IDLocal() const { return EntityID::GetID(_ID); }
+::Player* EntityBase::GetPlayer() const { return Controller->Player; }
+
+void EntityBase::SetID(std::uint16_t value) {
+    std::uint16_t before = std::exchange(_ID, value);
+    if (Controller) Controller->IdentityChanged(this, before);
+}
+
+// ---- State ----
+
+void EntityBase::StateChange(EntityState state) {
+    state = OnStateChanged(state);
+    std::vector<Ref<iComponentData>> told = componentData;
+    for (const Ref<iComponentData>& data : told) {
+        if (data) data->OnStateChanged(state);
+    }
+    m_currentEntityState = state;
+    OnAfterStateChanged(state);
+    OnStateChangedEvent(this, state);
+}
+
+// ---- Saves ----
+
+JsonObject EntityBase::Serialize() {
+    JsonObject record{{"eId", _ID}};
+    if (!IsDefault()) record.Set("sId", EntityData()->id);
+    Vector3 position = ViewObjectPosition();
+    if (!Defaults || !(position == Defaults->Position)) {
+        record.Set("x", position.x);
+        record.Set("z", position.z);
+    }
+    if (m_currentEntityState != EntityState::NONE) record.Set("st", int(m_currentEntityState));
+    JsonObject saved;
+    for (const Ref<iComponentData>& data : componentData) {
+        if (JsonObject own = data->Serialize()) saved.Set(data->NameShort(), own);
+    }
+    KeepUnread(record, saved);
+    if (saved.Count() > 0) record.Set("cm", saved);
+    JSONData = record;
+    return record;
+}
+
+// What a later version of the game wrote here, or a component that doesn't exist yet, must not be lost.
+void EntityBase::KeepUnread(JsonObject& record, JsonObject& components) const {
+    if (!JSONData) return;
+    for (auto [key, value] : JSONHelper::Get<JsonObject>(JSONData, "cm")) {
+        bool isKnown = false;
+        for (const Ref<iComponentData>& data : componentData) isKnown |= data->NameShort() == key;
+        if (!isKnown) components.Set(key, value);
+    }
+    for (auto [key, value] : JSONData) {
+        bool isOurs = key == "eId" || key == "sId" || key == "x" || key == "z" || key == "st" || key == "cm";
+        if (!isOurs && !record.ContainsKey(key)) record.Set(key, value);
+    }
+}
+
+void EntityBase::Deserialize(const JsonObject& record) {
+    for (auto [key, value] : JSONHelper::Get<JsonObject>(record, "cm")) {
+        for (const Ref<iComponentData>& data : componentData) {
+            if (data->NameShort() != key) continue;
+            data->Deserialize(value.AsObject());
+            break;
+        }
+    }
+    StateChange(JSONHelper::Get(record, "st", EntityState::NONE));
+}
+
+// ---- Destruction ----
+
+void EntityBase::Destroy(bool isClearing, bool removeViewObject) {
+    if (!IsAlive()) {
+        Log::Error("Trying to destroy already destroyed object");
+        return;
+    }
+    Controller->RemoveEntity(this, isClearing);
+    OnThisEntityDestroy(isClearing);
+    OnEntityDestroy(this, isClearing);
+    if (removeViewObject) {
+        ViewObjectDestroy();
+    } else if (ViewObject) {
+        for (const Ref<iComponentData>& data : componentData) data->OnViewDisable();
+        ViewObject->Entity = nullptr;
+    }
+    for (const Ref<iComponentData>& data : componentData) data->Destroy();
+    DestroyNow(this);
+}
+
+// ---- View ----
+
+SceneObject* EntityBase::ViewObjectInstantiate(const ::EntityData* row) {
+    SceneObject* original = row->prefab;
+    if (!original) return nullptr;
+    SceneObject* copy = original->Copy();
+    copy->SetActive(false);
+    return copy;
+}
+
+EntityView* EntityBase::ViewObjectCreate(const Vector3& position) {
+    SetViewObjectPosition(position);
+    return ViewObjectCreate();
+}
+
+EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row) {
+    return ViewObject ? ViewObject.Get() : ViewObjectCreate(row, ViewObjectCreateBase(row));
+}
+
+namespace {
+
+// However a view's set-up ends, it isn't under way any more.
+struct FlagGuard {
+    explicit FlagGuard(bool& flag) : flag(flag) { flag = true; }
+    ~FlagGuard() { flag = false; }
+    bool& flag;
+};
+
+}  // namespace
+
+EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
+    if (ViewObject) return ViewObject;
+    bool isAllowed = true;
+    OnThisVisibilityConfirm.Visit([&](const auto& handler) { isAllowed = isAllowed && handler(this); });
+    if (!isAllowed) return nullptr;
+    if (!row) {
+        Log::Error("EntityData is null! Cannot create object");
+        return nullptr;
+    }
+    FlagGuard initializing(isInitializing);
+    SceneObject* object = ViewObjectInstantiate(row);
+    if (!object) return nullptr;
+    object->name = row->name;
+    auto* view = object->GetComponent<EntityView>();
+    if (!view) view = object->AddComponent<EntityView>();
+    object->SetParent(Controller->GetObject(), Keep::Local);
+    object->SetLocalPosition(viewObjectPosition);
+    view->Entity = this;
+    ViewObject = view;
+    object->SetActive(true);
+    ViewObjectUpdateParent();
+    return ViewObject;
+}
+
+EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* view) {
+    if (!view) return nullptr;
+    FlagGuard initializing(isInitializing);
+    for (const Ref<iComponentData>& data : componentData) data->OnViewEnable(view);
+    std::vector<Ref<IEntityView>> scripts = view->ViewInterfaces();
+    for (const Ref<IEntityView>& script : scripts) {
+        if (script) script->Init(this, row);
+    }
+    OnViewEnable();
+    StateChange(m_currentEntityState);
+    if (!ViewObject) {
+        Log::Error("View Object " + name() + " got deleted during initialization event.");
+        return nullptr;
+    }
+    OnThisEntityVisibility(view, true);
+    OnEntityVisibility(view, true);
+    return view;
+}
+
+void EntityBase::ViewObjectDestroy() {
+    if (!ViewObject) return;
+    viewObjectPosition = ViewGameObject()->LocalPosition();
+    OnThisEntityVisibility(ViewObject, false);
+    OnEntityVisibility(ViewObject, false);
+    try {
+        for (const Ref<iComponentData>& data : componentData) data->OnViewDisable();
+        OnViewDisable();
+    } catch (const std::exception& error) {
+        Log::Error(ToString() + ": " + error.what());
+    }
+    if (ViewObject) ViewObjectDestructor();
+    ViewObject = nullptr;
+}
+
+void EntityBase::ViewObjectDestructor() { ::Destroy(ViewGameObject()); }
+
+void EntityBase::ViewObjectUpdateParent() {
+    if (!ViewObject) return;
+    if (!parent) {
+        ViewGameObject()->SetParent(Controller->GetObject(), Keep::Local);
+        return;
+    }
+    if (parent->ViewObject) {
+        ViewGameObject()->SetParent(parent->ViewObject->ChildNode(), Keep::Local);
+        return;
+    }
+    EntityView* parentView = parent->ViewObjectCreateBase(parent->EntityData());
+    if (!parentView) return;
+    ViewGameObject()->SetParent(parentView->ChildNode(), Keep::Local);
+    parent->ViewObjectCreate(parent->EntityData(), parentView);
+}
+
+void EntityBase::SetParent(EntityBase* entity) {
+    parent = entity;
+    ViewObjectUpdateParent();
+}
+
+SceneObject* EntityBase::ViewGameObject() const { return ViewObject ? ViewObject->GetObject() : nullptr; }
+SceneObject* EntityBase::BubbleNode() const { return ViewObject ? ViewObject->BubbleNode() : nullptr; }
+
+Vector3 EntityBase::ViewObjectPosition() const {
+    return ViewObject ? ViewGameObject()->LocalPosition() : viewObjectPosition;
+}
+
+void EntityBase::SetViewObjectPosition(const Vector3& value) {
+    viewObjectPosition = value;
+    if (ViewObject) ViewGameObject()->SetLocalPosition(value);
+}
+
+Vector3 EntityBase::ViewObjectWorldPosition() const {
+    return ViewObject ? ViewGameObject()->Position() : viewObjectPosition;
+}
+
+void EntityBase::SetViewObjectWorldPosition(const Vector3& value) {
+    if (!ViewObject) return;
+    ViewGameObject()->SetPosition(value);
+    viewObjectPosition = ViewGameObject()->LocalPosition();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Entities/IEntityView.h"
+
+// The root of what is seen of an entity.
+class EntityView : public Component, public IEntityView {
+public:
+    Ref<EntityBase> Entity;
+
+    void Init(EntityBase*, const EntityData*) override {}
+
+    // Where bubbles over the view are anchored.
+    SceneObject* BubbleNode();
+    // Holds the views of child entities.
+    SceneObject* ChildNode();
+    // Every script on the view that wants to know its entity. Gathered once.
+    const std::vector<Ref<IEntityView>>& ViewInterfaces();
+
+    void ShowFoundation();
+    void HideFoundation();
+
+private:
+    Ref<SceneObject> bubbleNode;
+    Ref<SceneObject> childNode;
+    std::vector<Ref<IEntityView>> viewInterfaces;
+    bool foundationMode = false;
+};

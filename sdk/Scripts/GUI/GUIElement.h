@@ -1,0 +1,95 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/ClassInfo.h"
+#include "engine/base/Event.h"
+#include "engine/scene/SceneObject.h"
+
+// A piece of the interface that opens and closes as a whole.
+class GUIElementBase : public Component {
+public:
+    Event<> OnThisOpened;
+    Event<> OnThisClosed;
+
+    // Once, when the element is registered.
+    virtual void Initialize() {}
+};
+
+// The elements of one kind: one of each class, and those that are open, oldest first.
+class GUIRegistry {
+public:
+    using Elements = std::vector<Ref<GUIElementBase>>;
+
+    Elements existing;
+    Elements opened;
+
+    // Registers what is below the parent. All wake now; those that nobody opened sleep a frame later.
+    void InitElements(Component* parent, const std::vector<GUIElementBase*>& found);
+    // Of exactly this class; a missing one is logged.
+    GUIElementBase* GetElement(const ClassInfo& type) const;
+    bool AddOpened(GUIElementBase* element);
+    bool AddClosed(GUIElementBase* element);
+    void Clear() { *this = {}; }
+
+private:
+    GUIElementBase* Find(const ClassInfo& type) const;
+};
+
+// The base of one kind of element, over that kind's own class.
+template <class T>
+class GUIElement : public GUIElementBase {
+public:
+    inline static Event<T*> OnOpened;
+    inline static Event<T*> OnClosed;
+
+    static void InitElements(Component* parent) {
+        std::vector<GUIElementBase*> found;
+        for (T* element : parent->GetObject()->template GetComponentsInChildren<T>(true)) found.push_back(element);
+        registry.InitElements(parent, found);
+    }
+    static T* GetElement(const ClassInfo& type) { return static_cast<T*>(registry.GetElement(type)); }
+    template <class Element>
+    static Element* GetElement() {
+        return static_cast<Element*>(GetElement(ClassInfo::Of<Element>()));
+    }
+    static std::vector<T*> Existing() { return Typed(registry.existing); }
+    // Oldest first.
+    static std::vector<T*> Opened() { return Typed(registry.opened); }
+
+    bool AddOpened() { return registry.AddOpened(this); }
+    bool AddClosed() { return registry.AddClosed(this); }
+    void CallOpened() {
+        OnThisOpened();
+        OnOpened(static_cast<T*>(this));
+    }
+    void CallClosed() {
+        OnThisClosed();
+        OnClosed(static_cast<T*>(this));
+    }
+    void MarkOpened() {
+        AddOpened();
+        CallOpened();
+    }
+    void MarkClosed() {
+        AddClosed();
+        CallClosed();
+    }
+
+    static void InitStatics() {
+        registry.Clear();
+        OnOpened.Clear();
+        OnClosed.Clear();
+    }
+
+private:
+    static std::vector<T*> Typed(const GUIRegistry::Elements& elements) {
+        std::vector<T*> typed;
+        for (const Ref<GUIElementBase>& element : elements) {
+            if (element) typed.push_back(static_cast<T*>(element.Get()));
+        }
+        return typed;
+    }
+
+    inline static GUIRegistry registry;
+};

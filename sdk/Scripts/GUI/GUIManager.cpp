@@ -1,0 +1,205 @@
+#include "sdk/Scripts/GUI/GUIManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Pointer.h"
+#include "engine/scene/Hooks.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Material.h"
+#include "sdk/Scripts/Drawing/Materials.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/GUI/MenuBase.h"
+#include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/Players.h"
+
+Event<> GUIManager::CloseAllWindowsEvent;
+
+namespace {
+Ref<GUIManager> instance;
+}
+
+GUIManager* GUIManager::Instance() { return instance; }
+
+void GUIManager::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("BehaviourLinks", BehaviourLinks)("EntityLinks", EntityLinks)("CategoryLinks", CategoryLinks);
+}
+
+// ---- Start-up ----
+
+void GUIManager::Awake() {
+    if (instance) {
+        Log::Error("There is another GUIManager; the first one stays");
+        return;
+    }
+    instance = this;
+    StartRoutine(this, Init());
+}
+
+// All elements are active for a frame while they prepare themselves; nobody shall see that.
+Routine GUIManager::Init() {
+    Canvas* canvas = GetComponent<Canvas>();
+    if (canvas) canvas->SetEnabled(false);
+    WindowBase::InitElements(this);
+    MenuBase::InitElements(this);
+    ScreenBase::InitElements(this);
+    co_await Seconds(0.1);
+    if (canvas) canvas->SetEnabled(true);
+}
+
+void GUIManager::OnEnable() { ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad); }
+void GUIManager::OnDisable() { ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad); }
+
+void GUIManager::OnLoad(Player* player, bool firstLoad) {
+    if (!firstLoad && player->IsCurrent()) CloseAllWindows(true);
+}
+
+// ---- Lookups ----
+
+std::vector<WindowBase*> GUIManager::GetWindows(const ClassInfo& type) {
+    std::vector<WindowBase*> found;
+    for (WindowBase* window : WindowBase::Existing()) {
+        if (window->GetClass().IsA(type)) found.push_back(window);
+    }
+    return found;
+}
+
+WindowBase* GUIManager::GetOpened(const std::vector<const ClassInfo*>& types) {
+    std::vector<WindowBase*> opened = WindowBase::Opened();
+    for (const ClassInfo* type : types) {
+        auto newest = std::find_if(opened.rbegin(), opened.rend(),
+                                   [type](const WindowBase* window) { return window->GetClass().IsA(*type); });
+        if (newest != opened.rend()) return *newest;
+    }
+    return nullptr;
+}
+
+bool GUIManager::IsWindowOpened(bool any, const std::vector<const ClassInfo*>& types) {
+    if (types.empty()) return true;
+    auto isOpened = [](const ClassInfo* type) { return GetOpened({type}) != nullptr; };
+    return any ? std::any_of(types.begin(), types.end(), isOpened) : std::all_of(types.begin(), types.end(), isOpened);
+}
+
+bool GUIManager::AnyWindowsOpened(bool ignorePopups, bool) {
+    if (!MenuBase::Opened().empty()) return true;
+    for (const WindowBase* window : WindowBase::Opened()) {
+        bool isIgnored = window->Has(WindowSettings::Secondary) || (ignorePopups && window->Has(WindowSettings::Popup));
+        if (!isIgnored) return true;
+    }
+    return false;
+}
+
+bool GUIManager::IsRoadEditing() { return false; }
+
+// ---- The opening queue ----
+
+void GUIManager::QueueOpening(WindowBase* window, Ignore ignore) {
+    CallInQueue([window = Ref(window)] { if (window) window->Open(); }, ignore);
+}
+
+void GUIManager::QueueOpening(WindowBase* window, EntityBase* entity, Ignore ignore) {
+    CallInQueue([window = Ref(window), entity = Ref(entity)] { if (window) window->Open(entity.Get()); }, ignore);
+}
+
+void GUIManager::CallInQueue(Action action, Ignore ignore) {
+    windowOpen.push_back({std::move(action), ignore});
+    OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
+    OnWindowClosed().Add(this, &GUIManager::CheckAfterClose);
+    CheckQueue();
+}
+
+void GUIManager::CheckQueue() {
+    if (!checkerRoutine.IsRunning()) checkerRoutine = StartRoutine(this, CheckRoutine());
+}
+
+Routine GUIManager::CheckRoutine() {
+    co_await Seconds(0.05);
+    for (std::size_t i = 0; i < windowOpen.size();) {
+        if (AnyWindowsOpened(windowOpen[i].ignore.popup, windowOpen[i].ignore.drag)) {
+            ++i;
+            continue;
+        }
+        Action action = std::move(windowOpen[i].Act);
+        windowOpen.erase(windowOpen.begin() + std::ptrdiff_t(i));
+        if (action) Hooks::Guard("A queued window", this, action);
+    }
+    if (windowOpen.empty()) OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
+}
+
+// ---- Opening and closing ----
+
+void GUIManager::CloseAllWindows(bool forced) {
+    CloseAllWindowsEvent();
+    std::vector<WindowBase*> opened = WindowBase::Opened();
+    for (auto window = opened.rbegin(); window != opened.rend(); ++window) {
+        if (!(*window)->IsAlive() || !(*window)->IsOpened()) continue;
+        if (forced || !(*window)->Has(WindowSettings::ManualCloseOnly)) (*window)->Close();
+    }
+    if (WindowBase::Opened().empty()) WindowBackground::Close();
+}
+
+void GUIManager::OpenScreen(ScreenBase* screen) {
+    if (!screen) return;
+    for (ScreenBase* other : ScreenBase::Opened()) {
+        if (other != screen) other->Close();
+    }
+    screen->Open();
+}
+
+const GUILink* GUIManager::FindLink(const EntityBase* entity) const {
+    auto search = [entity](const auto& links) -> const GUILink* {
+        for (const GUILink& link : links) {
+            if (link.IsMatched(entity)) return &link;
+        }
+        return nullptr;
+    };
+    if (const GUILink* link = search(BehaviourLinks)) return link;
+    if (const GUILink* link = search(EntityLinks)) return link;
+    return search(CategoryLinks);
+}
+
+bool GUIManager::OpenEntityInterface(EntityBase* entity) {
+    const GUILink* link = instance ? instance->FindLink(entity) : nullptr;
+    if (!link || !link->Type.Type()) return false;
+    WindowBase* window = GetWindow(*link->Type.Type());
+    return window && window->Open(entity);
+}
+
+void GUIManager::Update() {
+    if (Keys::WasPressed("Escape")) OnBack();
+}
+
+void GUIManager::OnBack() {
+    bool wasOpen = AnyWindowsOpened(true, false);
+    CloseAllWindows(true);
+    if (wasOpen) return;
+    if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();
+    CloseAllWindows(false);
+    Pending("QuitWindow::Show");
+}
+
+void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, SpriteMode mode) {
+    bool additive = mode == SpriteMode::Additive;
+    for (const Ref<Image>& image : sprites) {
+        if (!image) continue;
+        bool isLate = image->material && (image->material == Materials::Get(MaterialType::UIPostDraw) ||
+                                          image->material == Materials::Get(MaterialType::UIPostDrawAdditive));
+        MaterialType type = isLate ? (additive ? MaterialType::UIPostDrawAdditive : MaterialType::UIPostDraw)
+                                   : (additive ? MaterialType::UIAdditive : MaterialType::UINormal);
+        image->material = Materials::Get(type);
+    }
+}
+
+void GUIManager::InitStatics() {
+    instance = nullptr;
+    CloseAllWindowsEvent.Clear();
+    WindowBase::CanOpenGlobal.Clear();
+    WindowBase::InitStatics();
+    MenuBase::InitStatics();
+    ScreenBase::InitStatics();
+}

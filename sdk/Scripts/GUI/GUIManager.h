@@ -1,0 +1,122 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Routine.h"
+#include "sdk/Scripts/GUI/GUILink.h"
+#include "sdk/Scripts/GUI/ScreenBase.h"
+#include "sdk/Scripts/GUI/WindowBase.h"
+
+class Canvas;
+class Image;
+class Player;
+
+// What an action in the opening queue doesn't wait for.
+struct QueueIgnore {
+    bool drag = false;
+    bool popup = false;
+    bool restrictions = false;
+};
+
+// The root of the game's interface: it knows all windows, opens them at once or when nothing else is in the way, and
+// closes them together.
+class GUIManager : public Component {
+public:
+    using Action = std::function<void()>;
+    enum class SpriteMode { Normal, Additive };
+
+    using Ignore = QueueIgnore;
+
+    static Event<> CloseAllWindowsEvent;
+    static Event<WindowBase*>& OnWindowOpened() { return WindowBase::OnOpened; }
+    static Event<WindowBase*>& OnWindowClosed() { return WindowBase::OnClosed; }
+
+    // Looked through in this order; the first that matches decides.
+    std::vector<BehaviourLink> BehaviourLinks;
+    std::vector<EntityLink> EntityLinks;
+    std::vector<CategoryLink> CategoryLinks;
+
+    static GUIManager* Instance();
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void OnEnable() override;
+    void Update() override;
+    void OnDisable() override;
+
+    // ---- Lookups; a missing window is logged ----
+    static WindowBase* GetWindow(const ClassInfo& type) { return WindowBase::GetElement(type); }
+    template <class T>
+    static T* GetWindow() {
+        return WindowBase::GetElement<T>();
+    }
+    static std::vector<WindowBase*> GetWindows(const ClassInfo& type);
+    template <class T>
+    static bool IsWindowOpened() {
+        return GetOpened({&ClassInfo::Of<T>()}) != nullptr;
+    }
+    static bool IsWindowOpened(bool any, const std::vector<const ClassInfo*>& types);
+    // The newest open window of the first class that has one.
+    static WindowBase* GetOpened(const std::vector<const ClassInfo*>& types);
+    // Whether something on the screen is in the way of other windows.
+    static bool AnyWindowsOpened(bool ignorePopups, bool ignoreDrag);
+    static bool IsRoadEditing();
+
+    // ---- Opening and closing ----
+    template <class T>
+    static T* OpenWindow() {
+        return WindowBase::OpenWindow<T>();
+    }
+    template <class T>
+    static T* OpenWindow(EntityBase* entity) {
+        return WindowBase::OpenWindow<T>(entity);
+    }
+    // When nothing is in the way any more.
+    template <class T>
+    T* OpenWindowQueued(Ignore ignore = {}) {
+        T* window = GetWindow<T>();
+        QueueOpening(window, ignore);
+        return window;
+    }
+    template <class T>
+    T* OpenWindowQueued(EntityBase* entity, Ignore ignore = {}) {
+        T* window = GetWindow<T>();
+        QueueOpening(window, entity, ignore);
+        return window;
+    }
+    void CallInQueue(Action action, Ignore ignore = {});
+    void CheckQueue();
+    // Forced, it also closes windows that are closed by hand only. A window may still refuse.
+    static void CloseAllWindows(bool forced);
+    template <class T>
+    static void OpenScreen() {
+        OpenScreen(ScreenBase::GetElement<T>());
+    }
+    static void OpenScreen(ScreenBase* screen);
+    // The window that is linked to the entity; false when none opens.
+    static bool OpenEntityInterface(EntityBase* entity);
+
+    static void ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, SpriteMode mode);
+
+    static void InitStatics();
+
+private:
+    struct QueueElem {
+        Action Act;
+        Ignore ignore;
+    };
+
+    void QueueOpening(WindowBase* window, Ignore ignore);
+    void QueueOpening(WindowBase* window, EntityBase* entity, Ignore ignore);
+    Routine Init();
+    Routine CheckRoutine();
+    void OnLoad(Player* player, bool firstLoad);
+    void OnBack();
+    void CheckAfterClose(WindowBase*) { CheckQueue(); }
+    const GUILink* FindLink(const EntityBase* entity) const;
+
+    std::vector<QueueElem> windowOpen;
+    RoutineHandle checkerRoutine;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "sdk/Scripts/GUI/GUIElement.h"
+
+// A menu: open while its object is active, with an invisible backdrop behind it.
+class MenuBase : public GUIElement<MenuBase> {
+public:
+    bool IsOpened() const;
+    virtual void Open();
+    virtual void Close();
+};

@@ -1,0 +1,193 @@
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Fields.h"
+#include "engine/interface/ScrollRect.h"
+
+void PooledScrollPanel::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("ElementPrefab", ElementPrefab)("IsAsset", IsAsset)("Scroller", Scroller);
+    fields("ShowTimeout", ShowTimeout)("ViewSizeOffsets", ViewSizeOffsets);
+}
+
+void PooledScrollPanel::Awake() {
+    auto* shape = ElementPrefab->GetComponent<RectTransform>();
+    elementHeight = shape->sizeDelta.y;
+    offset = shape->pivot.y;
+    if (IsAsset) return;
+    ElementPrefab->SetActive(false);
+    pool.emplace_back(ElementPrefab->GetComponent<PooledScrollPanelItem>());
+}
+
+void PooledScrollPanel::OnEnable() { Scroller->onValueChanged.Add(this, &PooledScrollPanel::OnScrolled); }
+
+void PooledScrollPanel::OnDisable() {
+    Scroller->onValueChanged.Remove(this, &PooledScrollPanel::OnScrolled);
+    showing = {};
+}
+
+float PooledScrollPanel::ViewHeight() const { return Scroller->Viewport().Size().y; }
+
+void PooledScrollPanel::OnScrolled(Vector2 position) {
+    SetBand((1 - position.y) * (elementHeight * float(Count()) - ViewHeight()));
+}
+
+void PooledScrollPanel::SetBand(float newTop) {
+    bandTop = newTop;
+    CheckVisibility();
+}
+
+// ---- Rows ----
+
+void PooledScrollPanel::AddNoCheck(const RowData& data) {
+    elements.push_back({data, nullptr});
+    RectTransform& content = *Scroller->content;
+    content.SetSize({content.Size().x, elementHeight * float(Count())});
+}
+
+void PooledScrollPanel::Add(const RowData& data) {
+    AddNoCheck(data);
+    CheckVisibility();
+}
+
+void PooledScrollPanel::Remove(const RowData& data) {
+    for (int index = Count() - 1; index >= 0; --index) {
+        if (elements[std::size_t(index)].Data != data) continue;
+        Push(index);
+        for (int& waiting : showElements) waiting -= waiting > index;
+        elements.erase(elements.begin() + index);
+        top = bottom = -1;
+        CheckVisibility();
+        return;
+    }
+}
+
+void PooledScrollPanel::Set(const std::vector<RowData>& list, bool resetScroll) {
+    Clear();
+    for (const RowData& data : list) AddNoCheck(data);
+    if (resetScroll) {
+        ScrollTo(0);
+    } else {
+        CheckVisibility();
+    }
+}
+
+void PooledScrollPanel::Clear() {
+    showElements.clear();
+    for (int index = Count() - 1; index >= 0; --index) Push(index);
+    elements.clear();
+    top = bottom = -1;
+}
+
+// ---- Views ----
+
+PooledScrollPanelItem* PooledScrollPanel::Pop() {
+    PooledScrollPanelItem* view = nullptr;
+    if (pool.empty()) {
+        SceneObject* object = ElementPrefab->Copy();
+        object->SetActive(false);
+        object->SetParent(Scroller->content->GetObject(), Keep::Local);
+        view = object->GetComponent<PooledScrollPanelItem>();
+    } else {
+        view = pool.back();
+        pool.pop_back();
+    }
+    view->GetObject()->SetActive(true);
+    return view;
+}
+
+void PooledScrollPanel::Show(int index) {
+    ItemLink& row = elements.at(std::size_t(index));
+    if (row.Visual) return;
+    PooledScrollPanelItem* view = Pop();
+    row.Visual = view;
+    view->SetData(row.Data);
+    auto* shape = view->GetComponent<RectTransform>();
+    shape->anchorMin.y = shape->anchorMax.y = 1;
+    shape->anchoredPosition.y = elementHeight * (offset - float(index) - 1);
+    view->OnShow();
+    OnItemShow(view);
+    // A view may replace the data it was given.
+    elements[std::size_t(index)].Data = view->Data();
+}
+
+void PooledScrollPanel::Push(int index) {
+    if (index < 0 || index >= Count()) return;
+    std::erase(showElements, index);
+    PooledScrollPanelItem* view = elements[std::size_t(index)].Visual;
+    if (!view) return;
+    pool.emplace_back(view);
+    view->OnHide();
+    OnItemHide(view);
+    view->SetData(nullptr);
+    view->GetObject()->SetActive(false);
+    elements[std::size_t(index)].Visual = nullptr;
+}
+
+void PooledScrollPanel::CheckVisibility() {
+    if (elements.empty()) return;
+    auto row = [this](float height, float more) {
+        return std::clamp(int(std::floor(height / elementHeight + more)), 0, Count() - 1);
+    };
+    int first = row(bandTop, ViewSizeOffsets.x);
+    int last = row(bandTop + ViewHeight(), ViewSizeOffsets.y);
+    if (first == top && last == bottom) return;
+    if (top >= 0) {
+        for (int index = top; index < first; ++index) Push(index);
+        for (int index = bottom; index > last; --index) Push(index);
+    }
+    for (int index = first; index <= last; ++index) {
+        if (elements[std::size_t(index)].Visual) continue;
+        if (ShowTimeout < 0) {
+            Show(index);
+        } else if (std::find(showElements.begin(), showElements.end(), index) == showElements.end()) {
+            showElements.push_back(index);
+        }
+    }
+    top = first;
+    bottom = last;
+    if (!showElements.empty() && !showing.IsRunning()) showing = StartRoutine(this, ShowWaiting());
+}
+
+Routine PooledScrollPanel::ShowWaiting() {
+    while (!showElements.empty()) {
+        int index = showElements.front();
+        Show(index);
+        std::erase(showElements, index);
+        co_await Seconds(ShowTimeout);
+    }
+}
+
+// ---- Scrolling ----
+
+void PooledScrollPanel::ScrollTo(int index) {
+    float position = elementHeight * float(index);
+    Scroller->content->anchoredPosition.y = position;
+    Scroller->velocity = {};
+    float height = elementHeight * float(Count());
+    SetBand(height > 0 ? position / height * (height - ViewHeight()) : 0);
+}
+
+void PooledScrollPanel::ScrollTo(const RowData& data) {
+    ScrollTo([&data](const RowData& other) { return other == data; });
+}
+
+void PooledScrollPanel::ScrollTo(const Match& match) {
+    for (int index = 0; index < Count(); ++index) {
+        if (match(elements[std::size_t(index)].Data)) return ScrollTo(index);
+    }
+}
+
+PooledScrollPanelItem* PooledScrollPanel::Find(const Match& match, bool forced) {
+    for (int index = 0; index < Count(); ++index) {
+        if (!match(elements[std::size_t(index)].Data)) continue;
+        if (forced) {
+            ScrollTo(index);
+            Show(index);
+        }
+        if (elements[std::size_t(index)].Visual) return elements[std::size_t(index)].Visual;
+    }
+    return nullptr;
+}

@@ -1,0 +1,143 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "sdk/Scripts/GUI/WindowBase.h"
+#include "sdk/Scripts/Items/Item.h"
+
+class Button;
+class Label;
+class Sprite;
+class UIDialogPart;
+
+// The game's one dialog, built from parts that a caller lists.
+class UIDialog : public WindowBase {
+public:
+    using Action = std::function<void()>;
+
+    // Each kind of part has a template of its own.
+    enum class Kind {
+        Label,
+        ItemList,
+        ItemListBuy,
+        TextInput,
+        Progressbar,
+        StorageProgressbar,
+        TimerProgressbar,
+        VideoButton,
+        ButtonDefault,
+        ButtonBlue,
+        ButtonRed,
+        ButtonConfirm
+    };
+
+    // What a part shows. Only what its kind needs is set.
+    struct Data {
+        UIDialog::Kind Kind = UIDialog::Kind::Label;
+        std::string Text;
+        ItemList Items;
+        std::function<void(const std::string&)> OnChange;
+        const Sprite* Icon = nullptr;
+        int Current = 0;
+        int Max = 0;
+        int Addition = 0;
+        std::int64_t TargetTime = 0;
+        Action OnTimerReached;
+        Action OnSpeedup;
+        std::string TimeTag;
+        // Of buttons; of a video, once it was watched.
+        Action OnPressed;
+        // The action also runs when the dialog closes in any way but a button.
+        bool CallOnClose = false;
+
+        bool IsButton() const { return Kind >= UIDialog::Kind::ButtonDefault; }
+    };
+    using Parts = std::vector<Data>;
+
+    struct TypeLink {
+        UIDialog::Kind Kind = UIDialog::Kind::Label;
+        Ref<SceneObject> Prefab;
+        void Fields(FieldVisitor& fields);
+    };
+
+    // ---- Parts ----
+    static Data Label(const std::string& text) { return {.Kind = Kind::Label, .Text = text}; }
+    static Data ItemList(const std::string& message, const ::ItemList& items) {
+        return {.Kind = Kind::ItemList, .Text = message, .Items = items};
+    }
+    // With buttons that buy what is missing.
+    static Data ItemListBuy(const std::string& message, const ::ItemList& items) {
+        return {.Kind = Kind::ItemListBuy, .Text = message, .Items = items};
+    }
+    static Data TextInput(const std::string& background, std::function<void(const std::string&)> onChange) {
+        return {.Kind = Kind::TextInput, .Text = background, .OnChange = std::move(onChange)};
+    }
+    static Data Progressbar(int current, int max, const Sprite* icon = nullptr) {
+        return {.Kind = Kind::Progressbar, .Icon = icon, .Current = current, .Max = max};
+    }
+    static Data StorageProgressbar(int current, int max, int addition, const Sprite* icon = nullptr) {
+        return {.Kind = Kind::StorageProgressbar, .Icon = icon, .Current = current, .Max = max, .Addition = addition};
+    }
+    static Data TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached, Action onSpeedup = {},
+                                 const Sprite* icon = nullptr, const std::string& timeTag = {});
+    static Data VideoButton(const SharedItem& received, Action onWatched = {}) {
+        return {.Kind = Kind::VideoButton, .Items = {received}, .OnPressed = std::move(onWatched)};
+    }
+    static Data Button(Kind kind, const std::string& text, Action onPressed, bool callOnClose = false,
+                       const SharedItem& item = nullptr);
+    static Data ButtonDefault(const std::string& text, Action onPressed, const SharedItem& item = nullptr) {
+        return Button(Kind::ButtonDefault, text, std::move(onPressed), false, item);
+    }
+    static Data ButtonConfirm(Action onPressed, const SharedItem& item = nullptr) {
+        return Button(Kind::ButtonConfirm, "", std::move(onPressed), false, item);
+    }
+
+    // ---- Showing ----
+    // The cancel action runs when the dialog closes without a button.
+    static void Show(const std::string& title, const Parts& parts, Action onCancel = {});
+    static void Show(const std::string& title, const std::string& dialog, const Parts& buttons,
+                     const ::ItemList& items = {}, const std::string& topDialog = {});
+    // When nothing is in the way any more.
+    static void ShowQueued(const std::string& title, const Parts& parts);
+    static void ShowQueued(const std::string& title, const std::string& dialog, const Parts& buttons,
+                           const ::ItemList& items = {}, const std::string& topDialog = {});
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void Init(const std::string& title, const Parts& parts);
+    // For buttons: closes without the cancel actions, then runs the action.
+    Action ExecuteAndClose(Action action);
+
+    Action onClose;
+
+protected:
+    void OnClose() override;
+
+private:
+    static Parts Compose(const std::string& dialog, const Parts& buttons, const ::ItemList& items,
+                         const std::string& topDialog);
+    void PushEverything();
+    void Pull(const Data& data);
+
+    struct Shown {
+        UIDialog::Kind Kind;
+        Ref<UIDialogPart> Part;
+    };
+
+    Ref<::Label> titleText;
+    Ref<SceneObject> elementPanel;
+    Ref<SceneObject> buttonPanel;
+    std::vector<TypeLink> links;
+    std::vector<Shown> existing;
+    std::vector<Shown> pool;
+    Ref<::Button> closeButton;
+};
+template <>
+inline constexpr auto enumMembers<UIDialog::Kind> = Members<UIDialog::Kind>(
+    {{"Label", 0}, {"ItemList", 1}, {"ItemListBuy", 2}, {"TextInput", 3}, {"Progressbar", 4}, {"StorageProgressbar", 5},
+     {"TimerProgressbar", 6}, {"VideoButton", 7}, {"ButtonDefault", 8}, {"ButtonBlue", 9}, {"ButtonRed", 10},
+     {"ButtonConfirm", 11}});

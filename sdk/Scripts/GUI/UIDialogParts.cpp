@@ -1,0 +1,147 @@
+#include "sdk/Scripts/GUI/UIDialogParts.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+
+void UIDialogText::Fields(FieldVisitor& fields) {
+    UIDialogPart::Fields(fields);
+    fields("Text", Text);
+}
+void UIDialogText::Init(UIDialog&, const UIDialog::Data& data) { Text->text = data.Text; }
+
+// ---- Items ----
+
+void UIDialogItems::Fields(FieldVisitor& fields) {
+    UIDialogPart::Fields(fields);
+    fields("Message", Message)("Items", Items);
+}
+
+void UIDialogItems::Init(UIDialog&, const UIDialog::Data& data) {
+    Message->GetObject()->SetActive(!data.Text.empty());
+    Message->text = data.Text;
+    Items->Clear();
+    Items->GetObject()->SetActive(!data.Items.empty());
+    for (const SharedItem& item : data.Items) {
+        if (data.Kind == UIDialog::Kind::ItemListBuy) {
+            auto* cell = Items->GetItem<BuyItemPrefab>();
+            auto refresh = [cell = Ref(cell), item] { if (cell) cell->Init(item, {}, StatisticTag::RECIPE, nullptr); };
+            cell->Init(item, refresh, StatisticTag::RECIPE, nullptr);
+        } else {
+            Items->GetItem<ItemPrefab>()->Init(item->id(), std::to_string(item->Count));
+        }
+    }
+}
+
+// ---- Input ----
+
+void UIDialogInput::Fields(FieldVisitor& fields) {
+    UIDialogPart::Fields(fields);
+    fields("inputField", inputField)("backgroundText", backgroundText);
+}
+
+void UIDialogInput::Init(UIDialog&, const UIDialog::Data& data) {
+    backgroundText->text = data.Text;
+    inputField->SetText("");
+    inputField->onValueChanged.Clear();
+    if (data.OnChange) inputField->onValueChanged.Add(this, data.OnChange);
+}
+
+void UIDialogInput::OnDisable() { inputField->onValueChanged.Clear(); }
+std::string UIDialogInput::InputData() const { return inputField->GetText(); }
+
+// ---- Progress ----
+
+void UIDialogProgressbar::Fields(FieldVisitor& fields) {
+    UIDialogPart::Fields(fields);
+    fields("Slider", Slider)("SpeedUpButton", SpeedUpButton)("SpeedUpPrice", SpeedUpPrice);
+}
+
+void UIDialogProgressbar::Init(UIDialog& owner, const UIDialog::Data& data) {
+    OnDisable();
+    if (SpeedUpButton) {
+        SpeedUpButton->onClick.Clear();
+        SpeedUpButton->GetObject()->SetActive(false);
+    }
+    Slider->SetWithoutAnimation(data.Current, data.Max);
+    if (data.Kind != UIDialog::Kind::TimerProgressbar) return;
+    currentTimer = std::make_shared<UIDialog::Data>(data);
+    Slider->Tag = data.TimeTag;
+    Clocks::OnTick.Add(this, &UIDialogProgressbar::Tick);
+    if (SpeedUpButton && data.OnSpeedup) {
+        SpeedUpButton->GetObject()->SetActive(true);
+        SpeedUpButton->onClick.Add(this, [this, window = &owner] {
+            if (currentTimer) currentTimer->OnSpeedup();
+            window->Close();
+        });
+    }
+    Tick();
+}
+
+void UIDialogProgressbar::Tick() {
+    if (!currentTimer) return Clocks::OnTick.Remove(this, &UIDialogProgressbar::Tick);
+    int remaining = int(std::max<std::int64_t>(0, currentTimer->TargetTime - Clocks::time));
+    if (remaining != Slider->Value()) Slider->SetTarget(remaining);
+    if (SpeedUpButton && SpeedUpButton->GetObject()->IsActive() && SpeedUpPrice) {
+        SpeedUpPrice->text = std::to_string(GamePricing::SpeedUpPrice(currentTimer->TargetTime));
+    }
+    if (Clocks::time < currentTimer->TargetTime) return;
+    std::shared_ptr<UIDialog::Data> reached = std::exchange(currentTimer, nullptr);
+    Clocks::OnTick.Remove(this, &UIDialogProgressbar::Tick);
+    if (reached->OnTimerReached) reached->OnTimerReached();
+}
+
+void UIDialogProgressbar::OnDisable() {
+    currentTimer = nullptr;
+    Clocks::OnTick.Remove(this, &UIDialogProgressbar::Tick);
+}
+
+// ---- Buttons ----
+
+void UIDialogButton::Fields(FieldVisitor& fields) {
+    UIDialogPart::Fields(fields);
+    fields("Button", Button)("Text", Text)("ItemPanel", ItemPanel)("ItemIcon", ItemIcon)("ItemCount", ItemCount);
+}
+
+void UIDialogButton::Init(UIDialog& owner, const UIDialog::Data& data) {
+    if (data.CallOnClose && data.OnPressed) {
+        owner.onClose = [before = owner.onClose, action = data.OnPressed] {
+            if (before) before();
+            action();
+        };
+    }
+    Button->onClick.Clear();
+    Button->onClick.Add(this, owner.ExecuteAndClose(data.OnPressed));
+    if (Text) Text->text = data.Text;
+    const SharedItem item = data.Items.empty() ? nullptr : data.Items.front();
+    if (ItemPanel) ItemPanel->SetActive(item != nullptr);
+    if (!item) return;
+    ItemIcon->sprite = item->Data() ? item->Data()->icon : nullptr;
+    ItemCount->text = std::to_string(item->Count);
+}
+
+void UIDialogVideo::Fields(FieldVisitor& fields) {
+    UIDialogPart::Fields(fields);
+    fields("Icon", Icon)("CountText", CountText)("WatchButton", WatchButton)("Panel", Panel);
+}
+
+void UIDialogVideo::Init(UIDialog&, const UIDialog::Data& data) {
+    const SharedItem& item = data.Items.front();
+    Icon->sprite = item->Data() ? item->Data()->icon : nullptr;
+    CountText->text = "x" + std::to_string(item->Count);
+    Pending("AdsZelmik::ShowRewardVideo");
+    Panel->SetActive(false);
+}

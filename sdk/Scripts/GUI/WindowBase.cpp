@@ -1,0 +1,117 @@
+#include "sdk/Scripts/GUI/WindowBase.h"
+
+#include "engine/base/Fields.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/UIEventManager.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GUIVignette.h"
+#include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Tools/Events.h"
+
+ConsentEvent<WindowBase*> WindowBase::CanOpenGlobal;
+
+void WindowBase::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("settings", settings);
+    fields.Method("OnShow", this, &WindowBase::OnShow).Method("OnHide", this, &WindowBase::OnHide);
+    fields.Method("AnimatorFinish", this, &WindowBase::AnimatorFinish);
+    fields.Method("CallShowAnimation", this, &WindowBase::CallShowAnimation);
+}
+
+void WindowBase::Initialize() {
+    animator = GetComponent<ClipPlayer>();
+    if (!animator) return;
+    animator->onFinish.Add(this, [this](const std::string& clip) {
+        if (clip == "Hide") AnimatorFinish();
+    });
+}
+
+bool WindowBase::IsOpened() const {
+    for (const WindowBase* window : Opened()) {
+        if (window == this) return true;
+    }
+    return false;
+}
+
+bool WindowBase::Open() {
+    using Extensions::FuncMode;
+    if (IsOpened() || !TryOpen()) return false;
+    if (!Extensions::Execute(CanOpen, this, FuncMode::All, true)) return false;
+    if (!Extensions::Execute(CanOpenGlobal, this, FuncMode::All, true)) return false;
+    if (!Has(WindowSettings::NoCloseallOnOpen)) GUIManager::CloseAllWindows(false);
+
+    isClosing = false;
+    GetObject()->SetActive(true);
+    CallShowAnimation();
+    if (!Has(WindowSettings::HideDarkBack)) ShowBackdrop();
+    if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(true, this);
+    AddOpened();
+    OnOpen();
+    CallOpened();
+    return true;
+}
+
+void WindowBase::ShowBackdrop() {
+    if (Has(WindowSettings::UseVignetteBack)) GUIVignette::Show(1);
+    if (Has(WindowSettings::UseTransparentBack)) {
+        WindowBackground::ShowTransparent(this);
+    } else if (!Has(WindowSettings::UseVignetteBack)) {
+        WindowBackground::Show(true, this);
+    }
+}
+
+void WindowBase::Close(bool forced) {
+    if (!IsOpened()) {
+        if (GetObject()->IsActive()) GetObject()->SetActive(false);
+        return;
+    }
+    if (!forced && !TryClose()) return;
+    isClosing = true;
+    if (!animator || !animator->Play("Hide")) AnimatorFinish();
+    AddClosed();
+    GiveBackdropBack();
+    if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(false, this);
+    OnClose();
+    CallClosed();
+}
+
+// To the newest window that stays and has one.
+void WindowBase::GiveBackdropBack() {
+    WindowBase* owner = nullptr;
+    bool usesVignette = false;
+    for (WindowBase* window : Opened()) {
+        usesVignette |= window->Has(WindowSettings::UseVignetteBack);
+        if (!window->Has(WindowSettings::HideDarkBack)) owner = window;
+    }
+    if (!usesVignette) GUIVignette::Hide(1);
+    if (!owner) {
+        WindowBackground::Show(false, this);
+    } else if (owner->Has(WindowSettings::UseTransparentBack)) {
+        WindowBackground::ShowTransparent(owner);
+    } else if (!owner->Has(WindowSettings::UseVignetteBack)) {
+        WindowBackground::Show(true, owner);
+    }
+}
+
+void WindowBase::CloseNow() {
+    Close(false);
+    AnimatorFinish();
+}
+
+void WindowBase::AnimatorFinish() {
+    if (!isClosing) return;
+    isClosing = false;
+    OnAnimatorFinish();
+    if (GetObject()->IsActive()) GetObject()->SetActive(false);
+}
+
+void WindowBase::CallShowAnimation() {
+    if (animator) animator->Play("Show");
+}
+
+void WindowBase::GUIManager_OnAnyOpen(WindowBase* other) {
+    if (other == this || other->Has(WindowSettings::Secondary)) return;
+    Close(false);
+    GUIManager::OnWindowOpened().Remove(this, &WindowBase::GUIManager_OnAnyOpen);
+}

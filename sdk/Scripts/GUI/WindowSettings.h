@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/Enumeration.h"
+
+// How a window behaves beside others. Flags.
+enum class WindowSettings {
+    Normal = 0,
+    // Only a forced close-all closes it.
+    ManualCloseOnly = 1,
+    NoCloseallOnOpen = 2,
+    HideDarkBack = 4,
+    // The backdrop is invisible and still catches taps.
+    UseTransparentBack = 8,
+    AllowZoom = 16,
+    UseVignetteBack = 32,
+    HideMainUI = 64,
+    AllowDrag = 128,
+    // Never in the way of others.
+    Secondary = 256,
+    CloseByAnyOpen = 512,
+    Popup = 23
+};
+template <>
+inline constexpr auto enumMembers<WindowSettings> = Members<WindowSettings>(
+    {{"Normal", 0}, {"ManualCloseOnly", 1}, {"NoCloseallOnOpen", 2}, {"HideDarkBack", 4}, {"UseTransparentBack", 8},
+     {"AllowZoom", 16}, {"UseVignetteBack", 32}, {"HideMainUI", 64}, {"AllowDrag", 128}, {"Secondary", 256},
+     {"CloseByAnyOpen", 512}, {"Popup", 23}});
+
+constexpr bool HasAny(WindowSettings settings, WindowSettings flags) { return (int(settings) & int(flags)) != 0; }

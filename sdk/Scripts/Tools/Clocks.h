@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/scene/Component.h"
+
+// The game's clock: whole seconds of local time, the same for all of a frame. Every timer stores its end on this clock.
+class Clocks : public Component {
+public:
+    // Local seconds since year 1; 0 until the clock wakes.
+    static std::int64_t time;
+    // Once a frame.
+    static Event<> OnTick;
+
+    void Awake() override;
+    void Start() override { Refresh(); }
+    void Update() override { Refresh(); }
+
+    static std::int64_t timeSienceStartup();
+    static std::int64_t totalTimeInGame();
+    // Takes only the first value of a run that isn't 0.
+    static void SetTotalTimeInGame(std::int64_t seconds);
+    static std::int64_t UnixTime();
+    // From seconds since 1970 in Greenwich to local seconds since year 1, with today's time zone.
+    static double ToTime(double unixSeconds);
+    // The same moment as `time`, with its fraction.
+    static double Now();
+
+    // "2 h 10 min" in the chosen language.
+    static std::string SecToTime(float seconds);
+    // "2:10" or "05:07".
+    static std::string SecToTimeWithoutLetters(float seconds);
+    static std::vector<int> SecToArray(float seconds);
+    static std::string HourToString(int hour);
+    // The next of these hours of the day after the current one.
+    static int GetClosestHour(std::vector<int> hours);
+
+    static void InitStatics();
+
+private:
+    static void Refresh();
+};

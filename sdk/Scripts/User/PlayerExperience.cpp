@@ -1,0 +1,117 @@
+#include "sdk/Scripts/User/PlayerExperience.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Database/DataManager.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/User/Player.h"
+
+Event<> PlayerExperience::LevelUpEvent;
+
+void SingleLevedData::Fields(FieldVisitor& fields) {
+    fields("experience", experience)("reward", reward);
+    fields("tutorialQuests", tutorialQuests)("easyQuests", easyQuests)("challengeChance", challengeChance);
+}
+
+void PlayerExperience::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("levels", levels);
+}
+
+void PlayerExperience::Awake() {
+    Player::OnLevelUp.Add(this, &PlayerExperience::NoteReward);
+    Player::OnAfterLoaded.Add(this, &PlayerExperience::PayForgotten);
+}
+
+PlayerExperience* PlayerExperience::instance() {
+    return DataManager::levelData();
+}
+
+const SingleLevedData* PlayerExperience::Row(int level) const {
+    return level >= 1 && level <= int(levels.size()) ? &levels[std::size_t(level - 1)] : nullptr;
+}
+
+int PlayerExperience::maxExp() {
+    PlayerExperience* table = instance();
+    int level = Player::Current()->level();
+    const SingleLevedData* row = table ? table->Row(level) : nullptr;
+    return row && level < int(table->levels.size()) ? row->experience : -1;
+}
+
+void PlayerExperience::check() {
+    Player* player = Player::Current();
+    if (!player || !player->Items) return;
+    int id = ItemDatabase::instance()->expId();
+    for (int needed = maxExp(); needed > 0 && player->Items->ItemCount(id) >= needed; needed = maxExp()) {
+        Pending("UIMainInterface::LvlUpWindowCompleted");
+        if (!player->Items->RemoveItem(id, needed, nullptr, StatisticTag::LEVELUP)) return;
+        player->SetLevel(player->level() + 1);
+    }
+}
+
+void PlayerExperience::NoteReward(Player* player) {
+    if (this == instance() && player->IsCurrent()) player->Items->levelRewards.push_back(player->level());
+}
+
+// A game that ended before the level-up window closed still owes its rewards.
+void PlayerExperience::PayForgotten(Player* player, bool) {
+    if (this == instance() && player->IsCurrent()) TakeReward();
+}
+
+void PlayerExperience::TakeReward() {
+    PlayerExperience* table = instance();
+    PlayerItems* items = Player::Current()->Items;
+    for (int level : std::exchange(items->levelRewards, {})) {
+        if (const SingleLevedData* row = table->Row(level)) {
+            items->AddItems(row->reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
+        }
+    }
+}
+
+ItemList PlayerExperience::BasicReward(int level) {
+    ItemDatabase* table = ItemDatabase::instance();
+    ItemList basic = {Item::Make(table->basicCurrencyId(), 0), Item::Make(table->bankCurrencyId(), 0)};
+    if (const SingleLevedData* row = instance()->Row(level)) {
+        for (const SharedItem& item : basic) {
+            auto same = std::find_if(row->reward.begin(), row->reward.end(), [&](const SharedItem& reward) {
+                return reward && reward->id() == item->id();
+            });
+            if (same != row->reward.end()) item->Count = (*same)->Count;
+        }
+    }
+    return basic;
+}
+
+int _PlayerExperience::ExpNeedToLevel(const Player* player) {
+    const SingleLevedData* row = PlayerExperience::instance()->Row(player->level());
+    return row ? row->experience - player->Items->Experience()->Count : 0;
+}
+
+int _PlayerExperience::ExpNeedToLevel(const Player* player, int level) {
+    if (player->level() >= level) return 0;
+    std::int64_t needed = -std::int64_t(player->Items->Experience()->Count);
+    const std::vector<SingleLevedData>& levels = PlayerExperience::instance()->levels;
+    int last = std::min(level - 1, int(levels.size()));
+    for (int i = std::max(player->level(), 1); i <= last; ++i)
+        needed += levels[std::size_t(i - 1)].experience;
+    return int(std::clamp<std::int64_t>(needed, 0, std::numeric_limits<int>::max()));
+}
+
+void _PlayerExperience::LevelUp(Player* player) {
+    // At the last level the player may have more than the row asks for, and keeps it.
+    int missing = std::max(0, ExpNeedToLevel(player));
+    player->Items->AddItem(ItemDatabase::instance()->expId(), missing, nullptr, StatisticTag::LEVELUP,
+                           ProcessMethod::NoCheck);
+}
+
+int _PlayerExperience::LevelQuater(const Player* player) {
+    const SingleLevedData* row = PlayerExperience::instance()->Row(player->level());
+    int quarter = row ? row->experience >> 2 : 0;
+    return quarter == 0 ? 0 : std::clamp(player->Items->Experience()->Count / quarter, 0, 3);
+}
