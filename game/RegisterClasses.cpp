@@ -1,5 +1,6 @@
 #include "game/RegisterClasses.h"
 
+#include "game/Scripts/DebugHotkeys.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/ExpSlider.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
@@ -11,12 +12,15 @@
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
+#include "game/Scripts/WebGLGateway.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 
 void RegisterGameClasses() {
     Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
     Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
+    Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
+    Classes::Add<WebGLGateway, Component>("WebGLGateway");
 
     // Interface
     Classes::Add<EnhancedButton, Component>("EnhancedButton");
