@@ -11,18 +11,19 @@
 #include <string>
 
 #include "engine/RegisterClasses.h"
+#include "engine/content/Content.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneLoading.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
 #include "sdk/InitStatics.h"
 #include "sdk/RegisterClasses.h"
-#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/User/PlayerData.h"
-#include "sdk/Scripts/User/ProfileSlots.h"
 
 namespace {
 
@@ -32,24 +33,15 @@ double MillisecondsSince(Clock::time_point start) {
     return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
 
-// Records as the entities of a grown town write them.
-JsonArray MakeEntities(int count) {
+// Builds the town up to so many entities, as a player would have over the years.
+void Build(int count) {
+    EntitiesController* entities = Player::Current()->Entities;
+    std::vector<EntityData*> rows = Content::All<EntityData>();
     std::mt19937 random(1);
-    const char* names[] = {"House_01", "Bakery", "Field", "AppleTree", "Garbage"};
-    JsonArray entities;
-    for (int i = 0; i < count; ++i) {
-        JsonArray jobs;
-        for (unsigned n = random() % 3; n > 0; --n) {
-            jobs.Add(JsonObject{{"id", int(random() % 400)}, {"t", 63870000000 + int(random() % 1000000)}});
-        }
-        entities.Add(JsonObject{{"id", i + 10},
-                                {"name", names[random() % 5]},
-                                {"x", int(random() % 400) - 200},
-                                {"z", int(random() % 400) - 200},
-                                {"rot", int(random() % 4)},
-                                {"jobs", jobs}});
+    while (int(entities->GetEntities().size()) < count) {
+        Vector3 place(float(random() % 48) / 2, 0, float(random() % 48) / 2);
+        EntityBase::Create(rows[random() % rows.size()], place, entities->GetNextID(false), entities);
     }
-    return entities;
 }
 
 // What the libraries need for the same document, without any of our code.
@@ -99,7 +91,7 @@ void LoadPlainly(const std::string& folder) {
 
 void Measure(int count, const std::string& folder) {
     Player* player = Player::Current();
-    PlayerData::Set("entities", MakeEntities(count));
+    Build(count);
     double save = 1e9, worst = 0, plainSave = 1e9, load = 1e9, plainLoad = 1e9;
     for (int round = 0; round < 20; ++round) {
         auto start = Clock::now();
@@ -142,8 +134,9 @@ int main() {
     RegisterGameClasses();
     InitSdkStatics();
     InitGameStatics();
-    Scenes::Active()->AddObject("Player")->AddComponent<Player>();
-    for (int frame = 0; frame < 5; ++frame) Frame::Step(0.001f);
+    Content::Open("content");
+    Scenes::Load("town");
+    while (!Player::Current() || !Player::Current()->Loaded()) Frame::Step(0.001f);
     for (int count : {1000, 5000}) Measure(count, folder);
     Scenes::Clear();
     std::filesystem::remove_all(folder);

@@ -1,5 +1,6 @@
 #include "game/RegisterClasses.h"
 
+#include "game/Scripts/DebugHotkeys.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/ExpSlider.h"
 #include "game/Scripts/GUI/HUD.h"
@@ -11,15 +12,16 @@
 #include "game/Scripts/GUI/StorageIndicator.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
-#include "game/Scripts/Preloader.h"
+#include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
+#include "game/Scripts/WebGLGateway.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 
 void RegisterGameClasses() {
     Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
     Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
-
-    Classes::Add<Preloader, Component>("Preloader");
+    Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
+    Classes::Add<WebGLGateway, Component>("WebGLGateway");
 
     // Interface
     Classes::Add<EnhancedButton, Component>("EnhancedButton");
@@ -29,6 +31,7 @@ void RegisterGameClasses() {
     Classes::Add<BuyItemPrefab, ItemPrefab>("BuyItemPrefab");
     Classes::Add<MainSlider, Component>("MainSlider");
     Classes::Add<ProgressSlider, Component>("ProgressSlider");
+    Classes::Add<UIOrderRewardProgress, Component>("UIOrderRewardProgress");
     Classes::Add<UIValueSlider, Component>("UIValueSlider");
     Classes::Add<UITimeSlider, UIValueSlider>("UITimeSlider");
     Classes::Add<UIItemCountSlider, UIValueSlider>("UIItemCountSlider");

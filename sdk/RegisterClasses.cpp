@@ -44,6 +44,7 @@
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
+#include "sdk/Scripts/User/Preloader.h"
 #include "sdk/Scripts/WakeOrder.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
 
@@ -100,6 +101,7 @@ void RegisterEntities() {
 void RegisterPlayer() {
     Classes::Add<Player, Component>("Player").WakeOrder(WakeOrder::Player);
     Classes::Add<Players, Component>("Players");
+    Classes::Add<Preloader, Component>("Preloader");
     Classes::Add<PlayerExperience, Component>("PlayerExperience").WakeOrder(WakeOrder::Economy);
     Classes::Add<BankBundles, Component>("BankBundles").WakeOrder(WakeOrder::Economy);
     Classes::Add<GamePricing, Component>("GamePricing").WakeOrder(WakeOrder::Economy);

@@ -13,6 +13,11 @@ const std::shared_ptr<Texture>& Sprite::GetTexture() const {
     return texture;
 }
 
+void Sprite::Unload() const {
+    texture.reset();
+    Texture::Unload(file);
+}
+
 Vector2 Sprite::Size() const {
     return area.width > 0 ? area.Size() : GetTexture()->Size();
 }

@@ -28,6 +28,8 @@ public:
 
     // Read on first use.
     const std::shared_ptr<Texture>& GetTexture() const;
+    // Frees the picture until it is used again.
+    void Unload() const;
     // In pixels as authored.
     Vector2 Size() const;
     // Texture coordinates.

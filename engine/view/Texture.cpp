@@ -21,12 +21,17 @@ Picture Checker() {
     return result;
 }
 
+std::map<std::string, std::shared_ptr<Texture>> loaded;
+
 }  // namespace
 
 Texture::~Texture() = default;
 
+void Texture::Unload(const std::string& path) {
+    loaded.erase(path);
+}
+
 std::shared_ptr<Texture> Texture::Load(const std::string& path) {
-    static std::map<std::string, std::shared_ptr<Texture>> loaded;
     std::shared_ptr<Texture>& texture = loaded[path];
     if (texture) return texture;
     if (path.ends_with(".svg")) {

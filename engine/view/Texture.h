@@ -14,6 +14,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
 public:
     // Each file is read once. One that can't be read is logged once and shows as a checker.
     static std::shared_ptr<Texture> Load(const std::string& path);
+    // Who holds it keeps it; the next Load reads the file again.
+    static void Unload(const std::string& path);
     static std::shared_ptr<Texture> Make(Picture picture, std::string name = "");
     ~Texture();
 

@@ -66,6 +66,7 @@ public:
     // On the widget with this path below the interface; false when something else lies there.
     bool Tap(const std::string& path) {
         SceneObject* widget = Scenes::Find("Interface/" + path);
+        if (!widget) widget = Scenes::Find("Interface/" + path + "(Clone)");
         if (!widget || !widget->IsActiveInScene()) return false;
         Vector3 corners[4];
         RectTransform::Of(widget)->WorldCorners(corners);

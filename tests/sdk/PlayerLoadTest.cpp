@@ -109,6 +109,19 @@ TEST_CASE("A new device begins a new town") {
     CHECK(player->Components.size() == 13);
 }
 
+TEST_CASE("A profile of an older game is announced with its version") {
+    TestProfile profile;
+    Store(With("ver", "0.9"));
+    TestGame game;
+    std::string versions;
+    Subscription listener =
+        Player::OnVersionChanged.Subscribe([&](Player* player, const GameVersion& version) {
+            versions += version.ToString() + (player->Loaded() ? " loaded" : "");
+        });
+    game.LoadPlayer();
+    CHECK(versions == "0.9 loaded");
+}
+
 TEST_CASE("What can't be read is told and never saved over") {
     struct {
         const char* key;

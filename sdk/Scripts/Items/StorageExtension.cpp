@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Items/StorageExtension.h"
 
-#include "engine/scene/SceneObject.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -22,11 +21,13 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
 }
 
 void StorageExtension::Show() const {
-    UIDialog::Parts parts{
-        UIDialog::StorageProgressbar(Current, Max, Addition),
-        UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}), Price)};
-    if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
-    parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
+    UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max, Addition)};
+    if (storage->CanUpgrade()) {
+        parts.push_back(
+            UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}), Price));
+        if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
+        parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
+    }
     UIDialog::Show(Language::Get("storage"), parts);
 }
 

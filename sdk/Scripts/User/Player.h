@@ -172,6 +172,8 @@ private:
     std::map<std::string, Ref<SceneObject>, std::less<>> folders;
     // The next load begins a new town when no slot can be read.
     bool isRepairing = false;
+    // That the disk takes no saves.
+    bool isLossTold = false;
 
     static void SetActivePlayer(Player* player);
     static void ShowBackupDialog();

@@ -90,7 +90,11 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         if (!gotProfile && !loadDefaultOnError) co_return;
     }
 
-    SetActivePlayer(this);
+    try {
+        SetActivePlayer(this);
+    } catch (...) {
+        errors += "OnActiveChanged: \n" + Extensions::DescribeFailure() + "\n";
+    }
     LoadingPhase = LoadPhase::BeforeLoad;
     if (auto failures = Extensions::TryExecute(OnBeforeLoad, this, firstLoad)) {
         errors += "OnBeforeLoaded: \n" + *failures + "\n";
@@ -179,7 +183,11 @@ std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, 
     sessionNumber = 0;
     read("sno", [this](const std::string& text) { sessionNumber = ParseWhole<std::int32_t>(text); });
     if (firstLoad) ++sessionNumber;
-    read("time", [](const std::string& text) { Clocks::SetTotalTimeInGame(ParseWhole<std::int64_t>(text)); });
+    read("time", [this](const std::string& text) {
+        auto seconds = ParseWhole<std::int64_t>(text);
+        // The time that a friend has played is not the user's.
+        if (IsCurrent()) Clocks::SetTotalTimeInGame(seconds);
+    });
     bool hasVersion = read("ver", [this](const std::string& text) { VersionLoaded = GameVersion(text); });
     if (!hasVersion && gotProfile && userID.empty()) VersionLoaded = GameVersion(1, 0);
     imei.clear();
@@ -235,7 +243,8 @@ void Player::ShowReportDialog(const std::string& message, bool useBackup) {
 }
 
 void Player::ShowBackupDialog() {
-    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"), {ReportButton("A backup was loaded")});
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"),
+                         {ReportButton("A backup was loaded")});
 }
 
 void Player::TryFix(bool useBackup) {

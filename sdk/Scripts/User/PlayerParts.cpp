@@ -70,9 +70,16 @@ PlayerStored* Player::AddComponent(const ClassInfo& type) {
     for (const Ref<Component>& component : folder->Components()) {
         if (&component->GetClass() == &type) part = dynamic_cast<PlayerStored*>(component.Get());
     }
-    if (!part) part = dynamic_cast<PlayerStored*>(folder->AddComponent(type));
+    if (part) {
+        part->Player = this;
+    } else {
+        // It wakes as soon as its object is active, and may ask for its player then.
+        folder->SetActive(false);
+        part = dynamic_cast<PlayerStored*>(folder->AddComponent(type));
+        if (part) part->Player = this;
+        folder->SetActive(true);
+    }
     if (!part) return nullptr;
-    part->Player = this;
     if (std::ranges::count(Components, part, &Ref<PlayerStored>::Get) == 0) Components.emplace_back(part);
     return part;
 }

@@ -4,6 +4,8 @@
 #include "engine/base/Time.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -29,7 +31,14 @@ void Player::Save(bool forced) {
     } catch (const std::exception& error) {
         return Log::Error(std::string("The profile can't be packed: ") + error.what());
     }
-    if (!Preferences::Flush()) return Log::Error("The profile was not stored.");
+    bool isStored = Preferences::Flush();
+    // Once, until there is room again.
+    if (!isStored && !isLossTold) {
+        UIDialog::ShowQueued(Language::Get("Error"), Language::Get("SaveError"),
+                             {UIDialog::ButtonConfirm({})});
+    }
+    isLossTold = !isStored;
+    if (!isStored) return Log::Error("The profile was not stored.");
     LastSaveUpdated = Clocks::Now();
     Extensions::Execute(OnSaved, this);
 }

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Time.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bank/VirtualGood.h"
+#include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
 PlayerValue::PurchaseData::PurchaseData(const JsonObject& data)
@@ -16,7 +18,7 @@ PlayerValue::PurchaseData::PurchaseData(const JsonObject& data)
       isoCurrencyCode(JSONHelper::Get(data, "iso", "USD")),
       localizedPrice(JSONHelper::Get(data, "price", 0.0f)),
       status(PurchaseStatus(JSONHelper::Get(data, "st", 0))),
-      date(JSONHelper::Get(data, "dt", Time::Unix())),
+      date(JSONHelper::Get(data, "dt", Clocks::UnixTime())),
       packageName(JSONHelper::Get(data, "pn", "")),
       purchaseToken(JSONHelper::Get(data, "tk", "")),
       purchaseTime(JSONHelper::Get(data, "tm", "")) {}
@@ -30,8 +32,8 @@ void PlayerValue::PurchaseData::addParams(const std::string& newReceipt, const s
     localizedPrice = price;
     status = PurchaseStatus::Pending;
     packageName = packageSKU;
-    Pending("BankBundles::getBySKU");
-    packageId = packageSKU;
+    const VirtualGood* bundle = BankBundles::getBySKU(packageSKU);
+    packageId = bundle ? bundle->_tag : packageSKU;
 }
 
 JsonObject PlayerValue::PurchaseData::Serialize() const {
@@ -60,9 +62,8 @@ void PlayerValue::Awake() {
 }
 
 void PlayerValue::CountGems(::Player* player, int itemId, int change, StatisticTag) {
-    Pending("ItemDatabase::bankCurrency");
-    (void)itemId;
-    if (player->IsCurrent()) gemsSpent += 0 * change;
+    if (player && player->IsCurrent() && itemId == ItemDatabase::instance()->bankCurrencyId())
+        gemsSpent += change;
 }
 
 JsonObject PlayerValue::Serialize() {
@@ -77,7 +78,7 @@ void PlayerValue::Deserialize(const JsonObject& data) {
     if (!data) return;
     crudeLTV = JSONHelper::Get(data, "ltv", 0.0f);
     gemsSpent = JSONHelper::Get(data, "gem", 2 * ::Player::Current()->level());
-    JsonArray purchases = JSONHelper::Get<JsonArray>(data, "iaps");
+    JsonArray purchases = data.Item("iaps").AsArray();
     if (!purchases) return;
     PurchaseList.clear();
     for (const LooseValue& purchase : purchases) PurchaseList.emplace_back(purchase.AsObject());
@@ -137,8 +138,9 @@ std::int64_t PlayerValue::GetLastBuy(const std::string& tag) const {
 
 void PlayerValue::RegisterPurchase(PurchaseData product) {
     product.status = PurchaseStatus::Valid;
-    Pending("BankBundles::getByTag");
-    crudeLTV += 1;
+    if (product.date == 0) product.date = Clocks::UnixTime();
+    const VirtualGood* bundle = BankBundles::getByTag(product.packageId);
+    crudeLTV += bundle ? bundle->_price : 1;
     PurchaseList.push_back(std::move(product));
     Player->Save(true);
 }

@@ -9,28 +9,31 @@
 #include "sdk/Scripts/Localization/StringLocale.h"
 
 class CanvasGroup;
-class DataAsset;
 class Label;
-class MainSlider;
 class Player;
 class SceneLoading;
 class SceneObject;
+class Sprite;
+class UIOrderRewardProgress;
 
-// The start-up screen. It brings in the town, stays over it until the profile is read, and fades away for good.
+// The start-up screen. It stays while the town's scene replaces its own, until the player has been loaded for
+// the first time in this run.
 class Preloader : public Component {
 public:
-    // The town's scene.
     std::string RoomName;
     Ref<Label> LoadingText;
-    Ref<MainSlider> Progressbar;
+    Ref<UIOrderRewardProgress> Progressbar;
+    // Pulses; may be missing.
     Ref<SceneObject> LoadingIcon;
     Ref<SceneObject> Background;
     Ref<CanvasGroup> AlphaCanvas;
-    // Seconds between two texts.
+    // Seconds for each text.
     float deltaTime = 8;
     std::vector<StringLocale> LoadingMessages;
-    // When all have been shown.
+    // When all of them have been shown.
     StringLocale DefaultLoadMessage;
+    // Pictures that nobody needs after this screen.
+    std::vector<const Sprite*> AssetsToUnLoad;
 
     void Fields(FieldVisitor& fields) override;
     void Awake() override;
@@ -39,13 +42,11 @@ public:
 
     void PlayerOnOnBeforeLoad(Player* player, bool firstLoad);
     void PlayerOnOnAfterLoaded(Player* player, bool firstLoad);
-
-private:
     Routine UpdateAnim();
     Routine CheckErrors();
-    void Run();
-    void ShowNextText(std::vector<StringLocale>& remaining);
-    void ShowProgress();
+
+private:
+    void StartRoutines();
 
     std::shared_ptr<SceneLoading> loader;
     float time = 0;
