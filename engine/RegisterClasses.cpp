@@ -3,6 +3,7 @@
 #include "engine/content/DataAsset.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
@@ -57,6 +58,7 @@ void RegisterEngineClasses() {
     Classes::Add<Canvas, Component>("Canvas");
     Classes::Add<CanvasGroup, Component>("CanvasGroup");
     Classes::Add<Mask, Component>("Mask");
+    Classes::Add<GraphicRaycaster, Component>("GraphicRaycaster");
     Classes::Add<Graphic, Component>("Graphic");
     Classes::Add<Image, Graphic>("Image");
     Classes::Add<Label, Graphic>("Label");
@@ -68,8 +70,9 @@ void RegisterEngineClasses() {
     Classes::Add<LayoutElement, Component>("LayoutElement");
     Classes::Add<ContentSizeFitter, Component>("ContentSizeFitter");
     Classes::Add<LayoutGroup, Component>("LayoutGroup");
-    Classes::Add<HorizontalLayout, LayoutGroup>("HorizontalLayout");
-    Classes::Add<VerticalLayout, LayoutGroup>("VerticalLayout");
+    Classes::Add<LineLayout, LayoutGroup>("LineLayout");
+    Classes::Add<HorizontalLayout, LineLayout>("HorizontalLayout");
+    Classes::Add<VerticalLayout, LineLayout>("VerticalLayout");
     Classes::Add<GridLayout, LayoutGroup>("GridLayout");
 
     // World

@@ -1,7 +1,9 @@
 #include "game/RegisterClasses.h"
 
+#include "game/Scripts/DebugHotkeys.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/ExpSlider.h"
+#include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/ScreenMessage.h"
@@ -11,16 +13,20 @@
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
+#include "game/Scripts/WebGLGateway.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 
 void RegisterGameClasses() {
     Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
     Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
+    Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
+    Classes::Add<WebGLGateway, Component>("WebGLGateway");
 
     // Interface
     Classes::Add<EnhancedButton, Component>("EnhancedButton");
     Classes::Add<ExpSlider, Component>("ExpSlider");
+    Classes::Add<HUD, Component>("HUD");
     Classes::Add<ItemPrefab, GUIItem>("ItemPrefab");
     Classes::Add<BuyItemPrefab, ItemPrefab>("BuyItemPrefab");
     Classes::Add<MainSlider, Component>("MainSlider");

@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/Players.h"
 
 void InitSdkStatics() {
@@ -30,6 +31,7 @@ void InitSdkStatics() {
     PlayerData::InitStatics();
     Players::InitStatics();
     PlayerItems::InitStatics();
+    PlayerExperience::LevelUpEvent.Clear();
     GamePricing::InitStatics();
     GUIManager::InitStatics();
     GUIVignette::InitStatics();

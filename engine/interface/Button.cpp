@@ -9,12 +9,10 @@
 void Selectable::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("interactable", interactable)("pressedSprite", pressedSprite)("disabledSprite", disabledSprite);
-    fields("pressedScale", pressedScale);
+    fields("pressedColor", pressedColor)("disabledColor", disabledColor)("pressedScale", pressedScale);
 }
 
 void Selectable::Awake() {
-    image = GetComponent<Image>();
-    if (image) normalSprite = image->sprite;
     Show(false);
 }
 
@@ -32,13 +30,23 @@ bool Selectable::IsInteractable() const {
 }
 
 void Selectable::Show(bool isPressed) {
-    if (image) {
-        const Sprite* wanted = !interactable ? disabledSprite : isPressed ? pressedSprite : nullptr;
-        image->sprite = wanted ? wanted : normalSprite;
+    if (auto* image = GetComponent<Image>()) {
+        image->stateSprite = !interactable ? disabledSprite : isPressed ? pressedSprite : nullptr;
+        image->stateColor = !interactable ? (disabledSprite ? Color::White() : disabledColor)
+                            : isPressed   ? pressedColor
+                                          : Color::White();
     }
     if (isShownPressed == isPressed) return;
     isShownPressed = isPressed;
-    GetObject()->SetLocalScale(GetObject()->LocalScale() * (isPressed ? pressedScale : 1 / pressedScale));
+    SceneObject* object = GetObject();
+    if (isPressed) {
+        restScale = object->LocalScale();
+        shownScale = restScale * pressedScale;
+        object->SetLocalScale(shownScale);
+    } else if (object->LocalScale() == shownScale) {
+        // Otherwise something else moves the scale by now, and knows better where it ends.
+        object->SetLocalScale(restScale);
+    }
 }
 
 void Selectable::OnPointerDown(PointerEvent&) {

@@ -1,36 +1,41 @@
 #pragma once
 
+#include "engine/base/Color.h"
 #include "engine/base/Event.h"
-#include "engine/interface/Graphic.h"
+#include "engine/base/Vector3.h"
 #include "engine/interface/PointerEvents.h"
+#include "engine/scene/Component.h"
 
 class Image;
 class Sprite;
 
-// Something that answers a press. It shrinks a little under the finger, and shows its other pictures if it
-// has any.
+// Something that answers a press. Its own image shows how it stands, by another picture or a colour, and it
+// shrinks a little under the finger.
 class Selectable : public Component, public IPointerDown, public IPointerUp {
 public:
     bool interactable = true;
+    // None keeps the image's own.
     const Sprite* pressedSprite = nullptr;
     const Sprite* disabledSprite = nullptr;
+    Color pressedColor = Color::White();
+    Color disabledColor{0.8f, 0.8f, 0.8f, 0.6f};
     float pressedScale = 0.95f;
 
     void Fields(FieldVisitor& fields) override;
     void Awake() override;
     void OnDisable() override;
     void SetInteractable(bool value);
+    // As the groups above allow.
     bool IsInteractable() const;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
 
-protected:
+private:
     void Show(bool isPressed);
 
-private:
-    Ref<Image> image;
-    const Sprite* normalSprite = nullptr;
     bool isShownPressed = false;
+    Vector3 restScale;
+    Vector3 shownScale;
 };
 
 class Button : public Selectable, public IPointerClick {

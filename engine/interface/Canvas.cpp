@@ -1,12 +1,13 @@
 #include "engine/interface/Canvas.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Graphic.h"
-#include "engine/interface/Layout.h"
+#include "engine/interface/WidgetTree.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Material.h"
 #include "engine/view/Painter.h"
 #include "engine/view/View.h"
 
@@ -14,66 +15,43 @@ namespace {
 
 std::vector<Ref<Canvas>> canvases;
 
-Rect PainterArea(const RectTransform& rectangle) {
-    Vector3 corners[4];
-    rectangle.WorldCorners(corners);
-    return {corners[0].x, View::Size().y - corners[2].y, corners[2].x - corners[0].x,
-            corners[2].y - corners[0].y};
-}
-
-void DrawTree(Painter& painter, SceneObject& object, float alpha, float scale) {
-    if (auto* group = object.GetComponent<CanvasGroup>()) alpha *= group->alpha;
-    if (alpha <= 0) return;
-    bool isMask = false;
-    for (const Ref<Component>& component : object.Components()) {
-        if (!component->IsRunning()) continue;
-        if (auto* graphic = dynamic_cast<Graphic*>(component.Get())) {
-            graphic->Draw(painter, alpha, scale);
-        } else if (dynamic_cast<Mask*>(component.Get())) {
-            isMask = true;
-        }
-    }
-    if (isMask) painter.PushClip(PainterArea(*RectTransform::Of(&object)));
-    for (const Ref<SceneObject>& child : object.Children()) {
-        if (child->IsActive()) DrawTree(painter, *child, alpha, scale);
-    }
-    if (isMask) painter.PopClip();
-}
-
-// Children lie over their parent, later ones over earlier ones.
-SceneObject* Search(SceneObject& object, Vector2 position) {
-    if (auto* group = object.GetComponent<CanvasGroup>(); group && !group->blocksRaycasts) return nullptr;
-    auto* rectangle = object.GetComponent<RectTransform>();
-    bool isInside = rectangle && rectangle->Contains(position);
-    if (!isInside && object.GetComponent<Mask>()) return nullptr;
-    for (std::size_t i = object.Children().size(); i-- > 0;) {
-        SceneObject* child = object.Children()[i];
-        if (!child->IsActive()) continue;
-        if (SceneObject* found = Search(*child, position)) return found;
-    }
-    if (!isInside) return nullptr;
-    for (Graphic* graphic : object.GetComponents<Graphic>()) {
-        if (graphic->raycastTarget && graphic->IsRunning()) return &object;
-    }
-    return nullptr;
+Rect Common(const Rect& a, const Rect& b) {
+    Vector2 low = Vector2::Max(a.Min(), b.Min());
+    return Rect::FromCorners(low, Vector2::Max(low, Vector2::Min(a.Max(), b.Max())));
 }
 
 }  // namespace
 
+// A stretch of the tree that is drawn in one go; canvases with an order of their own are left out of it.
+struct Canvas::Part {
+    int begin;
+    int order;
+};
+
+// What is drawn over everything else.
+struct Canvas::Late {
+    Graphic* graphic;
+    WidgetBrush brush;
+};
+
+Canvas::Canvas() : tree(std::make_unique<WidgetTree>()) {}
+Canvas::~Canvas() = default;
+
 void Canvas::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("reference", reference)("sortingOrder", sortingOrder);
+    fields("reference", reference)("sortingOrder", sortingOrder)("worldSpace", worldSpace);
 }
 
 void Canvas::OnEnable() {
-    auto place = std::find_if(canvases.begin(), canvases.end(), [this](const Ref<Canvas>& other) {
-        return other->sortingOrder > sortingOrder;
-    });
-    canvases.insert(place, this);
+    static int count = 0;
+    if (age == 0) age = ++count;
+    canvases.emplace_back(this);
+    // So that widgets know their sizes when they wake.
+    if (Of(GetObject()) == this) PlaceSelf();
 }
 
 void Canvas::OnDisable() {
-    std::erase(canvases, this);
+    std::erase_if(canvases, [this](const Ref<Canvas>& other) { return !other || other == this; });
 }
 
 float Canvas::Scale() const {
@@ -81,30 +59,201 @@ float Canvas::Scale() const {
     return std::min(screen.x / reference.x, screen.y / reference.y);
 }
 
-void Canvas::Arrange() {
-    float scale = Scale();
+Canvas* Canvas::Of(const SceneObject* object) {
+    Canvas* outermost = nullptr;
+    while (object) {
+        auto* found = object->GetComponentInParent<Canvas>();
+        if (!found) break;
+        outermost = found;
+        object = found->GetObject()->GetParent();
+    }
+    return outermost;
+}
+
+WidgetFrame Canvas::FrameOf(const SceneObject& object, const Canvas* canvas) {
+    const Matrix4x4& place = object.LocalToWorld();
+    if (!canvas || !canvas->worldSpace) {
+        return {
+            {place.m[0][3], place.m[1][3]}, {place.m[0][0], place.m[1][0]}, {place.m[0][1], place.m[1][1]}};
+    }
+    const Camera* camera = Camera::Main();
+    if (!camera) return {{}, {}, {}};
+    CameraMath math = camera->Math();
+    Vector3 middle = math.WorldToScreen(place.Position());
+    if (middle.z <= 0) return {{}, {}, {}};
+    // Widgets are small and far away, so they look flat. A long way to measure keeps the numbers exact.
+    auto step = [&](Vector3 direction) {
+        Vector3 there = math.WorldToScreen(place.TransformPoint(direction * 100));
+        return Vector2(there.x - middle.x, there.y - middle.y) / 100;
+    };
+    return {{middle.x, middle.y}, step({1, 0, 0}), step({0, 1, 0})};
+}
+
+bool Canvas::Refresh() {
+    SceneObject* object = GetObject();
+    if (seenVersion == object->TreeVersion()) return isRoot;
+    isRoot = Of(object) == this;
+    tree->Collect(object);
+    // Collecting gives rectangles to objects that have none.
+    seenVersion = object->TreeVersion();
+    return isRoot;
+}
+
+std::vector<Ref<Canvas>> Canvas::Roots() {
+    std::vector<Ref<Canvas>> roots;
+    // Collecting may wake components, and those may bring more canvases.
+    for (std::size_t i = 0; i < canvases.size(); ++i) {
+        Ref<Canvas> canvas = canvases[i];
+        if (canvas && canvas->Refresh()) roots.push_back(canvas);
+    }
+    std::sort(roots.begin(), roots.end(), [](const Ref<Canvas>& a, const Ref<Canvas>& b) {
+        if (a->worldSpace != b->worldSpace) return a->worldSpace;
+        return a->sortingOrder != b->sortingOrder ? a->sortingOrder < b->sortingOrder : a->age < b->age;
+    });
+    return roots;
+}
+
+void Canvas::PlaceSelf() {
     SceneObject* object = GetObject();
     RectTransform* own = RectTransform::Of(object);
-    own->pivot = {0, 0};
-    Vector3 wanted(scale, scale, 1);
-    if (!(object->LocalScale() == wanted)) object->SetLocalScale(wanted);
-    Layout::Place(*own, Rect({0, 0}, View::Size() / scale));
-    Layout::Arrange(*object, nullptr);
+    if (worldSpace) return;
+    float scale = Scale();
+    own->pivot = {0.5f, 0.5f};
+    own->size = View::Size() / scale;
+    own->isDriven = true;
+    if (!(object->LocalScale() == Vector3(scale, scale, 1))) object->SetLocalScale({scale, scale, 1});
+    Vector3 middle(View::Size() / 2);
+    if (!(object->Position() == middle)) object->SetPosition(middle);
 }
 
 void Canvas::ArrangeAll() {
-    for (const Ref<Canvas>& canvas : canvases) canvas->Arrange();
+    for (const Ref<Canvas>& canvas : Roots()) {
+        canvas->PlaceSelf();
+        canvas->tree->Arrange();
+    }
+}
+
+std::vector<Canvas::Part> Canvas::Parts() const {
+    std::vector<Part> parts{{0, 0}};
+    for (int i = 1; i < int(tree->widgets.size()); ++i) {
+        const Canvas* canvas = tree->widgets[std::size_t(i)].canvas;
+        if (canvas && canvas->sortingOrder != 0) parts.push_back({i, canvas->sortingOrder});
+    }
+    std::stable_sort(parts.begin(), parts.end(), [](Part a, Part b) { return a.order < b.order; });
+    return parts;
+}
+
+void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
+    struct Seen {
+        float alpha;
+        Rect clip;
+        bool isClipped;
+    };
+    static std::vector<Seen> seen;
+    seen.clear();
+    float height = View::Size().y;
+    Rect screen({0, 0}, View::Size());
+    auto frameOf = [&](const Widget& widget) {
+        WidgetFrame frame = FrameOf(*widget.object, this);
+        frame.origin.y = height - frame.origin.y;
+        frame.right.y = -frame.right.y;
+        frame.up.y = -frame.up.y;
+        return frame;
+    };
+    auto areaOf = [](const RectTransform& own) {
+        return Rect(-Vector2::Scale(own.pivot, own.size), own.size);
+    };
+    for (const Widget& widget : tree->widgets) {
+        Seen state = widget.parent < 0 ? Seen{1, screen, false} : seen[std::size_t(widget.parent)];
+        if (widget.group) state.alpha *= widget.group->alpha;
+        if (widget.mask && state.alpha > 0) {
+            state.clip = Common(state.clip, frameOf(widget).Around(areaOf(*widget.rectangle)));
+            state.isClipped = true;
+        }
+        if (state.clip.width <= 0 || state.clip.height <= 0) state.alpha = 0;
+        seen.push_back(state);
+    }
+
+    const Rect* clip = nullptr;
+    auto use = [&](const Rect* wanted) {
+        if (clip == wanted || (clip && wanted && *clip == *wanted)) return;
+        if (clip) painter.PopClip();
+        if (wanted) painter.PushClip(*wanted);
+        clip = wanted;
+    };
+    for (Part part : Parts()) {
+        int end = tree->widgets[std::size_t(part.begin)].end;
+        for (int i = part.begin; i < end;) {
+            const Widget& widget = tree->widgets[std::size_t(i)];
+            const Seen& state = seen[std::size_t(i)];
+            bool isOtherPart = i > part.begin && widget.canvas && widget.canvas->sortingOrder != 0;
+            if (state.alpha <= 0 || isOtherPart) {
+                i = widget.end;
+                continue;
+            }
+            ++i;
+            if (widget.firstGraphic == widget.endOfGraphics) continue;
+            WidgetBrush brush{painter,     frameOf(widget), areaOf(*widget.rectangle),
+                              state.alpha, Scale(),         state.clip};
+            if (worldSpace) brush.scale = WidgetBrush::CalmScale(brush.frame.right.Length());
+            for (int j = widget.firstGraphic; j < widget.endOfGraphics; ++j) {
+                Graphic* graphic = tree->graphics[std::size_t(j)];
+                if (graphic->material && graphic->material->drawnLate) {
+                    late.push_back({graphic, brush});
+                    continue;
+                }
+                use(state.isClipped ? &state.clip : nullptr);
+                graphic->Draw(brush);
+            }
+        }
+    }
+    use(nullptr);
 }
 
 void Canvas::DrawAll(Painter& painter) {
-    for (const Ref<Canvas>& canvas : canvases) DrawTree(painter, *canvas->GetObject(), 1, canvas->Scale());
+    std::vector<Late> late;
+    for (const Ref<Canvas>& canvas : Roots()) canvas->Draw(painter, late);
+    for (const Late& entry : late) {
+        painter.PushClip(entry.brush.visible);
+        entry.graphic->Draw(entry.brush);
+        painter.PopClip();
+    }
 }
 
-SceneObject* Canvas::WidgetAt(Vector2 position) {
-    for (std::size_t i = canvases.size(); i-- > 0;) {
-        if (SceneObject* found = Search(*canvases[i]->GetObject(), position)) return found;
+void Canvas::FindWidgets(Vector2 position, std::vector<SceneObject*>& found) {
+    if (!Refresh()) return;
+    std::vector<char> isOpen;
+    std::vector<char> isHit;
+    for (const Widget& widget : tree->widgets) {
+        bool open = widget.parent < 0 || isOpen[std::size_t(widget.parent)];
+        if (widget.group && !widget.group->blocksRaycasts) open = false;
+        bool catches = false;
+        for (int i = widget.firstGraphic; i < widget.endOfGraphics; ++i) {
+            catches = catches || tree->graphics[std::size_t(i)]->raycastTarget;
+        }
+        bool isInside = false;
+        if (open && (widget.mask || catches)) {
+            const RectTransform& own = *widget.rectangle;
+            Rect area(-Vector2::Scale(own.pivot, own.size), own.size);
+            isInside = area.Contains(FrameOf(*widget.object, this).FromScreen(position));
+            if (widget.mask && !isInside) open = false;
+        }
+        isOpen.push_back(open);
+        isHit.push_back(open && catches && isInside);
     }
-    return nullptr;
+    std::size_t first = found.size();
+    for (Part part : Parts()) {
+        for (int i = part.begin; i < tree->widgets[std::size_t(part.begin)].end;) {
+            const Widget& widget = tree->widgets[std::size_t(i)];
+            if (i > part.begin && widget.canvas && widget.canvas->sortingOrder != 0) {
+                i = widget.end;
+                continue;
+            }
+            if (isHit[std::size_t(i)]) found.push_back(widget.object);
+            ++i;
+        }
+    }
+    std::reverse(found.begin() + std::ptrdiff_t(first), found.end());
 }
 
 void CanvasGroup::Fields(FieldVisitor& fields) {
@@ -115,7 +264,7 @@ void CanvasGroup::Fields(FieldVisitor& fields) {
 bool CanvasGroup::IsInteractable(const SceneObject* object) {
     for (; object; object = object->GetParent()) {
         auto* group = object->GetComponent<CanvasGroup>();
-        if (group && !group->interactable) return false;
+        if (group && group->IsEnabled() && !group->interactable) return false;
     }
     return true;
 }

@@ -1,9 +1,23 @@
 #include "engine/interface/Graphic.h"
 
+#include <cmath>
+
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
-#include "engine/view/View.h"
+
+Rect WidgetBrush::Sharp(const Rect& local) const {
+    if (!frame.IsUpright() || frame.right.x == 0 || frame.up.y == 0) return local;
+    auto round = [this](Vector2 corner) {
+        Vector2 point = frame.ToScreen(corner);
+        return frame.FromScreen({std::round(point.x), std::round(point.y)});
+    };
+    return Rect::FromCorners(round(local.Min()), round(local.Max()));
+}
+
+float WidgetBrush::CalmScale(float scale) {
+    return scale > 0 ? std::exp2(std::round(std::log2(scale) * 2) / 2) : 1;
+}
 
 void Graphic::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -11,14 +25,9 @@ void Graphic::Fields(FieldVisitor& fields) {
 }
 
 void Graphic::Awake() {
-    RectTransform::Of(GetObject());
+    if (!GetComponent<RectTransform>()) GetObject()->AddComponent<RectTransform>();
 }
 
 RectTransform& Graphic::Rectangle() const {
     return *RectTransform::Of(GetObject());
-}
-
-Vector2 Graphic::ToPainter(float x, float y) const {
-    Vector3 point = GetObject()->LocalToWorld().TransformPoint({x, y});
-    return {point.x, View::Size().y - point.y};
 }

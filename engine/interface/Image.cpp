@@ -2,62 +2,140 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Mathf.h"
 #include "engine/view/Material.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Sprite.h"
 
+struct Image::Ink {
+    const Sprite* sprite;
+    std::shared_ptr<Texture> texture;
+    Color tint;
+    BlendMode blend;
+};
+
 void Image::Fields(FieldVisitor& fields) {
     Graphic::Fields(fields);
-    fields("sprite", sprite)("preserveAspect", preserveAspect)("fillMethod", fillMethod)("fillAmount",
-                                                                                         fillAmount);
+    fields("sprite", sprite)("preserveAspect", preserveAspect)("tiled", tiled);
+    fields("fillMethod", fillMethod)("fillAmount", fillAmount);
 }
 
 void Image::SetNativeSize() {
     if (sprite) Rectangle().SetSize(sprite->Size());
 }
 
-void Image::DrawPart(Painter& painter, const Rect& area, const Rect& part, const Color& tint) const {
-    Vector2 corners[4] = {ToPainter(area.x, area.y + area.height),
-                          ToPainter(area.x + area.width, area.y + area.height),
-                          ToPainter(area.x + area.width, area.y), ToPainter(area.x, area.y)};
-    std::shared_ptr<Texture> texture = sprite ? sprite->GetTexture() : nullptr;
-    painter.Quad(material ? material->Apply(texture) : texture, corners, tint, part,
-                 material ? material->blend : BlendMode::Alpha);
+Vector2 Image::PreferredSize(float) const {
+    return sprite ? sprite->Size() : Vector2();
 }
 
-// Corners keep their size, edges are stretched one way, the middle both ways.
-void Image::DrawSliced(Painter& painter, const Rect& area, const Color& tint) const {
-    Vector2 size = sprite->Size();
-    const Rect& border = sprite->border;
-    // A rectangle smaller than its corners shrinks them.
-    float fit =
-        std::min({1.0f, area.width / (border.x + border.width), area.height / (border.y + border.height)});
-    float xs[4] = {area.x, area.x + border.x * fit, area.x + area.width - border.width * fit,
-                   area.x + area.width};
-    float ys[4] = {area.y + area.height, area.y + area.height - border.y * fit, area.y + border.height * fit,
-                   area.y};
-    float us[4] = {0, border.x / size.x, 1 - border.width / size.x, 1};
-    float vs[4] = {0, border.y / size.y, 1 - border.height / size.y, 1};
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            Rect cell{xs[column], ys[row + 1], xs[column + 1] - xs[column], ys[row] - ys[row + 1]};
-            if (cell.width <= 0 || cell.height <= 0) continue;
-            DrawPart(painter, cell, {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]},
-                     tint);
-        }
+void Image::Draw(const WidgetBrush& brush) {
+    Color tint = color * stateColor;
+    tint.a *= brush.alpha;
+    if (tint.a <= 0 || !brush.Sees(brush.area)) return;
+    const Sprite* shown = stateSprite ? stateSprite : sprite;
+    Ink ink{shown, shown ? shown->GetTexture() : nullptr, tint, BlendMode::Alpha};
+    if (!material) return DrawWith(brush, ink);
+    ink.texture = material->Apply(ink.texture);
+    ink.tint = tint * material->color;
+    ink.blend = material->blend;
+    if (!material->colorBrightens) return DrawWith(brush, ink);
+    // The picture as it is, and its light once more in the tint.
+    ink.tint = Color::White().WithAlpha(tint.a);
+    DrawWith(brush, ink);
+    if (tint.r + tint.g + tint.b <= 0) return;
+    ink.tint = tint;
+    ink.blend = BlendMode::Additive;
+    DrawWith(brush, ink);
+}
+
+void Image::DrawWith(const WidgetBrush& brush, const Ink& ink) const {
+    Rect area = brush.area;
+    Rect part = ink.sprite ? ink.sprite->Part() : Rect(0, 0, 1, 1);
+    float amount = Mathf::Clamp01(fillAmount);
+    if (ink.sprite && tiled) {
+        Vector2 size = ink.sprite->Size();
+        part.width = area.width / size.x;
+        part.height = area.height / size.y;
+    } else if (ink.sprite && preserveAspect) {
+        Vector2 size = ink.sprite->Size();
+        size *= std::min(area.width / size.x, area.height / size.y);
+        area = {area.Center() - size / 2, size};
+    }
+    area = brush.Sharp(area);
+    bool isSliced = ink.sprite && !tiled && !preserveAspect && ink.sprite->HasBorder();
+    switch (fillMethod) {
+        case FillMethod::Radial:
+            return DrawRadial(brush, ink, area, part);
+        case FillMethod::Horizontal:
+            area.width *= amount;
+            // A bar with round ends keeps them while it fills.
+            if (!isSliced) part.width *= amount;
+            break;
+        case FillMethod::Vertical:
+            area.height *= amount;
+            if (!isSliced) part.y += part.height * (1 - amount);
+            if (!isSliced) part.height *= amount;
+            break;
+        case FillMethod::None:
+            break;
+    }
+    if (area.width <= 0 || area.height <= 0) return;
+    if (isSliced) {
+        DrawSliced(brush, ink, area);
+    } else {
+        DrawPart(brush, ink, area, part);
     }
 }
 
+void Image::DrawPart(const WidgetBrush& brush, const Ink& ink, const Rect& area, const Rect& part) const {
+    Vector2 low = area.Min(), high = area.Max();
+    Vector2 corners[4] = {brush.frame.ToScreen({low.x, high.y}), brush.frame.ToScreen(high),
+                          brush.frame.ToScreen({high.x, low.y}), brush.frame.ToScreen(low)};
+    brush.painter.Quad(ink.texture, corners, ink.tint, part, ink.blend);
+}
+
+// Corners keep their size, edges are stretched one way, the middle both ways. All in one piece, so that all
+// parts come from the same copy of the picture.
+void Image::DrawSliced(const WidgetBrush& brush, const Ink& ink, const Rect& area) const {
+    Vector2 size = ink.sprite->Size();
+    Rect part = ink.sprite->Part();
+    const Rect& border = ink.sprite->border;
+    // A rectangle smaller than its corners shrinks them.
+    float fit = std::min({1.0f, area.width / std::max(border.x + border.width, 1.0f),
+                          area.height / std::max(border.y + border.height, 1.0f)});
+    Rect inner = brush.Sharp({area.x + border.x * fit, area.y + border.height * fit,
+                              area.width - (border.x + border.width) * fit,
+                              area.height - (border.y + border.height) * fit});
+    float xs[4] = {area.x, inner.x, inner.x + inner.width, area.x + area.width};
+    float ys[4] = {area.y + area.height, inner.y + inner.height, inner.y, area.y};
+    float us[4] = {0, border.x / size.x, 1 - border.width / size.x, 1};
+    float vs[4] = {0, border.y / size.y, 1 - border.height / size.y, 1};
+    PaintVertex vertices[16];
+    for (int i = 0; i < 16; ++i) {
+        vertices[i] = {brush.frame.ToScreen({xs[i % 4], ys[i / 4]}),
+                       {part.x + us[i % 4] * part.width, part.y + vs[i / 4] * part.height},
+                       ink.tint};
+    }
+    std::vector<int> indices;
+    // Corners first: they show the picture in its true size, by which the painter chooses.
+    for (int cell : {0, 2, 6, 8, 1, 3, 5, 7, 4}) {
+        int column = cell % 3, row = cell / 3, first = row * 4 + column;
+        if (xs[column + 1] <= xs[column] || ys[row] <= ys[row + 1]) continue;
+        for (int corner : {first, first + 1, first + 5, first, first + 5, first + 4})
+            indices.push_back(corner);
+    }
+    if (!indices.empty()) brush.painter.Triangles(ink.texture, vertices, indices, ink.blend);
+}
+
 // A fan of triangles from the middle to the edge, clockwise from the top.
-void Image::DrawRadial(Painter& painter, const Rect& area, const Rect& part, const Color& tint) const {
+void Image::DrawRadial(const WidgetBrush& brush, const Ink& ink, const Rect& area, const Rect& part) const {
     std::vector<PaintVertex> vertices;
     auto add = [&](float x, float y) {
-        vertices.push_back({ToPainter(area.x + x * area.width, area.y + y * area.height),
+        vertices.push_back({brush.frame.ToScreen({area.x + x * area.width, area.y + y * area.height}),
                             {part.x + x * part.width, part.y + (1 - y) * part.height},
-                            tint});
+                            ink.tint});
     };
     auto edge = [&](float share) {
         float angle = share * 2 * Mathf::PI;
@@ -72,45 +150,5 @@ void Image::DrawRadial(Painter& painter, const Rect& area, const Rect& part, con
         edge(float(i) / steps);
         edge(std::min(float(i + 1) / steps, amount));
     }
-    std::shared_ptr<Texture> texture = sprite ? sprite->GetTexture() : nullptr;
-    painter.Triangles(material ? material->Apply(texture) : texture, vertices);
-}
-
-void Image::Draw(Painter& painter, float alpha, float) {
-    Color tint = color.WithAlpha(color.a * alpha);
-    if (material) tint = tint * material->color;
-    if (tint.a <= 0) return;
-    Rect area = Rectangle().GetRect();
-    if (preserveAspect && sprite) {
-        Vector2 size = sprite->Size();
-        float scale = std::min(area.width / size.x, area.height / size.y);
-        Vector2 fitted = size * scale;
-        area = {area.x + (area.width - fitted.x) / 2, area.y + (area.height - fitted.y) / 2, fitted.x,
-                fitted.y};
-    }
-    Rect part = sprite ? sprite->Part() : Rect(0, 0, 1, 1);
-    float amount = Mathf::Clamp01(fillAmount);
-    switch (fillMethod) {
-        case FillMethod::Radial:
-            return DrawRadial(painter, area, part, tint);
-        case FillMethod::Horizontal:
-            // A bar with round ends keeps them while it fills.
-            if (sprite && sprite->HasBorder()) {
-                area.width *= amount;
-                if (area.width > 0) DrawSliced(painter, area, tint);
-                return;
-            }
-            area.width *= amount;
-            part.width *= amount;
-            break;
-        case FillMethod::Vertical:
-            area.height *= amount;
-            part.y += part.height * (1 - amount);
-            part.height *= amount;
-            break;
-        case FillMethod::None:
-            if (sprite && sprite->HasBorder()) return DrawSliced(painter, area, tint);
-            break;
-    }
-    DrawPart(painter, area, part, tint);
+    brush.painter.Triangles(ink.texture, vertices, {}, ink.blend);
 }

@@ -1,33 +1,42 @@
 #pragma once
 
+#include "engine/base/Enumeration.h"
 #include "engine/interface/Graphic.h"
-#include "engine/interface/Layout.h"
 
 class Sprite;
+class Texture;
 
-// A picture in its rectangle.
-class Image : public Graphic, public ILayoutElement {
+enum class FillMethod { None, Horizontal, Vertical, Radial };
+template <>
+inline constexpr auto enumMembers<FillMethod> =
+    Members<FillMethod>({{"None", 0}, {"Horizontal", 1}, {"Vertical", 2}, {"Radial", 3}});
+
+// A picture in its rectangle. One whose sprite has a border keeps its corners when it is stretched.
+class Image : public Graphic {
 public:
-    enum class FillMethod { None, Horizontal, Vertical, Radial };
-
     // None is a plain area of the colour.
     const Sprite* sprite = nullptr;
     bool preserveAspect = false;
+    // Repeats the picture in its own size.
+    bool tiled = false;
     // How much of it shows: from the left, from the bottom or clockwise from the top.
     FillMethod fillMethod = FillMethod::None;
     float fillAmount = 1;
 
+    // How a button shows its state, whatever happens to the picture meanwhile. None shows the sprite.
+    const Sprite* stateSprite = nullptr;
+    Color stateColor = Color::White();
+
     void Fields(FieldVisitor& fields) override;
     void SetNativeSize();
-    void Draw(Painter& painter, float alpha, float scale) override;
-    // Its own size only where nothing stretches it.
-    Vector2 PreferredSize(float) const override { return {-1, -1}; }
+    void Draw(const WidgetBrush& brush) override;
+    Vector2 PreferredSize(float) const override;
 
 private:
-    void DrawPart(Painter& painter, const Rect& area, const Rect& part, const Color& tint) const;
-    void DrawSliced(Painter& painter, const Rect& area, const Color& tint) const;
-    void DrawRadial(Painter& painter, const Rect& area, const Rect& part, const Color& tint) const;
+    struct Ink;
+
+    void DrawWith(const WidgetBrush& brush, const Ink& ink) const;
+    void DrawPart(const WidgetBrush& brush, const Ink& ink, const Rect& area, const Rect& part) const;
+    void DrawSliced(const WidgetBrush& brush, const Ink& ink, const Rect& area) const;
+    void DrawRadial(const WidgetBrush& brush, const Ink& ink, const Rect& area, const Rect& part) const;
 };
-template <>
-inline constexpr auto enumMembers<Image::FillMethod> =
-    Members<Image::FillMethod>({{"None", 0}, {"Horizontal", 1}, {"Vertical", 2}, {"Radial", 3}});

@@ -1,20 +1,44 @@
 #include "engine/interface/InputField.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 
+namespace {
+
+std::size_t Before(const std::string& text, std::size_t place) {
+    if (place > 0) --place;
+    while (place > 0 && (text[place] & 0xC0) == 0x80) --place;
+    return place;
+}
+
+std::size_t After(const std::string& text, std::size_t place) {
+    if (place < text.size()) Text::NextCharacter(text, place);
+    return place;
+}
+
+int CharacterCount(const std::string& text) {
+    return int(std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; }));
+}
+
+}  // namespace
+
 void InputField::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("label", label)("placeholder", placeholder)("characterLimit", characterLimit);
+    fields("label", label)("placeholder", placeholder)("interactable", interactable);
+    fields("characterLimit", characterLimit)("text", text);
 }
 
 void InputField::Awake() {
+    caret = text.size();
+    if (label) label->wrap = false;
     Show();
 }
 
@@ -23,21 +47,41 @@ void InputField::Update() {
     if (isEditing) Show();
 }
 
+void InputField::OnDisable() {
+    if (Pointer::Selected() == GetObject()) Pointer::Select(nullptr);
+    // A disabled component isn't told.
+    OnDeselect();
+}
+
 void InputField::Show() {
-    bool hasCaret = isEditing && std::fmod(Time::UnscaledNow(), 1) < 0.5;
-    if (label) label->text = text + (hasCaret ? "|" : "");
     if (placeholder) placeholder->GetObject()->SetActive(text.empty() && !isEditing);
+    if (!label) return;
+    label->text = text;
+    if (!isEditing) return;
+    // An unseen caret takes its place too, or the text would move as it blinks.
+    bool seen = std::fmod(Time::UnscaledNow(), 1) < 0.6;
+    std::string mark = seen ? "|" : "<color=#00000000>|</color>";
+    // Of a text that is too long, the part up to the caret shows.
+    std::size_t from = 0;
+    float room = label->Rectangle().Size().x;
+    do {
+        label->text = text.substr(from, caret - from) + mark + text.substr(caret);
+        from = After(text, from);
+    } while (from < caret && label->PreferredSize(0).x > room);
 }
 
 void InputField::SetText(const std::string& value) {
-    if (text == value) return;
+    caret = value.size();
+    bool changed = text != value;
     text = value;
     Show();
-    onValueChanged(text);
+    if (changed) onValueChanged(text);
 }
 
 void InputField::OnPointerClick(PointerEvent&) {
+    if (!interactable || !CanvasGroup::IsInteractable(GetObject())) return;
     isEditing = true;
+    caret = text.size();
     Pointer::Select(GetObject());
     Show();
 }
@@ -50,23 +94,35 @@ void InputField::OnDeselect() {
 }
 
 void InputField::OnText(const std::string& letters) {
-    std::string longer = text;
-    int count = 0;
-    for (std::size_t position = 0; position < text.size(); ++count) Text::NextCharacter(text, position);
-    for (std::size_t position = 0; position < letters.size(); ++count) {
-        char32_t character = Text::NextCharacter(letters, position);
+    if (!isEditing) return;
+    std::string added;
+    int count = CharacterCount(text);
+    for (std::size_t place = 0; place < letters.size(); ++count) {
         if (characterLimit > 0 && count >= characterLimit) break;
-        Text::AppendUtf8(longer, character);
+        Text::AppendUtf8(added, Text::NextCharacter(letters, place));
     }
-    SetText(longer);
+    if (added.empty()) return;
+    std::size_t next = caret + added.size();
+    SetText(text.substr(0, caret) + added + text.substr(caret));
+    caret = std::min(next, text.size());
 }
 
 void InputField::OnKey(const std::string& key) {
-    if (key == "Return") {
+    if (!isEditing) return;
+    if (key == "Return" || key == "Keypad Enter" || key == "Escape") {
         Pointer::Select(nullptr);
-    } else if (key == "Backspace" && !text.empty()) {
-        std::size_t last = text.size() - 1;
-        while (last > 0 && (text[last] & 0xC0) == 0x80) --last;
-        SetText(text.substr(0, last));
+    } else if (key == "Left") {
+        caret = Before(text, caret);
+    } else if (key == "Right") {
+        caret = After(text, caret);
+    } else if (key == "Home") {
+        caret = 0;
+    } else if (key == "End") {
+        caret = text.size();
+    } else if (key == "Backspace" || key == "Delete") {
+        std::size_t from = key == "Delete" ? caret : Before(text, caret);
+        std::size_t to = key == "Delete" ? After(text, caret) : caret;
+        SetText(text.substr(0, from) + text.substr(to));
+        caret = std::min(from, text.size());
     }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Event.h"
 #include "engine/interface/PointerEvents.h"
 #include "engine/scene/Component.h"
@@ -12,6 +14,7 @@ public:
     Ref<Label> label;
     // Shown while nothing is typed.
     Ref<Label> placeholder;
+    bool interactable = true;
     // In characters; 0 is without limit.
     int characterLimit = 0;
     Event<const std::string&> onValueChanged;
@@ -20,9 +23,11 @@ public:
     void Fields(FieldVisitor& fields) override;
     void Awake() override;
     void Update() override;
+    void OnDisable() override;
 
     const std::string& GetText() const { return text; }
     void SetText(const std::string& value);
+    bool IsEditing() const { return isEditing; }
 
     void OnPointerClick(PointerEvent& event) override;
     void OnDeselect() override;
@@ -33,5 +38,7 @@ private:
     void Show();
 
     std::string text;
+    // Where the next letter goes, in bytes.
+    std::size_t caret = 0;
     bool isEditing = false;
 };

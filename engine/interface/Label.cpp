@@ -1,19 +1,30 @@
 #include "engine/interface/Label.h"
 
 #include <algorithm>
-#include <tuple>
+#include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/view/Painter.h"
 
-std::string Label::defaultFont = "content/fonts/Rounded-Regular.ttf";
-
+// A layout and all that it was made of.
 struct Label::Made {
-    using Key = std::tuple<std::string, std::string, float, FontStyle, TextAlignment, bool, float, float,
-                           float, Rect, std::string>;
-    Key key;
+    std::string text;
+    std::string font;
+    float fontSize;
+    bool wrap;
+    float smallestSize;
+    Vector2 box;
+    float scale;
+    TextStyle style;
     TextLayout layout;
+
+    bool Suits(const Label& label, Vector2 wantedBox, float wantedScale) const {
+        return text == label.text && fontSize == label.fontSize && style.style == label.style &&
+               wrap == label.wrap && scale == wantedScale && box == wantedBox && font == label.font &&
+               style.alignment == label.alignment && smallestSize == label.smallestSize &&
+               style.color == label.color && style.outline == label.outline * scale &&
+               style.outlineColor == label.outlineColor && style.shadowColor == label.shadowColor;
+    }
 };
 
 void Label::Fields(FieldVisitor& fields) {
@@ -32,49 +43,58 @@ TextStyle Label::StyleAt(float scale) const {
             .outline = outline * scale,
             .outlineColor = outlineColor,
             .shadowColor = shadowColor,
-            .shadowOffset = {0, 2 * scale}};
+            .shadowOffset = {0, std::round(std::max(1.0f, fontSize * scale / 16))}};
 }
 
 Vector2 Label::PreferredSize(float width) const {
-    return TextLayout(text, StyleAt(1), wrap ? width : 0).Size() + Vector2(1, 0);
+    Vector2 box(wrap ? width : 0, 0);
+    if (!measured || !measured->Suits(*this, box, 1)) {
+        TextStyle wanted = StyleAt(1);
+        measured = std::make_shared<Made>(
+            Made{text, font, fontSize, wrap, smallestSize, box, 1, wanted, TextLayout(text, wanted, box.x)});
+    }
+    // Letters that end at a fraction of a unit must not be broken into another line.
+    Vector2 size = measured->layout.Size();
+    return {std::ceil(size.x), std::ceil(size.y)};
 }
 
-void Label::Draw(Painter& painter, float alpha, float scale) {
-    if (text.empty()) return;
-    Rect area = Rectangle().GetRect();
-    Made::Key key{text,
-                  font,
-                  fontSize,
-                  style,
-                  alignment,
-                  wrap,
-                  smallestSize,
-                  outline,
-                  scale,
-                  area,
-                  color.Text() + outlineColor.Text() + shadowColor.Text()};
-    if (!made || made->key != key) {
-        TextStyle textStyle = StyleAt(scale);
-        Vector2 box = area.Size() * scale;
-        if (smallestSize > 0) {
-            textStyle.size = float(
-                TextLayout::BestFit(text, textStyle, box, int(smallestSize * scale), int(fontSize * scale)));
-        }
-        made = std::make_shared<Made>(
-            Made{key, TextLayout(text, textStyle, wrap || alignment != TextAlignment::Left ? box.x : 0)});
+float Label::FittingSize(const TextStyle& wanted, Vector2 box, float scale) const {
+    int smallest = int(smallestSize * scale), largest = int(wanted.size);
+    if (wrap) return float(TextLayout::BestFit(text, wanted, box, smallest, largest));
+    Vector2 needed = TextLayout(text, wanted).Size();
+    float fit = std::min(needed.x > 0 ? box.x / needed.x : 1, needed.y > 0 ? box.y / needed.y : 1);
+    return fit >= 1 ? wanted.size : std::max(std::floor(wanted.size * fit), float(smallest));
+}
+
+void Label::Draw(const WidgetBrush& brush) {
+    if (text.empty() || color.a <= 0) return;
+    Vector2 box = brush.area.Size() * brush.scale;
+    if (!drawn || !drawn->Suits(*this, box, brush.scale)) {
+        TextStyle wanted = StyleAt(brush.scale);
+        if (smallestSize > 0) wanted.size = FittingSize(wanted, box, brush.scale);
+        drawn = std::make_shared<Made>(Made{text, font, fontSize, wrap, smallestSize, box, brush.scale,
+                                            wanted, TextLayout(text, wanted, wrap ? box.x : 0)});
     }
-    Vector2 size = made->layout.Size() / scale;
-    float room = area.height - size.y;
-    float top = verticalAlignment == LayoutAlignment::Start ? 0
-                : verticalAlignment == LayoutAlignment::End ? room
-                                                            : room / 2;
-    Vector2 corner = ToPainter(area.x, area.y + area.height - top);
-    Vector2 right = (ToPainter(area.x + 1, area.y + area.height - top) - corner) / scale;
-    Vector2 down = (ToPainter(area.x, area.y + area.height - top - 1) - corner) / scale;
-    bool isPlain = std::abs(right.x - 1) < 1e-3f && std::abs(right.y) < 1e-3f && std::abs(down.y - 1) < 1e-3f;
+    Vector2 size = drawn->layout.Size();
+    // A text that is broken into lines is aligned within the whole width already.
+    if (wrap) size.x = box.x;
+    Vector2 room = box - size;
+    Vector2 offset(alignment == TextAlignment::Left    ? 0
+                   : alignment == TextAlignment::Right ? room.x
+                                                       : room.x / 2,
+                   verticalAlignment == LayoutAlignment::Start ? 0
+                   : verticalAlignment == LayoutAlignment::End ? room.y
+                                                               : room.y / 2);
+    Rect place(brush.area.x + offset.x / brush.scale,
+               brush.area.y + brush.area.height - (offset.y + size.y) / brush.scale, size.x / brush.scale,
+               size.y / brush.scale);
+    if (!brush.Sees(place)) return;
+    Vector2 corner = brush.frame.ToScreen({place.x, place.y + place.height});
+    Vector2 right = brush.frame.right / brush.scale, down = -brush.frame.up / brush.scale;
+    bool isPlain = brush.frame.IsUpright() && std::abs(right.x - 1) < 1e-3f && std::abs(down.y - 1) < 1e-3f;
     if (isPlain) {
-        made->layout.Draw(painter, {std::round(corner.x), std::round(corner.y)}, alpha);
+        drawn->layout.Draw(brush.painter, corner, brush.alpha);
     } else {
-        made->layout.Draw(painter, corner, right, down, alpha);
+        drawn->layout.Draw(brush.painter, corner, right, down, brush.alpha);
     }
 }

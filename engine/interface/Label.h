@@ -8,10 +8,10 @@
 #include "engine/view/TextLayout.h"
 
 // A text in its rectangle.
-class Label : public Graphic, public ILayoutElement {
+class Label : public Graphic {
 public:
-    // The font of labels that name none.
-    static std::string defaultFont;
+    // Of labels that name none.
+    static constexpr const char* defaultFont = "content/fonts/Rounded-Regular.ttf";
 
     std::string text;
     std::string font;
@@ -24,16 +24,20 @@ public:
     float smallestSize = 0;
     float outline = 0;
     Color outlineColor = Color::Black();
+    // Clear means none.
     Color shadowColor;
 
     Label() { raycastTarget = false; }
     void Fields(FieldVisitor& fields) override;
-    void Draw(Painter& painter, float alpha, float scale) override;
+    void Draw(const WidgetBrush& brush) override;
     Vector2 PreferredSize(float width) const override;
 
 private:
-    TextStyle StyleAt(float scale) const;
-    // The text as it was broken into lines last, and for what.
     struct Made;
-    std::shared_ptr<Made> made;
+    TextStyle StyleAt(float scale) const;
+    float FittingSize(const TextStyle& style, Vector2 box, float scale) const;
+
+    // The text as it was broken into lines last, for the picture and for its size.
+    std::shared_ptr<const Made> drawn;
+    mutable std::shared_ptr<const Made> measured;
 };

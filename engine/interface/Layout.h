@@ -3,47 +3,37 @@
 #include <vector>
 
 #include "engine/base/Enumeration.h"
-#include "engine/base/Vector2.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/base/Rect.h"
+#include "engine/scene/Component.h"
 
-// Widgets that know how large they would like to be. A negative side has no opinion.
-struct ILayoutElement {
-    virtual ~ILayoutElement() = default;
-    // `width` is what the element will get, when that is known already; 0 otherwise.
-    virtual Vector2 PreferredSize(float width) const = 0;
-};
+class WidgetTree;
 
-// Places rectangles: from their anchors, or as the group above them says.
-class Layout {
+namespace Layout {
+
+// Places everything below the object, now. Otherwise it happens once before each frame is drawn.
+void Rebuild(SceneObject* object);
+
+}  // namespace Layout
+
+// What a group needs to know of one of its children.
+class LayoutElement : public Component {
 public:
-    // Everything below the object, now. Otherwise it happens once before each frame is drawn.
-    static void Rebuild(SceneObject* object);
-    // The largest wish of the object's own components.
-    static Vector2 PreferredSize(const SceneObject* object, float width = 0);
-    // For groups: the child stands in this part of its parent, measured from the parent's lower left corner.
-    static void Place(RectTransform& child, const Rect& area);
-
-private:
-    friend class Canvas;
-    static void Arrange(SceneObject& object, RectTransform* parent);
-};
-
-// Wishes of its own, in place of those of the widgets beside it.
-class LayoutElement : public Component, public ILayoutElement {
-public:
+    // In place of the child's own size; negative sides have no opinion.
     Vector2 preferred{-1, -1};
-    // Left out of its group.
+    // Takes so many shares of what the others leave along a row or column; 0 takes its own size.
+    float flexible = 0;
+    // The group leaves it alone.
     bool ignoreLayout = false;
 
     void Fields(FieldVisitor& fields) override;
-    Vector2 PreferredSize(float) const override { return preferred; }
 };
 
-// Makes its rectangle as large as its widgets wish.
+// Makes its rectangle as large as its text, picture or group of children wishes.
 class ContentSizeFitter : public Component {
 public:
     bool horizontal = false;
     bool vertical = false;
+
     void Fields(FieldVisitor& fields) override;
 };
 
@@ -52,35 +42,43 @@ template <>
 inline constexpr auto enumMembers<LayoutAlignment> =
     Members<LayoutAlignment>({{"Start", 0}, {"Center", 1}, {"End", 2}});
 
-// Puts its active children one after another.
-class LayoutGroup : public Component, public ILayoutElement {
+// Places its active children, each in its own size unless something here says otherwise.
+class LayoutGroup : public Component {
 public:
     // Left, top, right, bottom.
     Rect padding;
-    float spacing = 0;
     // Along the row, and across it.
     LayoutAlignment alignment = LayoutAlignment::Start;
     LayoutAlignment crossAlignment = LayoutAlignment::Center;
-    // Children fill the group across the row, and share what is left along it.
+
+    void Fields(FieldVisitor& fields) override;
+    virtual void Arrange(WidgetTree& tree, int self) const = 0;
+    // The size in which everything fits; a width above 0 is settled already.
+    virtual Vector2 Measure(const WidgetTree& tree, int self, float width) const = 0;
+
+protected:
+    Vector2 PaddingSize() const { return {padding.x + padding.width, padding.y + padding.height}; }
+};
+
+// One after another.
+class LineLayout : public LayoutGroup {
+public:
+    float spacing = 0;
+    // Children fill the group across the line, and share what is left along it.
     bool expandAcross = false;
     bool expandAlong = false;
 
     void Fields(FieldVisitor& fields) override;
-    virtual void Arrange(RectTransform& own) = 0;
-
-protected:
-    std::vector<RectTransform*> Children() const;
-};
-
-class LineLayout : public LayoutGroup {
-public:
-    void Arrange(RectTransform& own) override;
-    Vector2 PreferredSize(float width) const override;
+    void Arrange(WidgetTree& tree, int self) const override;
+    Vector2 Measure(const WidgetTree& tree, int self, float width) const override;
 
 protected:
     explicit LineLayout(bool isVertical) : isVertical(isVertical) {}
 
 private:
+    // Sides of `room` that aren't known yet are 0.
+    std::vector<Vector2> Sizes(const WidgetTree& tree, const std::vector<int>& children, Vector2 room) const;
+
     bool isVertical;
 };
 
@@ -98,13 +96,13 @@ public:
 class GridLayout : public LayoutGroup {
 public:
     Vector2 cellSize{100, 100};
-    Vector2 cellSpacing;
+    Vector2 spacing;
     // 0 fits in as many as there is room for.
     int columns = 0;
 
     void Fields(FieldVisitor& fields) override;
-    void Arrange(RectTransform& own) override;
-    Vector2 PreferredSize(float width) const override;
+    void Arrange(WidgetTree& tree, int self) const override;
+    Vector2 Measure(const WidgetTree& tree, int self, float width) const override;
 
 private:
     int ColumnCount(float width) const;

@@ -1,9 +1,11 @@
 #include "engine/interface/Pointer.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/device/Input.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/PointerEvents.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
@@ -11,175 +13,225 @@
 
 namespace {
 
-// A finger that moves less than this is still tapping.
+// A finger that moves less than this, in pixels of a screen 720 high, is still tapping.
 constexpr float dragThreshold = 10;
 
-struct Finger {
+struct Touch {
     PointerEvent event;
-    Ref<SceneObject> hovered;
     bool isDown = false;
     bool isDragging = false;
+    // Who hears of the release, and of the drag.
+    Ref<SceneObject> pressed;
     Ref<SceneObject> dragged;
 };
 
 struct State {
     Input* input = nullptr;
-    std::map<int, Finger> fingers;
+    std::map<int, Touch> touches;
     Ref<SceneObject> selected;
+    std::vector<std::string> keys;
+    float scroll = 0;
 };
 
 State state;
 
-// The nearest object from the widget upwards whose components handle the event.
 template <class Handler>
-SceneObject* HandlerOf(SceneObject* object) {
-    for (; object; object = object->GetParent()) {
-        for (Handler* handler : object->GetComponents<Handler>()) {
-            auto* component = dynamic_cast<Component*>(handler);
-            if (component && component->IsRunning()) return object;
-        }
+bool Handles(const SceneObject* object) {
+    for (const Ref<Component>& component : object->Components()) {
+        if (component->IsRunning() && dynamic_cast<Handler*>(component.Get())) return true;
     }
-    return nullptr;
+    return false;
 }
 
-template <class Handler, class Call>
-void Tell(SceneObject* object, const char* name, Call call) {
+// The nearest object from the widget upwards that handles the event.
+template <class Handler>
+SceneObject* HandlerOf(SceneObject* object) {
+    while (object && !Handles<Handler>(object)) object = object->GetParent();
+    return object;
+}
+
+template <class Handler, class... Args>
+void Tell(SceneObject* object, const char* name, void (Handler::*method)(Args...), Args... args) {
     if (!object) return;
     std::vector<Ref<Component>> receivers = object->Components();
     for (const Ref<Component>& component : receivers) {
         auto* handler = dynamic_cast<Handler*>(component.Get());
-        if (handler && component->IsRunning()) Hooks::Guard(name, component.Get(), [&] { call(*handler); });
+        if (handler && component->IsRunning()) {
+            Hooks::Guard(name, component.Get(), [&] { (handler->*method)(args...); });
+        }
     }
 }
 
-void Hover(Finger& finger, SceneObject* widget) {
-    if (finger.hovered == widget) return;
-    PointerEvent& event = finger.event;
-    SceneObject* left = HandlerOf<IPointerExit>(finger.hovered);
+void Hover(PointerEvent& event, SceneObject* widget) {
+    if (event.hit == widget) return;
+    SceneObject* left = HandlerOf<IPointerExit>(event.hit);
     SceneObject* entered = HandlerOf<IPointerEnter>(widget);
-    finger.hovered = widget;
-    if (left != HandlerOf<IPointerExit>(widget)) {
-        Tell<IPointerExit>(left, "OnPointerExit",
-                           [&](IPointerExit& handler) { handler.OnPointerExit(event); });
-    }
-    Tell<IPointerEnter>(entered, "OnPointerEnter",
-                        [&](IPointerEnter& handler) { handler.OnPointerEnter(event); });
+    bool leaves = left != HandlerOf<IPointerExit>(widget);
+    bool enters = entered != HandlerOf<IPointerEnter>(event.hit);
+    event.hit = widget;
+    if (leaves) Tell<IPointerExit, PointerEvent&>(left, "OnPointerExit", &IPointerExit::OnPointerExit, event);
+    if (enters)
+        Tell<IPointerEnter, PointerEvent&>(entered, "OnPointerEnter", &IPointerEnter::OnPointerEnter, event);
 }
 
-void Press(Finger& finger) {
-    PointerEvent& event = finger.event;
-    finger.isDown = true;
-    finger.isDragging = false;
+void Press(Touch& touch) {
+    PointerEvent& event = touch.event;
+    touch.isDown = true;
+    touch.isDragging = false;
     event.pressPosition = event.position;
     event.pressed = event.hit;
     Pointer::Select(HandlerOf<IDeselect>(event.hit));
-    Tell<IPointerDown>(HandlerOf<IPointerDown>(event.hit), "OnPointerDown",
-                       [&](IPointerDown& handler) { handler.OnPointerDown(event); });
+    touch.dragged = HandlerOf<IDrag>(event.hit);
+    touch.pressed = HandlerOf<IPointerUp>(event.hit);
+    Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(event.hit), "OnPointerDown",
+                                      &IPointerDown::OnPointerDown, event);
 }
 
-void Move(Finger& finger) {
-    PointerEvent& event = finger.event;
-    if (!finger.isDown) return;
-    if (!finger.isDragging) {
-        if ((event.position - event.pressPosition).Length() < dragThreshold) return;
-        finger.isDragging = true;
-        finger.dragged = HandlerOf<IDrag>(event.pressed);
-        Tell<IBeginDrag>(finger.dragged, "OnBeginDrag",
-                         [&](IBeginDrag& handler) { handler.OnBeginDrag(event); });
+void EndPress(Touch& touch) {
+    Ref<SceneObject> pressed = std::exchange(touch.pressed, nullptr);
+    Tell<IPointerUp, PointerEvent&>(pressed, "OnPointerUp", &IPointerUp::OnPointerUp, touch.event);
+}
+
+void Move(Touch& touch) {
+    PointerEvent& event = touch.event;
+    if (!touch.isDown || !touch.dragged) return;
+    if (!touch.isDragging) {
+        float threshold = dragThreshold * std::max(1.0f, View::Size().y / 720);
+        if ((event.position - event.pressPosition).Length() < threshold) return;
+        touch.isDragging = true;
+        // A button that turns out to be the handle of a drag isn't pressed any more.
+        if (touch.pressed != touch.dragged) EndPress(touch);
+        Tell<IBeginDrag, PointerEvent&>(touch.dragged, "OnBeginDrag", &IBeginDrag::OnBeginDrag, event);
     }
-    Tell<IDrag>(finger.dragged, "OnDrag", [&](IDrag& handler) { handler.OnDrag(event); });
+    Tell<IDrag, PointerEvent&>(touch.dragged, "OnDrag", &IDrag::OnDrag, event);
 }
 
-void Release(Finger& finger) {
-    PointerEvent& event = finger.event;
-    if (!finger.isDown) return;
-    finger.isDown = false;
-    SceneObject* clicked = HandlerOf<IPointerClick>(event.pressed);
-    bool isClick =
-        !(finger.isDragging && finger.dragged) && clicked && clicked == HandlerOf<IPointerClick>(event.hit);
-    Ref<SceneObject> receiver = clicked;
-    Tell<IPointerUp>(HandlerOf<IPointerUp>(event.pressed), "OnPointerUp",
-                     [&](IPointerUp& handler) { handler.OnPointerUp(event); });
+void Release(Touch& touch) {
+    PointerEvent& event = touch.event;
+    if (!touch.isDown) return;
+    touch.isDown = false;
+    Ref<SceneObject> clicked = HandlerOf<IPointerClick>(event.pressed);
+    bool isClick = !touch.isDragging && clicked && clicked == HandlerOf<IPointerClick>(event.hit);
+    EndPress(touch);
     if (isClick) {
-        Tell<IPointerClick>(receiver, "OnPointerClick",
-                            [&](IPointerClick& handler) { handler.OnPointerClick(event); });
+        Tell<IPointerClick, PointerEvent&>(clicked, "OnPointerClick", &IPointerClick::OnPointerClick, event);
     }
-    if (finger.isDragging) {
-        Tell<IEndDrag>(finger.dragged, "OnEndDrag", [&](IEndDrag& handler) { handler.OnEndDrag(event); });
+    if (touch.isDragging) {
+        Tell<IEndDrag, PointerEvent&>(touch.dragged, "OnEndDrag", &IEndDrag::OnEndDrag, event);
     }
-    finger.isDragging = false;
+    touch.isDragging = false;
     event.pressed = nullptr;
+}
+
+void HandlePointer(const InputEvent& input) {
+    Touch& touch = state.touches[input.finger];
+    PointerEvent& event = touch.event;
+    Vector2 position{input.position.x, View::Size().y - input.position.y};
+    event.finger = input.finger;
+    event.delta = position - event.position;
+    event.position = position;
+    Hover(event, Pointer::WidgetAt(position));
+    if (input.kind == InputKind::PointerDown) {
+        Press(touch);
+    } else if (input.kind == InputKind::PointerMove) {
+        Move(touch);
+    } else if (input.kind == InputKind::PointerUp) {
+        Release(touch);
+    } else if (event.hit) {
+        event.scroll = input.amount;
+        Tell<IScroll, PointerEvent&>(HandlerOf<IScroll>(event.hit), "OnScroll", &IScroll::OnScroll, event);
+    } else {
+        state.scroll += input.amount;
+    }
 }
 
 }  // namespace
 
+Event<const std::string&> Keys::OnPressed;
+
+bool PointerEvent::IsOver(const SceneObject* object) const {
+    return hit && hit->IsChildOf(object);
+}
+
 void Pointer::SetInput(Input* input) {
+    state = {};
     state.input = input;
-    state.fingers.clear();
-    state.selected = nullptr;
 }
 
 void Pointer::Step() {
+    state.keys.clear();
+    state.scroll = 0;
     if (!state.input) return;
     for (const InputEvent& input : state.input->Events()) {
         if (input.kind == InputKind::Text) {
-            Tell<ITyping>(state.selected, "OnText", [&](ITyping& handler) { handler.OnText(input.text); });
-            continue;
-        }
-        if (input.kind == InputKind::KeyDown) {
-            Tell<ITyping>(state.selected, "OnKey", [&](ITyping& handler) { handler.OnKey(input.text); });
-            continue;
-        }
-        bool isPointer = input.kind == InputKind::PointerDown || input.kind == InputKind::PointerMove ||
-                         input.kind == InputKind::PointerUp || input.kind == InputKind::Wheel;
-        if (!isPointer) continue;
-        Finger& finger = state.fingers[input.finger];
-        PointerEvent& event = finger.event;
-        Vector2 position{input.position.x, View::Size().y - input.position.y};
-        event.finger = input.finger;
-        event.delta = position - event.position;
-        event.position = position;
-        event.hit = WidgetAt(position);
-        Hover(finger, event.hit);
-        switch (input.kind) {
-            case InputKind::PointerDown:
-                Press(finger);
-                break;
-            case InputKind::PointerMove:
-                Move(finger);
-                break;
-            case InputKind::PointerUp:
-                Release(finger);
-                break;
-            default:
-                event.scroll = input.amount;
-                Tell<IScroll>(HandlerOf<IScroll>(event.hit), "OnScroll",
-                              [&](IScroll& handler) { handler.OnScroll(event); });
-                break;
+            Tell<ITyping, const std::string&>(state.selected, "OnText", &ITyping::OnText, input.text);
+        } else if (input.kind == InputKind::KeyDown) {
+            if (state.selected && Handles<ITyping>(state.selected)) {
+                Tell<ITyping, const std::string&>(state.selected, "OnKey", &ITyping::OnKey, input.text);
+            } else {
+                state.keys.push_back(input.text);
+                Hooks::Guard("OnPressed", nullptr, [&] { Keys::OnPressed(input.text); });
+            }
+        } else if (input.kind == InputKind::PointerDown || input.kind == InputKind::PointerMove ||
+                   input.kind == InputKind::PointerUp || input.kind == InputKind::Wheel) {
+            HandlePointer(input);
         }
     }
+    // Widgets also come and go under a pointer that rests.
+    auto first = state.touches.find(0);
+    if (first != state.touches.end()) Hover(first->second.event, WidgetAt(first->second.event.position));
 }
 
 Vector2 Pointer::Position() {
-    auto first = state.fingers.find(0);
-    return first == state.fingers.end() ? View::Size() / 2 : first->second.event.position;
+    auto first = state.touches.find(0);
+    return first == state.touches.end() ? View::Size() / 2 : first->second.event.position;
 }
 
-bool Pointer::IsOverInterface(int finger) {
-    auto found = state.fingers.find(finger);
-    if (found == state.fingers.end()) return false;
-    return found->second.isDown ? found->second.event.pressed.Get() != nullptr
-                                : found->second.hovered.Get() != nullptr;
+std::vector<Pointer::Finger> Pointer::Fingers() {
+    std::vector<Finger> fingers;
+    if (!state.input) return fingers;
+    for (const Input::Finger& finger : state.input->Fingers()) {
+        fingers.push_back({finger.finger, {finger.position.x, View::Size().y - finger.position.y}});
+    }
+    return fingers;
+}
+
+float Pointer::Scroll() {
+    return state.scroll;
+}
+
+std::vector<RaycastResult> Pointer::Raycast(const PointerEvent& event) {
+    std::vector<RaycastResult> results;
+    std::vector<Ref<Canvas>> canvases = Canvas::Roots();
+    for (std::size_t i = canvases.size(); i-- > 0;) {
+        auto* raycaster = canvases[i]->GetComponent<GraphicRaycaster>();
+        if (raycaster) {
+            if (raycaster->IsRunning()) raycaster->Raycast(event, results);
+            continue;
+        }
+        std::vector<SceneObject*> found;
+        canvases[i]->FindWidgets(event.position, found);
+        for (SceneObject* object : found) results.push_back({object, nullptr});
+    }
+    return results;
 }
 
 SceneObject* Pointer::WidgetAt(Vector2 position) {
-    return Canvas::WidgetAt(position);
+    PointerEvent event;
+    event.position = position;
+    std::vector<RaycastResult> results = Raycast(event);
+    return results.empty() ? nullptr : results.front().object.Get();
+}
+
+bool Pointer::IsOverInterface(int finger) {
+    auto found = state.touches.find(finger);
+    return found != state.touches.end() && WidgetAt(found->second.event.position);
 }
 
 void Pointer::Select(SceneObject* object) {
     if (state.selected == object) return;
     Ref<SceneObject> before = std::exchange(state.selected, Ref<SceneObject>(object));
-    Tell<IDeselect>(before, "OnDeselect", [](IDeselect& handler) { handler.OnDeselect(); });
+    Tell<IDeselect>(before, "OnDeselect", &IDeselect::OnDeselect);
 }
 
 SceneObject* Pointer::Selected() {
@@ -187,9 +239,5 @@ SceneObject* Pointer::Selected() {
 }
 
 bool Keys::WasPressed(std::string_view key) {
-    if (!state.input) return false;
-    for (const InputEvent& event : state.input->Events()) {
-        if (event.kind == InputKind::KeyDown && event.text == key) return true;
-    }
-    return false;
+    return std::find(state.keys.begin(), state.keys.end(), key) != state.keys.end();
 }

@@ -1,14 +1,19 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Event.h"
 #include "engine/base/Vector2.h"
 
 class Input;
 class SceneObject;
+struct PointerEvent;
+struct RaycastResult;
 
-// Brings the player's fingers to the widgets. What no widget takes is left for the world.
+// Brings the player's fingers to the widgets. The world reads Fingers, and asks IsOverInterface when one
+// comes down: what lies on a widget isn't meant for it. Positions are pixels from the bottom left.
 namespace Pointer {
 
 // Where events come from; none after the game has ended.
@@ -16,21 +21,34 @@ void SetInput(Input* input);
 // The frame's first phase.
 void Step();
 
-// Of the mouse or the first finger, in pixels from the bottom left.
+// Of the mouse or the first finger.
 Vector2 Position();
-// Whether the finger is on a widget, or was pressed on one.
-bool IsOverInterface(int finger = 0);
-// The topmost widget at a point that catches pointers.
+struct Finger {
+    int finger;
+    Vector2 position;
+};
+// Those that are down, the first pressed first. The mouse is finger 0 while its button is held.
+std::vector<Finger> Fingers();
+// Of the mouse wheel in this frame, where no widget took it.
+float Scroll();
+
+// All widgets that catch pointers at this point, the topmost first.
+std::vector<RaycastResult> Raycast(const PointerEvent& event);
 SceneObject* WidgetAt(Vector2 position);
+bool IsOverInterface(int finger = 0);
+
 // Gives it the typed letters; none deselects.
 void Select(SceneObject* object);
 SceneObject* Selected();
 
 }  // namespace Pointer
 
+// Keys by their names; "Escape" is also a phone's back key. What goes to a field that the player types into
+// is left out.
 namespace Keys {
 
-// In this frame, by its name ("Escape" is also a phone's back key).
+// In this frame.
 bool WasPressed(std::string_view key);
+extern Event<const std::string&> OnPressed;
 
 }  // namespace Keys

@@ -12,13 +12,16 @@ struct PointerEvent {
     int finger = 0;
     Vector2 position;
     Vector2 pressPosition;
-    // Since the last frame.
+    // Since its last event.
     Vector2 delta;
     // Of the wheel, positive away from the player.
     float scroll = 0;
-    // The widget under the pointer, and the one under it when it was pressed.
+    // The widget under the pointer, and the one under it when it was pressed; none while it is up.
     Ref<SceneObject> hit;
     Ref<SceneObject> pressed;
+
+    // Whether the pointer is on the object or anything below it.
+    bool IsOver(const SceneObject* object) const;
 };
 
 // Components implement what they want to hear of. An event goes to the topmost widget under the pointer or,
@@ -27,6 +30,7 @@ struct IPointerDown {
     virtual ~IPointerDown() = default;
     virtual void OnPointerDown(PointerEvent& event) = 0;
 };
+// To the one that was pressed, also when the pointer has left it or something else is being dragged by now.
 struct IPointerUp {
     virtual ~IPointerUp() = default;
     virtual void OnPointerUp(PointerEvent& event) = 0;
@@ -44,6 +48,7 @@ struct IPointerExit {
     virtual ~IPointerExit() = default;
     virtual void OnPointerExit(PointerEvent& event) = 0;
 };
+// Drags go to the nearest object with an IDrag.
 struct IBeginDrag {
     virtual ~IBeginDrag() = default;
     virtual void OnBeginDrag(PointerEvent& event) = 0;
@@ -60,11 +65,12 @@ struct IScroll {
     virtual ~IScroll() = default;
     virtual void OnScroll(PointerEvent& event) = 0;
 };
-// The selected widget gets typed letters, until another is pressed.
+// A widget stays selected until something else is pressed.
 struct IDeselect {
     virtual ~IDeselect() = default;
     virtual void OnDeselect() = 0;
 };
+// The selected widget gets what is typed.
 struct ITyping {
     virtual ~ITyping() = default;
     virtual void OnText(const std::string& letters) = 0;

@@ -2,39 +2,55 @@
 
 #include "engine/base/Rect.h"
 #include "engine/base/Vector3.h"
+#include "engine/interface/WidgetFrame.h"
 #include "engine/scene/Component.h"
 
 // A rectangle of the interface. Its edges follow two anchors, which are shares of the parent's rectangle; its
-// object stands at the pivot. Sizes are in units of the canvas, y runs up.
+// object stands at the pivot. Sizes are in units of the canvas, y runs up. Moving the object moves the
+// rectangle.
 class RectTransform : public Component {
 public:
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
-    // From the pivot's place between the anchors.
-    Vector2 anchoredPosition;
     // What the rectangle is larger than the space between its anchors.
     Vector2 sizeDelta{100, 100};
 
     void Fields(FieldVisitor& fields) override;
 
-    // Seen from the pivot, as of the last layout.
-    Rect GetRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
-    Vector2 Size() const { return size; }
+    // The pivot, from its place between the anchors.
+    Vector2 AnchoredPosition() const;
+    void SetAnchoredPosition(Vector2 position);
+    // The same from the parent's pivot: where the object stands as soon as it is laid out.
+    Vector2 LocalPlace() const { return AnchorPoint() + AnchoredPosition(); }
+    Vector2 Size() const;
     // Keeps the anchors.
     void SetSize(Vector2 newSize);
+    // Seen from the pivot.
+    Rect GetRect() const;
     // Covers the parent.
     void Fill();
+
     // Bottom left, top left, top right, bottom right.
     void WorldCorners(Vector3 (&corners)[4]) const;
+    // Screen points are pixels from the bottom left; ToScreen and FromScreen of the frame lead there and
+    // back.
+    WidgetFrame Frame() const;
     bool Contains(Vector2 screenPoint) const;
 
-    // The rectangle that the object has, made when missing.
+    // The rectangle that the object has; one that covers the parent is made when it is missing.
     static RectTransform* Of(SceneObject* object);
 
 private:
-    friend class Layout;
+    friend class Canvas;
+    friend class WidgetTree;
+    const RectTransform* Outer() const;
+    // Where the pivot's place between the anchors lies, beside the parent's pivot.
+    Vector2 AnchorPoint() const;
+    Vector2 AnchorPoint(const RectTransform& outer, Vector2 outerSize) const;
+
+    Vector2 anchoredPosition;
+    // As of the last layout. A group or a fitter may have decided it.
     Vector2 size{100, 100};
-    // A layout group above decides about place and size.
     bool isDriven = false;
 };

@@ -8,10 +8,23 @@
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
+namespace {
+
+// Beyond the edge the content follows ever less, up to half the view.
+float Resist(float at, float limit, float view) {
+    float edge = Mathf::Clamp(at, 0.0f, limit);
+    float beyond = std::abs(at - edge);
+    if (beyond == 0 || view <= 0) return edge;
+    float shown = view / 2 * (1 - 1 / (beyond / view + 1));
+    return at < edge ? edge - shown : edge + shown;
+}
+
+}  // namespace
+
 void ScrollRect::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("content", content)("viewport", viewport)("horizontal", horizontal)("vertical", vertical);
-    fields("deceleration", deceleration);
+    fields("inertia", inertia)("deceleration", deceleration)("elastic", elastic);
 }
 
 RectTransform& ScrollRect::Viewport() const {
@@ -19,20 +32,36 @@ RectTransform& ScrollRect::Viewport() const {
 }
 
 Vector2 ScrollRect::Room() const {
-    Vector2 more = content->Size() - Viewport().Size();
-    return {std::max(0.0f, more.x), std::max(0.0f, more.y)};
+    Vector2 scale(content->GetObject()->LocalScale().x, content->GetObject()->LocalScale().y);
+    return Vector2::Max(Vector2::Scale(content->Size(), scale) - Viewport().Size(), {0, 0});
 }
 
+// The content may hang by any anchors, in the view or deeper.
 Vector2 ScrollRect::Offset() const {
-    return {-content->anchoredPosition.x, content->anchoredPosition.y};
+    const SceneObject* object = content->GetObject();
+    Rect inner = content->GetRect(), outer = Viewport().GetRect();
+    Vector2 place = content->LocalPlace();
+    Vector3 corner(place.x + inner.x * object->LocalScale().x,
+                   place.y + (inner.y + inner.height) * object->LocalScale().y);
+    const SceneObject* view = Viewport().GetObject();
+    if (object->GetParent() != view) corner = view->ToLocal(object->GetParent()->ToWorld(corner));
+    return {outer.x - corner.x, corner.y - (outer.y + outer.height)};
 }
 
 void ScrollRect::SetOffset(Vector2 offset) {
-    if (!horizontal) offset.x = Offset().x;
-    if (!vertical) offset.y = Offset().y;
-    if (offset == Offset()) return;
-    content->anchoredPosition = {-offset.x, offset.y};
-    onValueChanged(NormalizedPosition());
+    Vector2 move = offset - Offset();
+    if (!horizontal) move.x = 0;
+    if (!vertical) move.y = 0;
+    if (std::abs(move.x) < 1e-3f && std::abs(move.y) < 1e-3f) return;
+    content->SetAnchoredPosition(content->AnchoredPosition() + Vector2(-move.x, move.y));
+    TellChange();
+}
+
+void ScrollRect::TellChange() {
+    Vector2 now = NormalizedPosition();
+    if (std::abs(now.x - told.x) < 1e-6f && std::abs(now.y - told.y) < 1e-6f) return;
+    told = now;
+    onValueChanged(now);
 }
 
 Vector2 ScrollRect::NormalizedPosition() const {
@@ -47,32 +76,36 @@ void ScrollRect::SetNormalizedPosition(Vector2 position) {
 }
 
 void ScrollRect::OnBeginDrag(PointerEvent& event) {
+    if (!content) return;
     isDragging = true;
     velocity = {};
-    lastPosition = event.position;
+    grabbed = Viewport().Frame().FromScreen(event.position);
+    offsetAtGrab = lastOffset = Offset();
 }
 
 void ScrollRect::OnDrag(PointerEvent& event) {
-    float unit = GetObject()->Scale().x;
-    Vector2 moved = (event.position - lastPosition) / (unit > 0 ? unit : 1);
-    lastPosition = event.position;
-    Vector2 room = Room(), offset = Offset();
-    Vector2 step{-moved.x, moved.y};
-    // Beyond the edge the content follows the finger half as far.
-    auto resist = [](float at, float by, float limit) {
-        return (at < 0 && by < 0) || (at > limit && by > 0) ? by / 2 : by;
-    };
-    SetOffset({offset.x + resist(offset.x, step.x, room.x), offset.y + resist(offset.y, step.y, room.y)});
-    if (Time::Delta() > 0) velocity = Vector2::Lerp(velocity, step / Time::Delta(), 0.4f);
+    if (!isDragging || !content) return;
+    Vector2 moved = Viewport().Frame().FromScreen(event.position) - grabbed;
+    Vector2 room = Room(), view = elastic ? Viewport().Size() : Vector2();
+    SetOffset(
+        {Resist(offsetAtGrab.x - moved.x, room.x, view.x), Resist(offsetAtGrab.y + moved.y, room.y, view.y)});
 }
 
 void ScrollRect::OnEndDrag(PointerEvent&) {
     isDragging = false;
+    if (!inertia) velocity = {};
+}
+
+void ScrollRect::OnDisable() {
+    isDragging = false;
+    velocity = {};
 }
 
 void ScrollRect::OnScroll(PointerEvent& event) {
+    if (!content) return;
     Vector2 room = Room(), offset = Offset();
     float step = -event.scroll * 60;
+    velocity = {};
     if (vertical) {
         SetOffset({offset.x, Mathf::Clamp(offset.y + step, 0.0f, room.y)});
     } else {
@@ -81,15 +114,21 @@ void ScrollRect::OnScroll(PointerEvent& event) {
 }
 
 void ScrollRect::LateUpdate() {
-    if (isDragging || !content) return;
+    if (!content) return;
     float seconds = Time::UnscaledDelta();
     Vector2 room = Room(), offset = Offset();
-    auto settle = [seconds, this](float at, float& speed, float limit) {
+    if (isDragging) {
+        if (seconds > 0) velocity = Vector2::Lerp(velocity, (offset - lastOffset) / seconds, seconds * 10);
+        lastOffset = offset;
+        TellChange();
+        return;
+    }
+    auto settle = [&](float at, float& speed, float limit) {
         float edge = Mathf::Clamp(at, 0.0f, limit);
         if (at != edge) {
-            // Back to the edge within a fifth of a second or so.
+            // Back within a fifth of a second or so.
             speed = 0;
-            float next = Mathf::Lerp(at, edge, std::min(1.0f, seconds * 12));
+            float next = elastic ? Mathf::Lerp(at, edge, std::min(1.0f, seconds * 12)) : edge;
             return std::abs(next - edge) < 0.5f ? edge : next;
         }
         speed *= std::pow(deceleration, seconds);
@@ -97,4 +136,6 @@ void ScrollRect::LateUpdate() {
         return at + speed * seconds;
     };
     SetOffset({settle(offset.x, velocity.x, room.x), settle(offset.y, velocity.y, room.y)});
+    // Others may have moved the content, or changed its size.
+    TellChange();
 }

@@ -4,7 +4,8 @@
 #include "engine/interface/PointerEvents.h"
 #include "engine/interface/RectTransform.h"
 
-// Shows a part of a larger content, which the player drags. The content hangs from its upper left corner.
+// Shows a part of a larger content, which the player drags. What is smaller than the view stays at its upper
+// left corner.
 class ScrollRect : public Component, public IBeginDrag, public IDrag, public IEndDrag, public IScroll {
 public:
     Ref<RectTransform> content;
@@ -12,19 +13,26 @@ public:
     Ref<RectTransform> viewport;
     bool horizontal = false;
     bool vertical = true;
+    // The content goes on after the finger has left it.
+    bool inertia = true;
     // What is left of the speed after a second.
     float deceleration = 0.1f;
+    // The content can be drawn a little over its edge, and comes back.
+    bool elastic = true;
     // In units a second.
     Vector2 velocity;
+    // Told the normalised position whenever it has changed.
     Event<Vector2> onValueChanged;
 
     void Fields(FieldVisitor& fields) override;
     void LateUpdate() override;
+    void OnDisable() override;
 
     // 0 shows the left and lower edge of the content, 1 the right and upper one.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     RectTransform& Viewport() const;
+    void StopMovement() { velocity = {}; }
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
@@ -32,11 +40,16 @@ public:
     void OnScroll(PointerEvent& event) override;
 
 private:
-    // How far the content can be moved, and how far it is: both from the upper left corner.
+    // How far the content can be moved, and how far it is: to the left and upwards from where it shows its
+    // upper left corner.
     Vector2 Room() const;
     Vector2 Offset() const;
     void SetOffset(Vector2 offset);
+    void TellChange();
 
     bool isDragging = false;
-    Vector2 lastPosition;
+    Vector2 grabbed;
+    Vector2 offsetAtGrab;
+    Vector2 lastOffset;
+    Vector2 told{-1, -1};
 };

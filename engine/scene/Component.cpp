@@ -19,6 +19,7 @@ std::string Component::DisplayName() const {
 void Component::SetEnabled(bool value) {
     if (enabled == value) return;
     enabled = value;
+    if (owner) owner->TreeChanged();
     if (!awake || !IsAlive()) return;
     if (enabled && owner->activeInScene) {
         Run();
@@ -69,6 +70,7 @@ void Component::Leave() {
 void Component::Teardown() {
     Leave();
     if (!IsAlive()) return;
+    owner->TreeChanged();
     std::erase_if(owner->components, [this](const Ref<Component>& component) { return component == this; });
     Invalidate();
 }

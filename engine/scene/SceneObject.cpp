@@ -18,6 +18,18 @@ int IndexOf(const std::vector<Ref<SceneObject>>& objects, const SceneObject* obj
 
 // ---- Tree ----
 
+const SceneObject* SceneObject::Root() const {
+    const SceneObject* root = this;
+    while (root->parent) root = root->parent;
+    return root;
+}
+
+// Numbers are never used twice, so that a tree that changes roots is seen to have changed.
+void SceneObject::TreeChanged() const {
+    static std::uint32_t last = 0;
+    Root()->treeVersion = ++last;
+}
+
 std::vector<Ref<SceneObject>>* SceneObject::Siblings() const {
     if (parent) return &parent->children;
     return scene ? &scene->roots : nullptr;
@@ -39,9 +51,11 @@ void SceneObject::SetSiblingIndex(int index) {
     } else {
         std::rotate(begin + to, begin + from, begin + from + 1);
     }
+    TreeChanged();
 }
 
 void SceneObject::LeaveSiblings() {
+    TreeChanged();
     if (std::vector<Ref<SceneObject>>* siblings = Siblings()) {
         siblings->erase(siblings->begin() + IndexOf(*siblings, this));
     }
@@ -58,6 +72,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
     parent = newParent;
     scene = newParent ? nullptr : currentScene;
     if (std::vector<Ref<SceneObject>>* siblings = Siblings()) siblings->emplace_back(this);
+    TreeChanged();
     PlacementChanged();
     if (keep == Keep::World) {
         Vector3 outer = parent ? parent->Scale() : Vector3::One();
@@ -77,9 +92,7 @@ bool SceneObject::IsChildOf(const SceneObject* other) const {
 }
 
 Scene* SceneObject::GetScene() const {
-    const SceneObject* root = this;
-    while (root->parent) root = root->parent;
-    return root->scene;
+    return Root()->scene;
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {
@@ -107,6 +120,7 @@ SceneObject* SceneObject::FindDescendant(std::string_view wanted, bool withInact
 void SceneObject::SetActive(bool value) {
     if (active == value) return;
     active = value;
+    TreeChanged();
     RefreshActivity();
 }
 
@@ -209,6 +223,13 @@ const Matrix4x4& SceneObject::LocalToWorld() const {
 
 void SceneObject::SetLocalPosition(const Vector3& value) {
     localPosition = value;
+    moved = true;
+    PlacementChanged();
+}
+void SceneObject::PlaceByLayout(const Vector3& local) {
+    moved = false;
+    if (localPosition == local) return;
+    localPosition = local;
     PlacementChanged();
 }
 void SceneObject::SetLocalRotation(const Quaternion& value) {
@@ -251,6 +272,7 @@ Component* SceneObject::AddComponent(const ClassInfo& info) {
     auto* component = static_cast<Component*>(info.create());
     component->owner = this;
     components.emplace_back(component);
+    TreeChanged();
     if (activeInScene) component->Wake();
     return component;
 }
@@ -284,6 +306,7 @@ SceneObject* SceneObject::CopyTree(LinkMap& links,
     copy->layer = layer;
     copy->active = active;
     copy->localPosition = localPosition;
+    copy->moved = moved;
     copy->localRotation = localRotation;
     copy->localScale = localScale;
     links.Add(this, copy);

@@ -38,6 +38,8 @@ public:
     void SetParent(SceneObject* newParent, Keep keep = Keep::World);
     bool IsChildOf(const SceneObject* other) const;
     Scene* GetScene() const;
+    // Another number after each change of what is in the whole tree, active or enabled, and in which order.
+    std::uint32_t TreeVersion() const { return Root()->treeVersion; }
 
     // Direct child by name, or a path of names "a/b/c".
     SceneObject* FindChild(std::string_view path) const;
@@ -61,6 +63,9 @@ public:
     Vector3 Scale() const;
     void SetPosition(const Vector3& value);
     void SetRotation(const Quaternion& value);
+    // Whether its position was set since a layout last placed it.
+    bool WasMoved() const { return moved; }
+    void PlaceByLayout(const Vector3& local);
     const Matrix4x4& LocalToWorld() const;
     Vector3 ToWorld(const Vector3& local) const;
     Vector3 ToLocal(const Vector3& world) const;
@@ -149,6 +154,8 @@ private:
     std::vector<Ref<SceneObject>>* Siblings() const;
     void LeaveSiblings();
     void PlacementChanged();
+    const SceneObject* Root() const;
+    void TreeChanged() const;
     SceneObject* CopyTree(LinkMap& links, std::vector<std::pair<Object*, const Object*>>& copied) const;
 
     SceneObject* parent = nullptr;
@@ -165,6 +172,8 @@ private:
     bool active = true;
     bool activeInScene = false;
     bool tearingDown = false;
+    bool moved = false;
+    mutable std::uint32_t treeVersion = 0;  // of a root
 };
 
 template <class T>

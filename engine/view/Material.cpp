@@ -8,6 +8,7 @@
 void Material::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
     fields("color", color)("blend", blend)("greyscale", greyscale);
+    fields("colorBrightens", colorBrightens)("drawnLate", drawnLate);
 }
 
 std::shared_ptr<Texture> Material::Apply(const std::shared_ptr<Texture>& texture) const {

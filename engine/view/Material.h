@@ -19,6 +19,11 @@ public:
     Color color = Color::White();
     BlendMode blend = BlendMode::Alpha;
     bool greyscale = false;
+    // For images of the interface: their own colour is added to the picture, so that black leaves it as it
+    // is.
+    bool colorBrightens = false;
+    // They are drawn over the whole interface.
+    bool drawnLate = false;
 
     void Fields(FieldVisitor& fields) override;
 

@@ -32,8 +32,8 @@ struct Fixture {
         auto* object = Create<SceneObject>(name);
         object->SetParent(parent, Keep::Local);
         auto* rectangle = object->AddComponent<RectTransform>();
-        rectangle->anchoredPosition = position;
         rectangle->sizeDelta = size;
+        rectangle->SetAnchoredPosition(position);
         object->AddComponent<Image>();
         return object;
     }
@@ -110,11 +110,11 @@ TEST_CASE_FIXTURE(Fixture, "a drag scrolls the content and taps nothing, a small
     Do(InputKind::PointerDown, {640, 400});
     Do(InputKind::PointerMove, {640, 380});
     Do(InputKind::PointerMove, {640, 280});
-    CHECK(scroll->content->anchoredPosition.y == doctest::Approx(100));
+    CHECK(scroll->content->AnchoredPosition().y == doctest::Approx(100));
     Do(InputKind::PointerUp, {640, 280});
     CHECK(taps == 1);
     scroll->SetNormalizedPosition({0, 0});
-    CHECK(scroll->content->anchoredPosition.y == doctest::Approx(800));
+    CHECK(scroll->content->AnchoredPosition().y == doctest::Approx(800));
     Frame::Run(1);
     CHECK(scroll->NormalizedPosition().y == doctest::Approx(0));
 }

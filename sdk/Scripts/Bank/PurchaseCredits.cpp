@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -57,7 +58,7 @@ void PurchaseCredits::Step() {
         VirtualGood* good = BankBundles::getBySKU(sku);
         player->Items->AddItem(good->id, good->amount(), nullptr, StatisticTag::PURCHASE,
                                ProcessMethod::NoCheck);
-        Pending("GUIManager::CloseAllWindows");
+        GUIManager::CloseAllWindows(false);
         if (!isRecorded) BankBundles::AddBuy(sku);
         player->Save();
         PlayerItems::OnGlobalPurchased(good);

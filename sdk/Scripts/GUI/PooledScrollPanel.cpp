@@ -106,7 +106,8 @@ void PooledScrollPanel::Show(int index) {
     view->SetData(row.Data);
     auto* shape = view->GetComponent<RectTransform>();
     shape->anchorMin.y = shape->anchorMax.y = 1;
-    shape->anchoredPosition.y = elementHeight * (offset - float(index) - 1);
+    shape->SetAnchoredPosition(
+        {shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
     view->OnShow();
     OnItemShow(view);
     // A view may replace the data it was given.
@@ -164,7 +165,8 @@ Routine PooledScrollPanel::ShowWaiting() {
 
 void PooledScrollPanel::ScrollTo(int index) {
     float position = elementHeight * float(index);
-    Scroller->content->anchoredPosition.y = position;
+    RectTransform& content = *Scroller->content;
+    content.SetAnchoredPosition({content.AnchoredPosition().x, position});
     Scroller->velocity = {};
     float height = elementHeight * float(Count());
     SetBand(height > 0 ? position / height * (height - ViewHeight()) : 0);

@@ -1,7 +1,8 @@
 #include "sdk/Scripts/Items/StorageExtension.h"
 
-#include "engine/base/Log.h"
 #include "game/Scripts/Payment.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
 
 StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* storage)
     : Current(storage->CurrentAmount()),
@@ -20,7 +21,14 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
 }
 
 void StorageExtension::Show() const {
-    Pending("UIDialog::Show");
+    UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max, Addition)};
+    if (storage->CanUpgrade()) {
+        parts.push_back(
+            UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}), Price));
+        if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
+        parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
+    }
+    UIDialog::Show(Language::Get("storage"), parts);
 }
 
 void StorageExtension::Upgrade() const {

@@ -37,11 +37,14 @@ const SingleLevedData* PlayerExperience::Row(int level) const {
     return level >= 1 && level <= int(levels.size()) ? &levels[std::size_t(level - 1)] : nullptr;
 }
 
+int PlayerExperience::Threshold(int level) const {
+    const SingleLevedData* row = Row(level);
+    return row && level < int(levels.size()) ? row->experience : -1;
+}
+
 int PlayerExperience::maxExp() {
     PlayerExperience* table = instance();
-    int level = Player::Current()->level();
-    const SingleLevedData* row = table ? table->Row(level) : nullptr;
-    return row && level < int(table->levels.size()) ? row->experience : -1;
+    return table ? table->Threshold(Player::Current()->level()) : -1;
 }
 
 void PlayerExperience::check() {
@@ -111,7 +114,6 @@ void _PlayerExperience::LevelUp(Player* player) {
 }
 
 int _PlayerExperience::LevelQuater(const Player* player) {
-    const SingleLevedData* row = PlayerExperience::instance()->Row(player->level());
-    int quarter = row ? row->experience >> 2 : 0;
-    return quarter == 0 ? 0 : std::clamp(player->Items->Experience()->Count / quarter, 0, 3);
+    int quarter = PlayerExperience::instance()->Threshold(player->level()) >> 2;
+    return quarter <= 0 ? 0 : std::clamp(player->Items->Experience()->Count / quarter, 0, 3);
 }

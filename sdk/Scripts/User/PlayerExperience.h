@@ -43,6 +43,8 @@ public:
 
     // None outside the table.
     const SingleLevedData* Row(int level) const;
+    // The experience that leaves the level; -1 where none does.
+    int Threshold(int level) const;
 
 private:
     void NoteReward(Player* player);
