@@ -3,6 +3,7 @@
 #include "game/Scripts/DebugHotkeys.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/ExpSlider.h"
+#include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/ScreenMessage.h"
@@ -25,6 +26,7 @@ void RegisterGameClasses() {
     // Interface
     Classes::Add<EnhancedButton, Component>("EnhancedButton");
     Classes::Add<ExpSlider, Component>("ExpSlider");
+    Classes::Add<HUD, Component>("HUD");
     Classes::Add<ItemPrefab, GUIItem>("ItemPrefab");
     Classes::Add<BuyItemPrefab, ItemPrefab>("BuyItemPrefab");
     Classes::Add<MainSlider, Component>("MainSlider");

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 #include <unordered_map>
 
@@ -47,6 +48,26 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending
 }
 
 // Assets and templates may name each other in any order, so all exist before any is filled.
+// The template that this one begins as a copy of; none when it begins empty.
+const ContentNode* BaseOf(const ContentNode& node) {
+    bool hasBase = !node.children.empty() && node.children[0].key == "like";
+    return hasBase ? &node.children[0] : nullptr;
+}
+
+SceneObject* ReadTemplate(const ContentNode& node, ContentReader& reader) {
+    SceneObject* tree = Content::Template(node.Text());
+    const ContentNode* base = BaseOf(node);
+    if (base) {
+        SceneObject* original = Content::Template(base->Text());
+        if (!original) reader.Fault(*base, "There is no template \"" + base->Text() + "\"");
+        tree = original ? original->Copy() : Create<SceneObject>();
+        tree->name = node.Text();
+        library.templates.emplace(tree->name, tree);
+    }
+    reader.FillObject(*tree, node.children, base != nullptr);
+    return tree;
+}
+
 void ReadAll(std::deque<ContentFile>& files) {
     std::size_t known = library.assets.size();
     struct Made {
@@ -57,11 +78,18 @@ void ReadAll(std::deque<ContentFile>& files) {
     std::deque<ContentReader> readers;
     std::vector<Made> made;
     std::vector<std::pair<const ContentNode*, ContentReader*>> templates;
+    std::set<std::string> unread;
     for (const ContentFile& file : files) {
         ContentReader& reader = readers.emplace_back(file, library.faults);
         for (const ContentNode& node : file.nodes) {
             if (node.key == "template") {
+                if (library.templates.contains(node.Text()) || !unread.insert(node.Text()).second) {
+                    reader.Fault(node, "There is another template \"" + node.Text() + "\"");
+                    continue;
+                }
                 templates.emplace_back(&node, &reader);
+                // Its object exists from the start, so that others can link to it.
+                if (!BaseOf(node)) library.templates.emplace(node.Text(), Create<SceneObject>(node.Text()));
                 continue;
             }
             const ClassInfo* info = Classes::Find(node.key);
@@ -79,30 +107,29 @@ void ReadAll(std::deque<ContentFile>& files) {
         }
     }
     // A template may copy another one that stands later.
-    std::vector<SceneObject*> trees;
     std::vector<std::pair<const ContentNode*, ContentReader*>> waiting;
-    auto copiesUnknown = [](const ContentNode& node, auto& self) -> bool {
-        if (node.key == "copy" && !node.Values().empty() && !Content::Template(node.Values()[0])) return true;
+    auto needsUnread = [&unread](const ContentNode& node, auto& self) -> bool {
+        bool isCopy = node.key == "copy" || node.key == "like";
+        for (const std::string& name : node.Values()) {
+            // What is already there can be linked, but not copied, before it is read.
+            if (unread.contains(name) && (isCopy || !Content::Template(name))) return true;
+        }
         return std::any_of(node.children.begin(), node.children.end(),
                            [&](const ContentNode& child) { return self(child, self); });
     };
     while (!templates.empty()) {
         waiting.clear();
         for (auto [node, reader] : templates) {
-            if (copiesUnknown(*node, copiesUnknown)) {
+            if (std::any_of(node->children.begin(), node->children.end(),
+                            [&](const ContentNode& child) { return needsUnread(child, needsUnread); })) {
                 waiting.emplace_back(node, reader);
                 continue;
             }
-            SceneObject* tree = reader->ReadObject(*node);
-            if (!library.templates.emplace(tree->name, tree).second) {
-                reader->Fault(*node, "There is another template \"" + tree->name + "\"");
-            }
-            trees.push_back(tree);
-            reader->ResolveLinks({tree});
+            reader->ResolveLinks({ReadTemplate(*node, *reader)});
+            unread.erase(node->Text());
         }
         if (waiting.size() == templates.size()) {
-            for (auto [node, reader] : waiting)
-                reader->Fault(*node, "This template copies one that doesn't exist");
+            for (auto [node, reader] : waiting) reader->Fault(*node, "This template needs itself");
             break;
         }
         templates.swap(waiting);
@@ -222,7 +249,9 @@ bool Content::Text(std::string_view path, std::string& text) {
     return ReadFile(Path(path) + ".txt", text);
 }
 
-bool Content::HasText(std::string_view path) { return fs::exists(Path(path) + ".txt"); }
+bool Content::HasText(std::string_view path) {
+    return fs::exists(Path(path) + ".txt");
+}
 
 bool Content::HasScene(const std::string& name) {
     return fs::exists(Path("scenes/" + name + ".town"));

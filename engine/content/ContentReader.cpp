@@ -255,7 +255,7 @@ SceneObject* ContentReader::ReadObject(const ContentNode& node) {
         return copy;
     }
     auto* object = Create<SceneObject>(node.Text());
-    FillObject(*object, node.children, false);
+    FillObject(*object, node.children);
     return object;
 }
 
@@ -290,7 +290,7 @@ void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNod
             bool value = true;
             ReadValue(&value, FieldTypeOf<bool>(), node);
             object.SetActive(value);
-        } else {
+        } else if (node.key != "like" || &node != &nodes[0]) {
             Fault(node, "An object has no \"" + node.key + "\"");
         }
     }

@@ -19,9 +19,10 @@ public:
     // Each node sets the field of its name.
     void ReadFields(Object& object, const std::vector<ContentNode>& nodes);
 
-    // Builds the tree of an "object" or "template" node: name, placement, components, children and copies of
-    // templates. The tree is in no scene yet.
+    // Builds the tree of an "object" or "copy" node. The tree is in no scene yet.
     SceneObject* ReadObject(const ContentNode& node);
+    // Placement, components, children and copies of templates. In a copy, nodes change what is there already.
+    void FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy = false);
     // Sets the links between objects, once all trees that may be linked exist.
     void ResolveLinks(const std::vector<SceneObject*>& roots);
 
@@ -45,7 +46,6 @@ private:
     // A link may make its asset in place: the class's name, and the fields below it.
     bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);
     void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
-    void FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy);
     void ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy);
 
     const ContentFile& file;

@@ -1,0 +1,89 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "game/Scripts/Payment.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+SharedItem Stack(const char* name, int count) { return Item::Make(ItemDatabase::instance()->Item(name), count); }
+
+}  // namespace
+
+TEST_CASE("every part of the dialog can be seen and used, in both languages and sizes") {
+    struct Look {
+        const char* name;
+        LanguageCode language;
+        Vector2 size;
+    };
+    for (Look look : {Look{"en", LanguageCode::EN, {1280, 720}}, Look{"ru", LanguageCode::RU, {1920, 1080}}}) {
+        TestTown town(look.size);
+        Language::SwitchLanguage(look.language);
+        std::string typed;
+        UIDialog::Show(Language::Get("paypopup_title"),
+                       {UIDialog::Label(Language::Get("loaderror")), UIDialog::ItemList("", {Stack("coin", 20), Stack("bread", 3)}),
+                        UIDialog::TextInput(Language::Get("game_title"), [&](const std::string& text) { typed = text; }),
+                        UIDialog::TimerProgressbar(Clocks::time + 90, 120, {}, [] {}),
+                        UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("make_report"), {}),
+                        UIDialog::ButtonDefault(Language::Get("paypopup_button"), {}, Stack("gem", 4))});
+        town.Frames(30);
+        town.Picture(std::string("dialog_") + look.name);
+        CHECK(town.errors == "");
+    }
+}
+
+TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
+    TestTown town;
+    int gems = town.Items().Gems()->Count;
+    std::string answer;
+    auto pay = [&] {
+        answer.clear();
+        Payment::Pay({Stack("log", 8), Stack("saw", 1)}, StatisticTag::BUILD, [&] { answer += "paid"; }, [&] { answer += "declined"; });
+        town.Frames(20);
+    };
+    // The player has 6 logs and 2 saws.
+    pay();
+    town.Picture("payment");
+    CHECK(answer == "");
+    CHECK(town.Items().ItemCount("log") == 6);
+    CHECK(town.Tap("Dialog/Close"));
+    CHECK(answer == "declined");
+    CHECK(town.Items().Gems()->Count == gems);
+
+    pay();
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(answer == "paid");
+    CHECK(town.Items().ItemCount("log") == 0);
+    CHECK(town.Items().ItemCount("saw") == 1);
+    CHECK(town.Items().Gems()->Count == gems - 2);
+    CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
+
+    // Enough of everything: no question is asked.
+    answer.clear();
+    Payment::Pay({Stack("saw", 1)}, StatisticTag::BUILD, [&] { answer += "paid"; });
+    CHECK(answer == "paid");
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("a storage that overflows offers to grow, sells what is missing and grows") {
+    TestTown town;
+    PlayerItems::Storage& goods = *town.Items().GetStorage("store_goods");
+    int size = goods.Size();
+    CHECK_FALSE(town.Items().AddItem(ItemDatabase::instance()->Item("wheat")->id, 60, nullptr, StatisticTag::DEBUG));
+    town.Frames(20);
+    town.Picture("extension");
+    // Planks and nails are missing: the first tap leads to the shop for gems, the second one upgrades.
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
+    town.Frames(20);
+    town.Picture("extension_shortage");
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
+    CHECK(goods.Size() == size + 20);
+    CHECK(town.errors == "");
+}
