@@ -16,12 +16,18 @@ namespace {
 // A finger that moves less than this, in pixels of a screen 720 high, is still tapping.
 constexpr float dragThreshold = 10;
 
+bool HasMoved(const PointerEvent& event) {
+    float threshold = dragThreshold * std::max(1.0f, View::Size().y / 720);
+    return (event.position - event.pressPosition).Length() >= threshold;
+}
+
 struct Touch {
     PointerEvent event;
     bool isDown = false;
     bool isDragging = false;
-    // Who hears of the release, and of the drag.
+    // Who hears of the release, the click and the drag.
     Ref<SceneObject> pressed;
+    Ref<SceneObject> clicked;
     Ref<SceneObject> dragged;
 };
 
@@ -83,6 +89,7 @@ void Press(Touch& touch) {
     Pointer::Select(HandlerOf<IDeselect>(event.hit));
     touch.dragged = HandlerOf<IDrag>(event.hit);
     touch.pressed = HandlerOf<IPointerUp>(event.hit);
+    touch.clicked = HandlerOf<IPointerClick>(event.hit);
     Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(event.hit), "OnPointerDown",
                                       &IPointerDown::OnPointerDown, event);
 }
@@ -96,8 +103,7 @@ void Move(Touch& touch) {
     PointerEvent& event = touch.event;
     if (!touch.isDown || !touch.dragged) return;
     if (!touch.isDragging) {
-        float threshold = dragThreshold * std::max(1.0f, View::Size().y / 720);
-        if ((event.position - event.pressPosition).Length() < threshold) return;
+        if (!HasMoved(event)) return;
         touch.isDragging = true;
         // A button that turns out to be the handle of a drag isn't pressed any more.
         if (touch.pressed != touch.dragged) EndPress(touch);
@@ -110,11 +116,13 @@ void Release(Touch& touch) {
     PointerEvent& event = touch.event;
     if (!touch.isDown) return;
     touch.isDown = false;
-    Ref<SceneObject> clicked = HandlerOf<IPointerClick>(event.pressed);
-    bool isClick = !touch.isDragging && clicked && clicked == HandlerOf<IPointerClick>(event.hit);
+    // A button that shrinks under the finger may have left it by now.
+    bool isOnIt = !HasMoved(event) || touch.clicked == HandlerOf<IPointerClick>(event.hit);
+    bool isClick = isOnIt && !touch.isDragging;
     EndPress(touch);
     if (isClick) {
-        Tell<IPointerClick, PointerEvent&>(clicked, "OnPointerClick", &IPointerClick::OnPointerClick, event);
+        Tell<IPointerClick, PointerEvent&>(touch.clicked, "OnPointerClick", &IPointerClick::OnPointerClick,
+                                           event);
     }
     if (touch.isDragging) {
         Tell<IEndDrag, PointerEvent&>(touch.dragged, "OnEndDrag", &IEndDrag::OnEndDrag, event);

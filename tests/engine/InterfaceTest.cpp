@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <functional>
+
 #include "engine/device/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
@@ -71,6 +73,27 @@ TEST_CASE_FIXTURE(Fixture, "rectangles follow their anchors when the screen chan
     Step();
     CHECK(corner->Position() == Vector3(2540, 1560));
     CHECK(RectTransform::Of(stretched)->Size() == Vector2(1240, 780));
+
+    // Who moves the object moves the rectangle: it keeps its new distance from the corner.
+    corner->SetLocalPosition(corner->LocalPosition() - Vector3(30, 0));
+    CHECK(rectangle->AnchoredPosition() == Vector2(-40, -20));
+    Step();
+    View::SetSize({1280, 720});
+    Step();
+    CHECK(corner->Position() == Vector3(1240, 700));
+}
+
+TEST_CASE_FIXTURE(Fixture, "a copy stands by its own anchors until it is moved") {
+    SceneObject* row = Add("row", canvas, {0, -20}, {100, 40});
+    row->GetComponent<RectTransform>()->anchorMin.y = row->GetComponent<RectTransform>()->anchorMax.y = 1;
+    Step();
+    SceneObject* low = Add("low", canvas, {0, 0}, {200, 200});
+    SceneObject* copy = row->Copy(low);
+    SceneObject* moved = row->Copy(low);
+    moved->SetLocalPosition({7, 0});
+    Step();
+    CHECK(copy->LocalPosition() == Vector3(0, 80));
+    CHECK(moved->LocalPosition() == Vector3(7, 0));
 }
 
 TEST_CASE_FIXTURE(Fixture, "a tap reaches the topmost enabled widget only") {
@@ -91,6 +114,59 @@ TEST_CASE_FIXTURE(Fixture, "a tap reaches the topmost enabled widget only") {
     Tap({10, 10});
     CHECK(!Pointer::IsOverInterface());
     CHECK(backTaps == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "what catches a tap") {
+    int taps = 0, backTaps = 0;
+    Add("back", canvas, {0, 0}, {400, 400})->AddComponent<Button>()->onClick.Add(canvas, [&] { ++backTaps; });
+    SceneObject* holder = Add("holder", canvas, {0, 0}, {100, 100});
+    holder->GetComponent<Image>()->SetEnabled(false);
+    SceneObject* button = Add("button", holder, {40, 0}, {100, 100});
+    button->AddComponent<Button>()->onClick.Add(canvas, [&] { ++taps; });
+    Step();
+    Vector2 spot{640 + 80, 360};
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        int taps, backTaps;
+    };
+    // Each keeps what the ones before it changed.
+    const Case cases[] = {
+        {"a button", [] {}, 1, 0},
+        {"at its very edge, which leaves the finger when pressed", [&] { spot.x = 640 + 89; }, 1, 0},
+        {"a disabled button still covers what is behind it",
+         [&] { button->GetComponent<Button>()->SetInteractable(false); }, 0, 0},
+        {"a group that can't be used covers it too",
+         [&] {
+             button->GetComponent<Button>()->SetInteractable(true);
+             holder->AddComponent<CanvasGroup>()->interactable = false;
+         },
+         0, 0},
+        {"a group that lets pointers through",
+         [&] { holder->GetComponent<CanvasGroup>()->blocksRaycasts = false; }, 0, 1},
+        {"a part that its mask hides",
+         [&] {
+             holder->GetComponent<CanvasGroup>()->SetEnabled(false);
+             holder->AddComponent<Mask>();
+         },
+         0, 1},
+        {"a canvas of its own below the others",
+         [&] {
+             holder->GetComponent<Mask>()->SetEnabled(false);
+             holder->AddComponent<Canvas>()->sortingOrder = -1;
+         },
+         0, 1},
+        {"and over them", [&] { holder->GetComponent<Canvas>()->sortingOrder = 1; }, 1, 0},
+        {"a disabled canvas", [&] { holder->GetComponent<Canvas>()->SetEnabled(false); }, 0, 1},
+    };
+    for (const Case& entry : cases) {
+        CAPTURE(entry.what);
+        entry.change();
+        taps = backTaps = 0;
+        Tap(spot);
+        CHECK(taps == entry.taps);
+        CHECK(backTaps == entry.backTaps);
+    }
 }
 
 TEST_CASE_FIXTURE(Fixture, "a drag scrolls the content and taps nothing, a small slip still taps") {
@@ -132,6 +208,26 @@ TEST_CASE_FIXTURE(Fixture, "groups place their children and grow with them") {
     Step();
     CHECK(RectTransform::Of(row)->Size() == Vector2(170, 60));
     CHECK(last->LocalPosition() == Vector3(170 / 2 - 5 - 25, 0));
+
+    // A text takes what the picture leaves, breaks into lines, and its column grows with it.
+    SceneObject* column = Add("column", canvas, {0, 0}, {300, 10});
+    column->AddComponent<VerticalLayout>()->expandAcross = true;
+    column->AddComponent<ContentSizeFitter>()->vertical = true;
+    SceneObject* line = Add("line", column, {}, {10, 10});
+    line->AddComponent<HorizontalLayout>();
+    line->AddComponent<ContentSizeFitter>()->vertical = true;
+    Add("icon", line, {}, {60, 20});
+    SceneObject* words = Add("words", line, {}, {10, 10});
+    words->AddComponent<LayoutElement>()->flexible = 1;
+    words->AddComponent<ContentSizeFitter>()->vertical = true;
+    auto* label = words->AddComponent<Label>();
+    label->text = "short";
+    Step();
+    CHECK(RectTransform::Of(words)->Size().x == 240);
+    float height = RectTransform::Of(column)->Size().y;
+    label->text = "long enough that it does not fit into a single line of this column";
+    Layout::Rebuild(column);
+    CHECK(RectTransform::Of(column)->Size().y >= 2 * height);
 }
 
 TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its limit") {
@@ -145,8 +241,12 @@ TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its l
     Tap({640, 360});
     Do(InputKind::Text, {}, "щука");
     CHECK(field->GetText() == "щук");
+    Do(InputKind::KeyDown, {}, "Left");
     Do(InputKind::KeyDown, {}, "Backspace");
-    CHECK(field->GetText() == "щу");
+    CHECK(field->GetText() == "щк");
+    CHECK(!Keys::WasPressed("Backspace"));
     Tap({10, 10});
-    CHECK(ended == "щу");
+    CHECK(ended == "щк");
+    Do(InputKind::KeyDown, {}, "Escape");
+    CHECK(Keys::WasPressed("Escape"));
 }
