@@ -1,6 +1,7 @@
 #include "game/RegisterClasses.h"
 
 #include "game/Scripts/DebugHotkeys.h"
+#include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/ExpSlider.h"
 #include "game/Scripts/GUI/HUD.h"
@@ -16,12 +17,15 @@
 #include "game/Scripts/WebGLGateway.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
+#include "sdk/Scripts/WakeOrder.h"
 
 void RegisterGameClasses() {
     Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
     Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
     Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
     Classes::Add<WebGLGateway, Component>("WebGLGateway");
+
+    Classes::Add<ToolsDropper, Component>("ToolsDropper").WakeOrder(WakeOrder::Economy);
 
     // Interface
     Classes::Add<EnhancedButton, Component>("EnhancedButton");

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Scripts/Drops/DropSettings.h"
+
+class EntityBase;
+class Player;
+class SceneObject;
+
+// The extra items that buildings, obstacles and clickers give when the player collects from them.
+class ToolsDropper : public Component {
+public:
+    // Where an item can drop.
+    struct ItemKeys {
+        std::vector<DropSettings::KeyInfo> Info;
+        std::vector<std::string> Keys;
+        std::vector<const EntityData*> Entities;
+        // Only whether it is above 0 says anything.
+        float TotalChance = 0;
+    };
+
+    // Their keys are names of entity types; those of clickers are numbers of groups, perhaps with "_" and a postfix.
+    DropSettings HouseDrops;
+    DropSettings GarbageDrops;
+    DropSettings FarmDrops;
+    DropSettings FactoryDrops;
+    DropSettings BuyableClickersDrops;
+    DropSettings ClickerDrops;
+    int ClickerExperienceGain = 1;
+
+    // The one that was enabled last.
+    static ToolsDropper* Instance();
+
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
+    void OnEnable() override;
+
+    // False when the drop doesn't fit. A visited town drops nothing, which is fine.
+    static bool Drop(Player* player, const DropSettings& table, const std::string& key, SceneObject* source, bool forced,
+                     bool noStorageDialogue, DisplayType display);
+    static bool Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue,
+                     DisplayType display);
+    // What comes with products that the player collects from a building. False when it doesn't fit.
+    bool OnProducerCollect(EntityBase* entity);
+    // What comes with a removed obstacle.
+    bool OnObstacleCollect(EntityBase* entity, bool forced);
+
+    // All that a clicker group can drop.
+    ItemList GetAllDropItems(int groupIndex) const { return ClickerDrops.GetAllItem(std::to_string(groupIndex)); }
+    static const ItemKeys& GetDropperInfo(int itemId);
+    static const std::vector<std::string>& GetDropperKeys(const ItemData* item);
+    static const std::vector<const EntityData*>& GetDroppers(const ItemData* item);
+
+    static void InitStatics();
+
+private:
+    // By the item's id, as they are asked for.
+    std::map<int, ItemKeys> item2Keys;
+};

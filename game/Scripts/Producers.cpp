@@ -1,0 +1,51 @@
+#include "game/Scripts/Producers.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/Scripts/Drops/ToolsDropper.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+bool Has(Extensions::ProducerType types, Extensions::ProducerType flag) { return int(types & flag) != 0; }
+
+}  // namespace
+
+std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
+    std::vector<Producer> found;
+    if (!item) return found;
+    if (Has(resultTypes, ProducerType::Achievement) && item->GotTag("TreeDecoration")) {
+        Pending("AchievementManager::GetBuilding");
+    }
+    if (Has(resultTypes, ProducerType::Entity)) {
+        EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);
+        for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+            bool makesIt = std::find(types.begin(), types.end(), entity->EntityData()) != types.end();
+            if (makesIt && entity->ViewObject) found.push_back({entity->ViewGameObject(), ProducerType::Entity});
+        }
+    }
+    if (Has(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
+    if (Has(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
+    if (Has(resultTypes, ProducerType::Clicker)) Pending("ClickerManager::GetGroupEntities");
+    return found;
+}
+
+std::vector<const EntityData*> Extensions::GetProducerTypes(const ItemData* item) {
+    if (!item) return {};
+    std::vector<const EntityData*> types = EntityDatabase::instance()->GetProducers(item->id);
+    const std::vector<const EntityData*>& droppers = ToolsDropper::GetDroppers(item);
+    types.insert(types.end(), droppers.begin(), droppers.end());
+    return types;
+}
+
+void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
+    if (!GetProducers(item, resultTypes & ~ProducerType::SpawnZone).empty()) {
+        Pending("GameCamera::ShowObject");
+    } else if (!GetProducerTypes(item).empty()) {
+        Pending("ShopWindow::Show");
+    }
+}
