@@ -117,3 +117,22 @@ TEST_CASE("Any class may keep a value in the profile") {
     PlayerData::ClearData();
     CHECK(PlayerData::Get()->Serialize().ToJson() == "{\"rlt\":5}");
 }
+
+TEST_CASE("Looking at a copy from the server never replaces the own town") {
+    TestProfile profile;
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}, {"it", "{}"}, {"cdt", "{\"name\":\"copy\"}"}},
+                                       "42");
+    TestGame game;
+    Player* player = game.LoadPlayer();
+    PlayerData::Set("name", "mine");
+    player->Save();
+    Subscription veto = Player::CanSave.Subscribe([](bool& allowed) { allowed = false; });
+    player->Load("42");
+    game.Frames(5);
+    CHECK(TownName() == "copy");
+    player->Save();
+    player->Save(true);
+    player->Load();
+    game.Frames(5);
+    CHECK(TownName() == "mine");
+}

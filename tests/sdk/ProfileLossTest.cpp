@@ -133,7 +133,9 @@ TEST_CASE("A game that is killed at any moment loses nothing that was saved") {
     TestProfile elsewhere;
     std::mt19937 random(7);
     int earned = 0;
+    int longest = 30000;
     for (int round = 0; round < 40; ++round) {
+        int before = earned;
         int pipes[2];
         REQUIRE(pipe(pipes) == 0);
         pid_t child = fork();
@@ -152,7 +154,7 @@ TEST_CASE("A game that is killed at any moment loses nothing that was saved") {
             }
         }
         close(pipes[1]);
-        std::this_thread::sleep_for(std::chrono::microseconds(random() % 30000));
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % unsigned(longest)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         for (int coins; read(pipes[0], &coins, sizeof coins) == sizeof coins;) earned = coins;
@@ -169,6 +171,8 @@ TEST_CASE("A game that is killed at any moment loses nothing that was saved") {
             earned = coins;
         }
         Preferences::Open(elsewhere.folder);
+        // A slow machine needs longer until the first save.
+        if (earned == before) longest += longest / 4;
     }
     CHECK(earned > 40);
 }

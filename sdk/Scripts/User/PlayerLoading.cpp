@@ -56,7 +56,7 @@ bool IsTimeReached(const char* name, double reference, int hour) {
 
 UIDialog::Data ReportButton(const std::string& message) {
     return UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), [message] {
-        Pending("UIReport::Show");
+        Pending("UISettingsInterface::MakeReport");
         Log::Info(message);
     });
 }

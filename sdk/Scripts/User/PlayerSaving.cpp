@@ -19,7 +19,8 @@
 void Player::Save(bool forced) {
     if (!IsCurrent()) return;
     if (!Loaded()) return Log::Error("Can't save - not loaded yet.");
-    if (!forced) {
+    // A copy from the server that is only being looked at must never replace the own town.
+    if (!forced || !IsOwnProfile()) {
         bool isAllowed = true;
         CanSave(isAllowed);
         if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");

@@ -80,9 +80,10 @@ Routine Players::WaitForLoad(RoutineHandle loadingRoutine) {
     if (state.player && state.player->Loaded()) co_return;
     // The load has told the user that the own town can't be shown; trying again would never end.
     if (state.player == Player::Current()) co_return;
-    UIDialog::ShowQueued(
-        Language::Get("Error"), Language::Get("friend_missing"),
-        {UIDialog::ButtonDefault(Language::Get("friend_remind"), [] { Pending("SocialManager::Remind"); })});
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("friend_missing"),
+                         {UIDialog::ButtonDefault(Language::Get("friend_remind"), [] {
+                             Pending("SocialManager::FacebookPostFriendReminder");
+                         })});
     std::erase_if(state.playersToUnload,
                   [](const Ref<Player>& player) { return player == Player::Current(); });
     state.playersToUnload.push_back(state.player);

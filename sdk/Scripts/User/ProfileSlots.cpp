@@ -4,6 +4,7 @@
 #include "engine/device/BuildSettings.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/User/Player.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ bool ProfileSlots::HaveSaves() {
 }
 
 int ProfileSlots::ReadFirst() {
-    for (int slot = 0; slot < count; ++slot) {
+    for (int slot = 0; slot < Player::SavesCount; ++slot) {
         if (ServerDataTransfer::getDataFromPref(Sole(), Key(slot))) return slot;
         Log::Error("Failed to load Profile #" + std::to_string(slot));
     }
@@ -65,6 +66,6 @@ void ProfileSlots::Keep(int slot) {
 }
 
 void ProfileSlots::Clear() {
-    for (int slot = count - 1; slot >= 0; --slot) Preferences::SetText(Key(slot), "");
+    for (int slot = Player::SavesCount - 1; slot >= 0; --slot) Preferences::SetText(Key(slot), "");
     Preferences::Flush();
 }

@@ -6,8 +6,6 @@
 // A slot with an empty text counts as absent.
 namespace ProfileSlots {
 
-constexpr int count = 3;
-
 std::string Key(int slot);
 // What locks the own archives in place of a user's id.
 const std::string& Sole();
