@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -104,24 +106,27 @@ JsonObject EntityBase::Serialize() {
     for (const Ref<iComponentData>& data : componentData) {
         if (JsonObject own = data->Serialize()) saved.Set(data->NameShort(), own);
     }
-    KeepUnread(record, saved);
+    KeepUnread(saved, JSONHelper::Get<JsonObject>(JSONData, "cm"));
     if (saved.Count() > 0) record.Set("cm", saved);
+    KeepUnread(record, JSONData);
     JSONData = record;
     return record;
 }
 
-// What a later version of the game wrote here, or a component that doesn't exist yet, must not be lost.
-void EntityBase::KeepUnread(JsonObject& record, JsonObject& components) const {
-    if (!JSONData) return;
-    for (auto [key, value] : JSONHelper::Get<JsonObject>(JSONData, "cm")) {
-        bool isKnown = false;
-        for (const Ref<iComponentData>& data : componentData) isKnown |= data->NameShort() == key;
-        if (!isKnown) components.Set(key, value);
+// What a later version of the game wrote there, or a component that doesn't exist yet, must not be lost.
+void EntityBase::KeepUnread(JsonObject& record, const JsonObject& before) const {
+    for (auto [key, value] : before) {
+        if (!IsOurs(key) && !record.ContainsKey(key)) record.Set(key, value);
     }
-    for (auto [key, value] : JSONData) {
-        bool isOurs = key == "eId" || key == "sId" || key == "x" || key == "z" || key == "st" || key == "cm";
-        if (!isOurs && !record.ContainsKey(key)) record.Set(key, value);
+}
+
+// Keys that are left out of a record on purpose.
+bool EntityBase::IsOurs(std::string_view key) const {
+    for (const char* own : {"eId", "sId", "x", "z", "st", "cm"}) {
+        if (key == own) return true;
     }
+    return std::any_of(componentData.begin(), componentData.end(),
+                       [key](const Ref<iComponentData>& data) { return data->NameShort() == key; });
 }
 
 void EntityBase::Deserialize(const JsonObject& record) {

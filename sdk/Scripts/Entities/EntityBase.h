@@ -135,7 +135,8 @@ public:
     }
 
 private:
-    void KeepUnread(JsonObject& record, JsonObject& components) const;
+    void KeepUnread(JsonObject& record, const JsonObject& before) const;
+    bool IsOurs(std::string_view key) const;
 
     std::uint16_t _ID = 0;
     const ::EntityData* _mEntityData = nullptr;

@@ -1,0 +1,198 @@
+#include <algorithm>
+
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentBase.h"
+#include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
+#include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "tests/sdk/ItemsTown.h"
+
+namespace {
+
+std::string calls;
+
+class ProbeSettings : public ComponentSettingsBase {};
+class Probe;
+class ProbeData : public ComponentDataBase<Probe, ProbeSettings> {
+public:
+    void OnInit() override { calls += "data "; }
+    void Deserialize(const JsonObject&) override { calls += "data-read "; }
+    void OnViewEnable(EntityView*) override { calls += "data-view "; }
+    void OnStateChanged(EntityState) override { calls += "data-state "; }
+    void OnDestroy() override { calls += "data-destroyed "; }
+};
+class Probe : public ComponentBase<ProbeSettings, ProbeData> {
+public:
+    std::string NameShort() const override { return "PRB"; }
+    std::string NameFull() const override { return "Probe"; }
+};
+
+class ProbeScript : public Component, public IEntityView {
+public:
+    void Init(EntityBase*, const EntityData*) override { calls += "script "; }
+};
+
+class ProbeEntity : public EntityBase {
+public:
+    void Init() override { calls += ID() ? "init " : "init-without-number "; }
+    void Start() override {
+        calls += "start ";
+        if (fails) throw std::runtime_error("no start today");
+    }
+    void Deserialize(const JsonObject& record) override {
+        EntityBase::Deserialize(record);
+        calls += "read ";
+    }
+    void AfterDeserialize(const JsonObject&) override { calls += "after-read "; }
+    void OnViewEnable() override {
+        calls += "view ";
+        if (breaksView) DestroyNow(ViewGameObject());
+    }
+    EntityState OnStateChanged(EntityState state) override {
+        calls += "state ";
+        return state == EntityState::PRODUCE ? EntityState::BUILD : state;
+    }
+    void OnAfterStateChanged(EntityState) override { calls += "after-state "; }
+    bool fails = false;
+    bool breaksView = false;
+};
+
+struct EntitiesTown : ItemsTown {
+    EntitiesController* town = player->Entities;
+
+    EntitiesTown() {
+        Classes::Add<ProbeSettings, ComponentSettingsBase>("ProbeSettings");
+        Classes::Add<ProbeEntity, EntityBase>("ProbeEntity");
+        Classes::Add<ProbeScript, Component>("ProbeScript");
+        calls.clear();
+    }
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    EntityBase* Add(const char* name, std::uint16_t id = 0) { return EntityBase::Create(Row(name), {}, id, town); }
+    // The sheep's type gets a behaviour, a component and a view that note all that happens to them.
+    void UseProbes() {
+        auto* row = const_cast<EntityData*>(Row("sheep"));
+        row->IndividualBehaviour = ClassInfo::Of<ProbeEntity>();
+        row->prefab = Create<SceneObject>("model");
+        row->prefab->AddComponent<ProbeScript>();
+        for (auto& category : EntityDatabase::instance()->categorySettings) {
+            if (category.category == EntityCategory::Animal) category.Components = {Create<Probe>()};
+        }
+        EntityBase::OnEntityCreate.Add(player, [](EntityBase*) { calls += "created "; });
+        EntityBase::OnEntityVisibility.Add(player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });
+        EntityBase::OnEntityDestroy.Add(player, [](EntityBase*, bool) { calls += "destroyed "; });
+    }
+    std::string Take() { return std::exchange(calls, ""); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(EntitiesTown, "an entity's life keeps its order") {
+    UseProbes();
+    EntityBase* sheep = Add("sheep");
+    CHECK(Take() == "data init created ");
+    Frames(1);
+    CHECK(Take() == "start data-view script view state data-state after-state shown ");
+
+    sheep->OnThisEntityDestroy.Add(player, [](bool) { calls += "this-destroyed "; });
+    sheep->OnStateChangedEvent.Add(player, [](EntityBase* entity, EntityState) {
+        calls += NameOf(entity->CurrentEntityState());
+        calls += ' ';
+    });
+    sheep->StateChange(EntityState::PRODUCE);
+    CHECK(Take() == "state data-state after-state BUILD ");
+
+    player->Save();
+    player->Load();
+    Frames(1);
+    CHECK(Take() == "this-destroyed destroyed hidden data-destroyed data init created state data-state after-state read after-read ");
+    Frames(2);
+    CHECK(Take() == "start data-view script view state data-state after-state shown ");
+
+    town->GetEntity("sheep")->Destroy(false, true);
+    CHECK(Take() == "destroyed hidden data-destroyed ");
+    CHECK(town->GetEntities().empty());
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "views come five a frame, new things first and animals last") {
+    auto add = [&](const char* type, const char* name, std::uint16_t id = 0) {
+        Add(type, id)->OnThisEntityVisibility.Add(player, [name](EntityView*, bool) { calls += std::string(name) + " "; });
+    };
+    EntitiesController::OnLoaded.Add(player, [](EntitiesController*) { calls += "loaded"; });
+    add("bakery", "D", EntityID::GetValue(40, true));
+    for (const char* name : {"A", "B", "C"}) add("house", name);
+    add("sheep", "S");
+    for (const char* name : {"H1", "H2", "H3", "H4", "H5", "H6", "H7"}) add("house", name);
+    auto next = [&] {
+        Frames(1);
+        return Take();
+    };
+    CHECK(next() == "H7 H6 H5 H4 H3 ");
+    CHECK(next() == "H2 H1 C B A ");
+    CHECK(next() == "D S loaded");
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "an entity that fails stops nobody else") {
+    UseProbes();
+    auto* broken = static_cast<ProbeEntity*>(Add("sheep"));
+    broken->fails = true;
+    auto* blind = static_cast<ProbeEntity*>(Add("sheep"));
+    blind->breaksView = true;
+    EntityBase* last = Add("sheep");
+    ExpectError("sheep");
+    Frames(3);
+    CHECK(errors.find("sheep: no start today") != std::string::npos);
+    CHECK(errors.find("View Object sheep got deleted") != std::string::npos);
+    CHECK_FALSE(blind->IsInitializing());
+    CHECK(last->ViewObject);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
+    EntityBase* first = Add("house");
+    EntityBase* second = Add("house");
+    CHECK(first->IDLocal() == 10);
+    first->Destroy(false, true);
+    second->Destroy(false, true);
+    CHECK(town->Serialize().ToJson().find("\"fid\":[10,11]") != std::string::npos);
+    CHECK(Add("house")->ID() == EntityID::GetValue(10, false));
+    CHECK(Add("house")->ID() == EntityID::GetValue(11, false));
+
+    // The last number is given away; nothing is left behind by an entity that can't have one.
+    JsonObject section = JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})");
+    town->BeforeDeserialize();
+    town->Deserialize(section);
+    CHECK(Add("house")->IDLocal() == 32767);
+    ExpectError("No number is left");
+    CHECK(Add("bakery") == nullptr);
+    CHECK(town->GetEntities().size() == 2);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those are gone") {
+    auto& defaults = const_cast<std::vector<EntityDefaultRecord>&>(EntitiesController::Defaults());
+    const EntityData* house = Row("house");
+    defaults = {{.ID = 21, .Entity = house, .Position = {5, 0, 5}, .Owns = {23, 25}},
+                {.ID = 23, .Entity = house, .Parent = 21},
+                {.ID = 25, .Entity = house, .Parent = 21}};
+    auto reload = [&](const JsonObject& section) {
+        town->BeforeDeserialize();
+        town->Deserialize(section);
+        std::string ids;
+        for (const Ref<EntityBase>& entity : town->GetEntities()) ids += std::to_string(entity->ID()) + " ";
+        return ids;
+    };
+    CHECK(reload(nullptr) == "21 ");
+    // At its authored place a default entity has nothing to say.
+    CHECK(town->Serialize().ToJson().find(R"("list":[{"eId":21}])") != std::string::npos);
+    town->SaleEntity(town->GetEntityByID(21), Item::Make(coins, 10));
+    JsonObject saved = town->Serialize();
+    CHECK(saved.ToJson().find("\"rem\":[21]") != std::string::npos);
+    CHECK(reload(saved) == "23 25 ");
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "what this version doesn't know in a record stays there") {
+    std::string text = R"({"eId":40,"sId":100,"x":1,"z":2,"cm":{"MAP":{"f":true}},"later":[1,2]})";
+    town->BeforeDeserialize();
+    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":21,"list":[)" + text + "]}"));
+    CHECK(town->Serialize().ToJson().find(text) != std::string::npos);
+}

@@ -1,0 +1,132 @@
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/sdk/ItemsTown.h"
+
+namespace {
+
+std::string calls;
+
+// A bakery with one slot beside the running job; it can have two. Bread takes 60 seconds, wheat 30.
+struct Bakery : ItemsTown {
+    EntityBase* entity = nullptr;
+    ComponentJobQueueData* queue = nullptr;
+
+    Bakery() {
+        Time::SetUnix(1'700'000'000);
+        Frames(1);
+        entity = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+        queue = entity->GetData<ComponentJobQueueData>();
+        calls.clear();
+        using Data = ComponentJobQueueData;
+        Data::OnGlobalProduceEnqueue.Add(player, [](Data*, SharedJob) { calls += "enqueue "; });
+        Data::OnGlobalProduceBegin.Add(player, [](Data*, SharedJob) { calls += "begin "; });
+        Data::OnGlobalProduceFinish.Add(player, [](Data*, SharedJob) { calls += "finish "; });
+        Data::OnGlobalDropUpdate.Add(player, [](Data*) { calls += "drops "; });
+        Data::OnGlobalDropClaimed.Add(player, [](Data*, SharedDrop) { calls += "claimed "; });
+        Data::OnGlobalDropsClaimed.Add(player, [](Data*) { calls += "all-claimed "; });
+        queue->OnProduceUpdate.Add(player, [](Data*, SharedJob) { calls += "update "; });
+    }
+    // Time goes by without a frame, then the town catches up.
+    void Pass(int seconds) {
+        Time::SetUnix(Time::UnixExact() + seconds);
+        Clocks::time += seconds;
+        player->Entities->ForceUpdate();
+    }
+    SharedJob Make(const char* item) { return queue->AddJob(ItemDatabase::instance()->Item(item)); }
+    std::string Take() { return std::exchange(calls, ""); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Bakery, "jobs are made one after another and wait to be claimed") {
+    CHECK(Make("bread"));
+    CHECK(Take() == "enqueue begin ");
+    CHECK(entity->CurrentEntityState() == EntityState::PRODUCE);
+    CHECK(Make("wheat"));
+    CHECK(Take() == "enqueue ");
+    CHECK_FALSE(Make("bread"));
+    Pass(59);
+    CHECK(Take() == "update ");
+    Pass(1);
+    CHECK(Take() == "finish drops begin update ");
+    REQUIRE(queue->GetDrop().size() == 1);
+
+    CHECK(queue->ClaimDrop(true));
+    CHECK(items->ItemCount(bread) == 1);
+    CHECK(queue->GetDrop()[0]->Count == 1);
+    CHECK(Take() == "drops claimed ");
+    CHECK(items->Experience()->Count == 5);
+    Pass(30);
+    CHECK(Take() == "finish drops ");
+    CHECK(entity->CurrentEntityState() == EntityState::NONE);
+    CHECK(queue->ClaimDropAll());
+    CHECK(items->ItemCount(bread) == 2);
+    CHECK(items->ItemCount(10) == 1);
+    CHECK(Take() == "claimed claimed drops all-claimed ");
+}
+
+TEST_CASE_FIXTURE(Bakery, "the town works on while the player is away") {
+    Make("bread");
+    Make("wheat");
+    player->Save();
+    Frames(1);
+    Time::SetUnix(Time::UnixExact() + 900);
+    Take();
+    player->Load();
+    Frames(5);
+    entity = player->Entities->GetEntity("bakery");
+    queue = entity->GetData<ComponentJobQueueData>();
+    CHECK(Take() == "finish drops begin finish drops ");
+    REQUIRE(queue->GetDrop().size() == 2);
+    CHECK(queue->GetDrop()[0]->ID == bread);
+    CHECK(entity->CurrentEntityState() == EntityState::NONE);
+}
+
+TEST_CASE_FIXTURE(Bakery, "gems hurry a job and buy slots") {
+    items->AddItem(gems, 20, nullptr, StatisticTag::DEBUG);
+    Make("bread");
+    Make("wheat");
+    // 60 seconds cost one gem; the next job starts from now.
+    CHECK(queue->SpeedUp());
+    CHECK(items->Gems()->Count == 19);
+    CHECK(queue->GetCurrentJob()->Timer() == 30);
+    CHECK(queue->SlotPrice(3) == -1);
+    int price = queue->SlotPrice(2);
+    CHECK(queue->SlotPurchase());
+    CHECK(items->Gems()->Count == 19 - price);
+    CHECK(queue->GetQueueSlots() == 2);
+    CHECK_FALSE(queue->SlotPurchase());
+}
+
+TEST_CASE_FIXTURE(Bakery, "a product that left the database yields nothing, a timer needs none") {
+    ExpectError("doesn't exist any more");
+    CHECK(queue->AddJob(10, 15, 1));
+    CHECK(queue->AddJob(10));
+    Pass(20);
+    CHECK(queue->GetDrop().empty());
+    CHECK_FALSE(queue->GotJob());
+    queue->Deserialize(JsonObject::FromJson(R"({"dr":[{"i":15,"c":2},{"i":-1},{"i":11,"c":1}]})"));
+    REQUIRE(queue->GetDrop().size() == 2);
+    CHECK(queue->GetDrop()[1]->ID == bread);
+}
+
+TEST_CASE_FIXTURE(Bakery, "each finished job brings its own bonus for a while") {
+    auto* settings = queue->Settings();
+    settings->UseBonusTime = true;
+    settings->BonusTime = 100;
+    settings->Bonus = Item::Make(wood, 1);
+    Make("bread");
+    Make("wheat");
+    Pass(90);
+    CHECK(queue->GetDrop().size() == 4);
+    CHECK(queue->ClaimDropAll());
+    CHECK(items->ItemCount(wood) == 2);
+    Make("bread");
+    Pass(60);
+    Pass(100);
+    REQUIRE(queue->GetDrop().size() == 1);
+    CHECK(queue->GetDrop()[0]->ID == bread);
+}
