@@ -59,6 +59,7 @@ private:
     static void Begin() {
         Scenes::Clear();
         Content::Clear();
+        RoutineControl::Clear();
         InitSdkStatics();
         InitGameStatics();
     }

@@ -74,10 +74,12 @@ struct EntitiesTown : ItemsTown {
     void UseProbes() {
         auto* row = const_cast<EntityData*>(Row("sheep"));
         row->IndividualBehaviour = ClassInfo::Of<ProbeEntity>();
-        row->prefab = Create<SceneObject>("model");
-        row->prefab->AddComponent<ProbeScript>();
+        Content::Read("template model\n    component ProbeScript\n", "model");
+        row->prefab = Content::Template("model");
+        auto* probe = Create<Probe>();
+        Content::Add(probe);
         for (auto& category : EntityDatabase::instance()->categorySettings) {
-            if (category.category == EntityCategory::Animal) category.Components = {Create<Probe>()};
+            if (category.category == EntityCategory::Animal) category.Components = {probe};
         }
         EntityBase::OnEntityCreate.Add(player, [](EntityBase*) { calls += "created "; });
         EntityBase::OnEntityVisibility.Add(player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });

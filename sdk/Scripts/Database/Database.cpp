@@ -31,6 +31,11 @@ DBComponentManager* Database::Components() {
     return components;
 }
 
+void Database::Teardown() {
+    DestroyNow(components);
+    DataAsset::Teardown();
+}
+
 const DatabaseEntry* Database::FindEntry(int id) const {
     if (id >= 0 && id < int(sortedEntries.size())) return sortedEntries[std::size_t(id)];
     auto found = std::find_if(entries.begin(), entries.end(), [id](const DatabaseEntry* row) { return row->id == id; });

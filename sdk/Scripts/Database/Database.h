@@ -39,6 +39,7 @@ public:
     void SetEntries(const std::vector<DatabaseEntry*>& rows);
 
 protected:
+    void Teardown() override;
     virtual const ClassInfo& RowClass() const = 0;
     int FindMaxID() const;
 

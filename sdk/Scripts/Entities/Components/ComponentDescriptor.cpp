@@ -6,6 +6,12 @@
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 
+// The settings that it made go with it.
+void ComponentDescriptor::Teardown() {
+    for (const Ref<ComponentSettingsBase>& settings : existingSettings) DestroyNow(settings);
+    iComponent::Teardown();
+}
+
 void ComponentDescriptor::OnCreate() { Log::Info("Component is beeing created."); }
 
 // Every town's registry comes here. What its entities subscribed stays; nothing is ever subscribed twice.

@@ -27,6 +27,7 @@ public:
     const std::vector<Ref<ComponentSettingsBase>>& GetSettings() const { return existingSettings; }
 
 protected:
+    void Teardown() override;
     virtual UpdateEvent Events() const { return UpdateEvent::Undeclared; }
     virtual void OnInit() {}
     virtual void OnUpdate() {}
