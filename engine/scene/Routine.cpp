@@ -1,6 +1,7 @@
 #include "engine/scene/Routine.h"
 
 #include <algorithm>
+#include <memory>
 #include <string>
 
 #include "engine/base/Log.h"
@@ -8,17 +9,25 @@
 #include "engine/scene/SceneObject.h"
 
 // Outlives the routine's frame as long as somebody refers to it.
-struct RoutineState {
+struct RoutineState : RoutineWish {
     std::coroutine_handle<> frame;
     ObjectHandle self;
     Component* owner = nullptr;  // the routines of a component end before it does
     RoutineState* previous = nullptr;
     RoutineState* next = nullptr;
     int references = 0;
-    enum : char { Ready, Ended, Stopped } status = Ready;
-    bool isInStep = false;
-    std::vector<RoutineHandle> waiting;
-    std::string name;
+    // InStep while it runs; Finished between its last line and its end.
+    enum : char { Ready, InStep, Finished, Ended, Stopped } status = Ready;
+    // What few routines need lies apart, so that the others are small.
+    struct Extra {
+        std::vector<RoutineHandle> waiting;
+        std::string name;
+    };
+    std::unique_ptr<Extra> extra;
+    Extra& GetExtra() {
+        if (!extra) extra = std::make_unique<Extra>();
+        return *extra;
+    }
 
     static void* operator new(std::size_t size) { return PoolAllocate(size); }
     static void operator delete(void* memory, std::size_t size) { PoolFree(memory, size); }
@@ -45,8 +54,7 @@ struct Queues {
 
 Queues queues;
 
-void Enqueue(std::vector<RoutineState*>& queue, RoutineFrame caller) {
-    RoutineState* state = caller.promise().state;
+void Enqueue(std::vector<RoutineState*>& queue, RoutineState* state) {
     ++state->references;
     queue.push_back(state);
 }
@@ -61,6 +69,8 @@ void RoutineControl::Release(RoutineState* state) {
 
 void RoutineControl::Enter(RoutineState* state, Component* owner) {
     state->owner = owner;
+    // Who dies with the owner needs no look at its own object.
+    if (state->self == owner->Handle()) state->self = {};
     state->next = owner->routines;
     if (state->next) state->next->previous = state;
     owner->routines = state;
@@ -81,41 +91,54 @@ void RoutineControl::DestroyFrame(RoutineState* state) {
 }
 
 void RoutineControl::Stop(RoutineState* state) {
-    if (state->status != RoutineState::Ready) return;
+    if (state->status >= RoutineState::Ended) return;
     RoutineHandle hold(state);
-    state->status = RoutineState::Stopped;
-    state->waiting.clear();
-    Leave(state);
     // Inside its own step the frame is still in use; Resume takes it away after the step.
-    if (!state->isInStep) DestroyFrame(state);
+    bool isInUse = state->status != RoutineState::Ready;
+    state->status = RoutineState::Stopped;
+    if (state->extra) state->extra->waiting.clear();
+    Leave(state);
+    if (!isInUse) DestroyFrame(state);
 }
 
 void RoutineControl::StopAll(Component* owner, const std::string_view* name) {
     std::vector<RoutineHandle> stopped;
     for (RoutineState* state = owner->routines; state; state = state->next) {
-        if (!name || state->name == *name) stopped.emplace_back(state);
+        if (!name || (state->extra ? state->extra->name : std::string()) == *name) stopped.emplace_back(state);
     }
     for (RoutineHandle& handle : stopped) handle.Stop();
 }
 
 // The caller holds a reference.
-void RoutineControl::Resume(RoutineState* state) {
-    if (state->status != RoutineState::Ready) return;
-    if (state->self.slot != 0 && !state->self.IsAlive()) return Stop(state);
-    state->isInStep = true;
-    state->frame.resume();
-    state->isInStep = false;
-    if (state->status == RoutineState::Stopped) {
-        DestroyFrame(state);
-    } else if (state->frame.done()) {
-        End(state);
+bool RoutineControl::Step(RoutineState* state) {
+    if (state->status != RoutineState::Ready) return false;
+    if (state->self.slot != 0 && !state->self.IsAlive()) {
+        Stop(state);
+        return false;
     }
+    state->status = RoutineState::InStep;
+    state->isNextFrame = false;
+    state->frame.resume();
+    if (state->status == RoutineState::InStep) {
+        state->status = RoutineState::Ready;
+        return state->isNextFrame;
+    }
+    if (state->status == RoutineState::Finished) {
+        End(state);
+    } else {
+        DestroyFrame(state);
+    }
+    return false;
+}
+
+void RoutineControl::Resume(RoutineState* state) {
+    if (Step(state)) Enqueue(queues.nextFrame, state);
 }
 
 void RoutineControl::End(RoutineState* state) {
     state->status = RoutineState::Ended;
-    std::vector<RoutineHandle> waiting = std::move(state->waiting);
-    state->waiting.clear();
+    std::vector<RoutineHandle> waiting;
+    if (state->extra) waiting.swap(state->extra->waiting);
     Leave(state);
     DestroyFrame(state);
     for (RoutineHandle& waiter : waiting) Resume(waiter.state);
@@ -127,8 +150,12 @@ void RoutineControl::RunQueue(std::vector<RoutineState*>& queue) {
     std::vector<RoutineState*> due = std::move(queue);
     queue = std::move(queues.spare);
     for (RoutineState* state : due) {
-        Resume(state);
-        Release(state);
+        // Its entry moves on with it.
+        if (Step(state)) {
+            queues.nextFrame.push_back(state);
+        } else {
+            Release(state);
+        }
     }
     due.clear();
     queues.spare = std::move(due);
@@ -175,7 +202,7 @@ RoutineHandle::~RoutineHandle() {
 }
 
 bool RoutineHandle::IsRunning() const {
-    return state && state->status == RoutineState::Ready;
+    return state && state->status < RoutineState::Ended;
 }
 
 void RoutineHandle::Stop() {
@@ -184,6 +211,7 @@ void RoutineHandle::Stop() {
 
 void Routine::promise_type::Begin(ObjectHandle self) {
     state = new RoutineState;
+    wish = state;
     state->frame = std::coroutine_handle<promise_type>::from_promise(*this);
     state->self = self;
     state->references = 1;
@@ -195,7 +223,12 @@ Routine::~Routine() {
     RoutineControl::Release(state);
 }
 
+void Routine::promise_type::return_void() {
+    if (state->status == RoutineState::InStep) state->status = RoutineState::Finished;
+}
+
 void Routine::promise_type::unhandled_exception() {
+    return_void();
     std::string line =
         "Routine of " + (state->owner ? state->owner->DisplayName() : std::string("nobody")) + " failed";
     try {
@@ -212,7 +245,7 @@ RoutineHandle StartRoutine(Component* owner, Routine routine, std::string_view n
     RoutineState* state = std::exchange(routine.state, nullptr);
     RoutineHandle handle(state);
     RoutineControl::Release(state);
-    state->name = name;
+    if (!name.empty()) state->GetExtra().name = name;
     RoutineControl::Enter(state, owner);
     RoutineControl::Resume(state);
     return handle;
@@ -227,18 +260,15 @@ void StopRoutines(Component* owner) {
 
 // ---- Waits ----
 
-void NextFrame::await_suspend(RoutineFrame caller) {
-    Enqueue(queues.nextFrame, caller);
-}
 void EndOfFrame::await_suspend(RoutineFrame caller) {
-    Enqueue(queues.endOfFrame, caller);
+    Enqueue(queues.endOfFrame, caller.promise().state);
 }
 void NextPhysicsStep::await_suspend(RoutineFrame caller) {
-    Enqueue(queues.physicsStep, caller);
+    Enqueue(queues.physicsStep, caller.promise().state);
 }
 
 void Seconds::await_suspend(RoutineFrame caller) {
-    if (!(seconds > 0)) return Enqueue(queues.nextFrame, caller);
+    if (!(seconds > 0)) return NextFrame().await_suspend(caller);
     queues.timers.push_back({Time::Now() + seconds, queues.order++, RoutineHandle(caller.promise().state)});
     std::push_heap(queues.timers.begin(), queues.timers.end());
 }
@@ -252,6 +282,6 @@ bool WaitForRoutine::await_suspend(RoutineFrame caller) {
         RoutineControl::Resume(state);
     }
     if (state->status == RoutineState::Ended) return false;
-    if (state->status == RoutineState::Ready) state->waiting.push_back(std::move(callerHandle));
+    if (state->status < RoutineState::Ended) state->GetExtra().waiting.push_back(std::move(callerHandle));
     return true;
 }

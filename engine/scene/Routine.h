@@ -68,7 +68,7 @@ struct WaitBase {
     void await_resume() const {}
 };
 struct NextFrame : WaitBase {
-    void await_suspend(RoutineFrame caller);
+    inline void await_suspend(RoutineFrame caller);
 };
 // Scaled game time; zero or less means the next frame.
 struct Seconds : WaitBase {
@@ -115,12 +115,19 @@ private:
     static void Release(RoutineState* state);
     static void Enter(RoutineState* state, Component* owner);
     static void Leave(RoutineState* state);
+    // True when it wants its next step in the next frame.
+    static bool Step(RoutineState* state);
     static void Resume(RoutineState* state);
     static void End(RoutineState* state);
     static void Stop(RoutineState* state);
     static void StopAll(Component* owner, const std::string_view* name);
     static void DestroyFrame(RoutineState* state);
     static void RunQueue(std::vector<RoutineState*>& queue);
+};
+
+// What a routine tells its controller without a call: most of them wait a frame, again and again.
+struct RoutineWish {
+    bool isNextFrame = false;
 };
 
 struct Routine::promise_type {
@@ -136,11 +143,12 @@ struct Routine::promise_type {
     }
 
     RoutineState* state;
+    RoutineWish* wish;
 
     Routine get_return_object() { return Routine(state); }
     std::suspend_always initial_suspend() { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
-    void return_void() {}
+    void return_void();
     void unhandled_exception();
 
     template <class Awaiter>
@@ -161,3 +169,7 @@ struct Routine::promise_type {
 private:
     void Begin(ObjectHandle self);
 };
+
+inline void NextFrame::await_suspend(RoutineFrame caller) {
+    caller.promise().wish->isNextFrame = true;
+}

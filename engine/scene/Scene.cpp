@@ -47,7 +47,8 @@ void Scene::Add(const std::vector<SceneObject*>& trees) {
 }
 
 void Scene::Teardown() {
-    std::vector<Ref<SceneObject>> leaving = roots;
+    // All at once: taking them out one by one would be quadratic.
+    std::vector<Ref<SceneObject>> leaving = std::exchange(roots, {});
     for (const Ref<SceneObject>& root : leaving) DestroyNow(root);
     std::erase_if(state.loaded, [this](const Ref<Scene>& scene) { return scene == this; });
     Invalidate();

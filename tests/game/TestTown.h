@@ -9,6 +9,7 @@
 #include "engine/content/Content.h"
 #include "engine/device/Input.h"
 #include "engine/interface/Pointer.h"
+#include "engine/interface/RectTransform.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoading.h"
