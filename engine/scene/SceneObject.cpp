@@ -56,8 +56,9 @@ void SceneObject::SetSiblingIndex(int index) {
 
 void SceneObject::LeaveSiblings() {
     TreeChanged();
-    if (std::vector<Ref<SceneObject>>* siblings = Siblings()) {
-        siblings->erase(siblings->begin() + IndexOf(*siblings, this));
+    // A scene that ends has none any more.
+    if (std::vector<Ref<SceneObject>>* siblings = Siblings(); siblings && !siblings->empty()) {
+        std::erase(*siblings, this);
     }
 }
 
