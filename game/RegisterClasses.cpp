@@ -17,12 +17,14 @@
 #include "game/Scripts/WebGLGateway.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
+#include "game/Tovrana/VCFreeArea.h"
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterGameClasses() {
     Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
     Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
     Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
+    Classes::Add<VCFreeArea, VCReactor>("VCFreeArea");
     Classes::Add<WebGLGateway, Component>("WebGLGateway");
 
     Classes::Add<ToolsDropper, Component>("ToolsDropper").WakeOrder(WakeOrder::Economy);

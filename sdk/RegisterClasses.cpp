@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Config/BankBundles.h"
+#include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
@@ -39,12 +40,14 @@
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/User/Preloader.h"
+#include "sdk/Scripts/User/VCReactor.h"
 #include "sdk/Scripts/WakeOrder.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
 
@@ -101,8 +104,10 @@ void RegisterEntities() {
 void RegisterPlayer() {
     Classes::Add<Player, Component>("Player").WakeOrder(WakeOrder::Player);
     Classes::Add<Players, Component>("Players");
+    Classes::Add<VCReactor, Component>("VCReactor");
     Classes::Add<Preloader, Component>("Preloader");
     Classes::Add<PlayerExperience, Component>("PlayerExperience").WakeOrder(WakeOrder::Economy);
+    Classes::Add<BundleManager, Component>("BundleManager").WakeOrder(WakeOrder::BundleManager);
     Classes::Add<BankBundles, Component>("BankBundles").WakeOrder(WakeOrder::Economy);
     Classes::Add<GamePricing, Component>("GamePricing").WakeOrder(WakeOrder::Economy);
     Classes::Add<VirtualGood, DataAsset>("VirtualGood");
@@ -166,6 +171,7 @@ void RegisterSdkClasses() {
     Classes::Add<Clocks, Component>("Clocks").WakeOrder(WakeOrder::Clocks);
     Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
     Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");
+    Classes::Add<TempObject, Component>("TempObject");
     RegisterDatabase();
     RegisterEntities();
     RegisterPlayer();

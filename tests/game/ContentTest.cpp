@@ -25,6 +25,7 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
     for (const EntityData* row : Content::All<EntityData>()) {
         CAPTURE(row->name);
         CHECK(row->prefab);
+        CHECK(row->GetBehaviour());
         CHECK(row->icon);
     }
     for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
+#include "engine/interface/Pointer.h"
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
@@ -114,8 +115,7 @@ Vector3 Extensions::GetRandomPoint(const BoxCollider* box, bool yAsZero, bool lo
 }
 
 Vector3 Extensions::MousePixels(const Camera*) {
-    Pending("Extensions::MousePixels");
-    return View::Size() / 2;
+    return Pointer::Position();
 }
 
 Vector3 Extensions::MouseViewport(const Camera* camera) {

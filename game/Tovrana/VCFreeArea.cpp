@@ -1,0 +1,42 @@
+#include "game/Tovrana/VCFreeArea.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/User/Player.h"
+
+void VCFreeArea::Fields(FieldVisitor& fields) {
+    VCReactor::Fields(fields);
+    fields("Collider", Collider)("EntitiesToIgnore", EntitiesToIgnore);
+    fields("RoadsToIgnore", RoadsToIgnore)("PathToIgnore", PathToIgnore);
+}
+
+bool VCFreeArea::IsInside(const Vector3& position) const {
+    if (!Collider) return false;
+    Vector3 distance = position - GetObject()->Position() - Collider->center;
+    return std::abs(distance.x) <= Collider->size.x / 2 && std::abs(distance.z) <= Collider->size.z / 2;
+}
+
+void VCFreeArea::OnVersionChanged(Player* player) {
+    std::vector<Ref<EntityBase>> standing = player->Entities->GetEntities();
+    bool isMoved = false;
+    for (const Ref<EntityBase>& entity : standing) {
+        bool isIgnored = std::find(EntitiesToIgnore.begin(), EntitiesToIgnore.end(), entity->ID()) != EntitiesToIgnore.end();
+        if (isIgnored || !IsInside(entity->ViewObjectWorldPosition())) continue;
+        EntityCategory category = entity->EntityData()->Category();
+        if (category == EntityCategory::Garbage || category == EntityCategory::Clicker) {
+            entity->Destroy(false, true);
+        } else {
+            player->Entities->AddEntityInStorage(entity, true);
+            isMoved = true;
+        }
+    }
+    Pending("RoadNetwork::DeletePoints");
+    if (isMoved && player->IsCurrent()) Pending("Tutorial::Begin");
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Event.h"
+
+// Attaches actions without arguments to events of any kind. All of them wait in one list, which the first handler that
+// is called runs and empties.
+class Delegates {
+public:
+    using Action = std::function<void()>;
+
+    // A handler for the event, to be subscribed by the caller.
+    template <class... Args>
+    static std::function<void(Args...)> Make(const Event<Args...>&, Action action) {
+        Acts.push_back(std::move(action));
+        return [](Args...) { Test(); };
+    }
+    // Actions that are added meanwhile wait for the next call.
+    static void Test();
+
+private:
+    static std::vector<Action> Acts;
+};

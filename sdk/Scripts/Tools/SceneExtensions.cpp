@@ -1,0 +1,95 @@
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Text.h"
+#include "engine/motion/Animator.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+
+// ---- Timed calls ----
+
+Routine Extensions::Caller(Action call, float timer) {
+    co_await Seconds(timer);
+    if (call) call();
+}
+
+Routine Extensions::CallerClock(Action call, float timer) {
+    co_await NextFrame();
+    if (timer > 0) {
+        std::int64_t target = Clocks::time + std::int64_t(timer);
+        while (Clocks::time < target) co_await Seconds(1);
+    }
+    if (call) call();
+}
+
+RoutineHandle Extensions::CallTimeout(Component* owner, Action method, float time) {
+    return StartCoroutineSafe(owner, Caller(std::move(method), time));
+}
+
+RoutineHandle Extensions::CallTimeoutByClock(Component* owner, Action method, float time) {
+    return StartCoroutineSafe(owner, CallerClock(std::move(method), time));
+}
+
+RoutineHandle Extensions::StartCoroutineSafe(Component* component, Routine routine) {
+    if (!component || !component->IsRunning()) return {};
+    return StartRoutine(component, std::move(routine));
+}
+
+void Extensions::StartCoroutine(Component* behaviour, Routine routine, RoutineHandle& slot) {
+    slot.Stop();
+    slot = StartCoroutineSafe(behaviour, std::move(routine));
+}
+
+bool Extensions::StopCoroutine(RoutineHandle& slot) {
+    bool held = bool(slot);
+    slot.Stop();
+    slot = {};
+    return held;
+}
+
+// ---- Scene objects ----
+
+SceneObject* Extensions::FindChildGameObject(SceneObject* object, std::string_view name) {
+    if (!object || !object->IsActive()) return nullptr;
+    if (object->name == name) return object;
+    for (const Ref<SceneObject>& child : object->Children()) {
+        if (SceneObject* found = FindChildGameObject(child, name)) return found;
+    }
+    return nullptr;
+}
+
+Component* Extensions::GetCopyOf(Component* component, const Component* other) {
+    if (&component->GetClass() != &other->GetClass()) return nullptr;
+    CopyFields(*component, *other, {});
+    return component;
+}
+
+Component* Extensions::AddComponent(SceneObject* object, const Component* toAdd) {
+    return GetCopyOf(object->AddComponent(toAdd->GetClass()), toAdd);
+}
+
+std::string Extensions::GetPrefabName(const SceneObject* instance) {
+    std::string name = instance->name;
+    std::size_t end = name.rfind("(Clone)");
+    // Something must stand before it.
+    return end == std::string::npos || end == 0 ? name : name.substr(0, end);
+}
+
+bool Extensions::HasParameter(const Animator* animator, std::string_view name) {
+    return animator && animator->HasParameter(name);
+}
+
+void Helper::SetActiveGameObjects(const std::vector<Ref<SceneObject>>& objects, bool isActive) {
+    for (const Ref<SceneObject>& object : objects) {
+        if (object->IsActive() != isActive) object->SetActive(isActive);
+    }
+}
+
+void TempObject::OnEnable() {
+    if (!GetObject()->GetParent()) DestroyNow(this);
+}
+
+// ---- Texts ----
+
+std::string Extensions::Localize(std::string_view tag) { return Language::Get(tag); }
+std::string Extensions::CapitalLocalize(std::string_view tag) { return Text::Capitalise(Localize(tag)); }

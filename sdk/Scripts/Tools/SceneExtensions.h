@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+
+class Animator;
+
+// Calls after a time, routines that take turns, and what is often asked of scene objects.
+namespace Extensions {
+
+using Action = std::function<void()>;
+
+// After seconds of game time, or in the next frame. It never comes when the owner is off, now or by then.
+RoutineHandle CallTimeout(Component* owner, Action method, float time = 0);
+// After whole seconds of the game's clock, which also runs while the game is in the background.
+RoutineHandle CallTimeoutByClock(Component* owner, Action method, float time);
+Routine Caller(Action call, float timer);
+Routine CallerClock(Action call, float timer);
+// Starts nothing on a missing component, or one that is off.
+RoutineHandle StartCoroutineSafe(Component* component, Routine routine);
+// The new routine takes the place of the one in the slot.
+void StartCoroutine(Component* behaviour, Routine routine, RoutineHandle& slot);
+// Whether there was one.
+bool StopCoroutine(RoutineHandle& slot);
+
+// The object itself or an active one below it.
+SceneObject* FindChildGameObject(SceneObject* object, std::string_view name);
+// None, and nothing is copied, when the classes differ.
+Component* GetCopyOf(Component* component, const Component* other);
+Component* AddComponent(SceneObject* object, const Component* toAdd);
+template <class T>
+T* GetComponentForced(SceneObject* object) {
+    T* component = object->GetComponent<T>();
+    return component ? component : object->AddComponent<T>();
+}
+// The name of the template from which the object was copied.
+std::string GetPrefabName(const SceneObject* instance);
+bool HasParameter(const Animator* animator, std::string_view name);
+
+std::string Localize(std::string_view tag);
+std::string CapitalLocalize(std::string_view tag);
+
+}  // namespace Extensions
+
+namespace Helper {
+
+void SetActiveGameObjects(const std::vector<Ref<SceneObject>>& objects, bool isActive);
+// Every object of the tree that carries such a component, the first one included.
+template <class T>
+void DestroyChildsOfGameObject(SceneObject* object) {
+    for (T* component : object->GetComponentsInChildren<T>(true)) Destroy(component->GetObject());
+}
+
+}  // namespace Helper
+
+// Leaves its object when that has no parent.
+class TempObject : public Component {
+public:
+    void OnEnable() override;
+};

@@ -1,0 +1,95 @@
+#include "engine/world/BoxCollider.h"
+#include "game/Tovrana/VCFreeArea.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Config/BundleManager.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Delegates.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/Tools/StringUtils.h"
+#include "tests/sdk/ItemsTown.h"
+
+TEST_CASE("texts for players and links") {
+    for (auto [amount, text] : {std::pair{0, "0"}, {999, "999"}, {12045, "12 045"}, {1002045, "1 002 045"},
+                                {1234567890, "1234 567 890"}}) {
+        CHECK(StringUtils::formatPrice(amount) == text);
+    }
+    CHECK(StringUtils::EscapeURL("a b+c\n\xC3\xA9~") == "a%20b%2bc%0a%c3%a9~");
+    for (auto [name, prefab] : {std::pair{"House(Clone)", "House"}, {"House", "House"}, {"House (Clone)", "House "},
+                                {"A(Clone)(Clone)", "A(Clone)"}, {"(Clone)", "(Clone)"}}) {
+        SceneObject* object = Create<SceneObject>(name);
+        CHECK(Extensions::GetPrefabName(object) == prefab);
+        DestroyNow(object);
+    }
+}
+
+TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
+    Time::SetUnix(1'700'000'000);
+    Frames(1);
+    std::string calls;
+    Extensions::CallTimeout(player, [&] { calls += "next "; });
+    Extensions::CallTimeout(player, [&] { calls += "game "; }, 2.5f);
+    Extensions::CallTimeoutByClock(player, [&] { calls += "clock "; }, 3.9f);
+    Frames(1);
+    CHECK(calls == "next ");
+    // The game was in the background: no game time passed.
+    Time::SetUnix(1'700'000'100);
+    Frames(70);
+    CHECK(calls == "next clock ");
+    Frames(90);
+    CHECK(calls == "next clock game ");
+
+    player->SetEnabled(false);
+    CHECK_FALSE(Extensions::CallTimeout(player, [&] { calls += "never "; }));
+    player->SetEnabled(true);
+    RoutineHandle slot;
+    Extensions::StartCoroutine(player, Extensions::Caller([&] { calls += "first "; }, 0), slot);
+    Extensions::StartCoroutine(player, Extensions::Caller([&] { calls += "second "; }, 0), slot);
+    Frames(2);
+    CHECK(calls == "next clock game second ");
+}
+
+TEST_CASE("the first handler of any event runs all waiting actions") {
+    Event<int> first;
+    Event<> second;
+    std::string calls;
+    Subscription one = first.Subscribe(Delegates::Make(first, [&] { calls += "a"; }));
+    Subscription two = second.Subscribe(Delegates::Make(second, [&] { calls += "b"; }));
+    second();
+    CHECK(calls == "ab");
+    first(1);
+    CHECK(calls == "ab");
+}
+
+TEST_CASE_FIXTURE(ItemsTown, "the store decides which record of the build counts") {
+    auto* manager = Scenes::Active()->AddObject("bundles")->AddComponent<BundleManager>();
+    std::string identifier = CurrentBundle::identifier();
+    manager->bundleList = {{.bundle = identifier, .platform = PlatformType::ANDROID},
+                           {.bundle = identifier, .platform = PlatformType::AMAZON, .AdsKeywords = "farm  town"}};
+    CurrentBundle::SetPlatform(PlatformType::AMAZON);
+    CHECK(BundleManager::AppLink() == "amzn://apps/android?p=" + identifier);
+    CHECK(BundleManager::AdsKeywords() == std::vector<std::string>{"farm", "", "town"});
+    manager->bundleList.pop_back();
+    CHECK(BundleManager::AppLink() == "market://details?id=" + identifier);
+    CurrentBundle::SetPlatform(PlatformType::NONE);
+}
+
+TEST_CASE_FIXTURE(ItemsTown, "a new version clears its ground once") {
+    SceneObject* object = Scenes::Active()->AddObject("area");
+    auto* area = object->AddComponent<VCFreeArea>();
+    area->Collider = object->AddComponent<BoxCollider>();
+    area->Collider->size = {4, 1, 4};
+    area->TargetVersion = GameVersion::Current();
+    const EntityData* house = EntityDatabase::instance()->Item("house");
+    EntityBase::Create(house, {2, 50, -2}, 0, player->Entities);
+    EntityBase* ignored = EntityBase::Create(house, {0, 0, 0}, 0, player->Entities);
+    EntityBase::Create(house, {2.1f, 0, 0}, 0, player->Entities);
+    area->EntitiesToIgnore = {ignored->ID()};
+    CHECK(area->IsInside({2, 50, -2}));
+
+    Player::OnVersionChanged(player, GameVersion::Current());
+    CHECK(player->Entities->GetEntities().size() == 3);
+    Player::OnVersionChanged(player, GameVersion(0, 9));
+    CHECK(player->Entities->GetEntities().size() == 2);
+    CHECK(player->Entities->GetEntitiesInStorage().size() == 1);
+}
