@@ -81,10 +81,13 @@ void RegisterDatabase() {
     Classes::Add<FilterDatabaseGlobalData, FilterGlobalData>("FilterDatabaseGlobalData");
     Classes::Add<FilterDatabaseLocalData, FilterLocalData>("FilterDatabaseLocalData");
     Classes::Add<FilterClassLocalData, FilterLocalData>("FilterClassLocalData");
+    Classes::Add<FilterSerializedGlobalData, FilterGlobalData>("FilterSerializedGlobalData");
+    Classes::Add<FilterQuestLocalData, FilterLocalData>("FilterQuestLocalData");
     Classes::Add<FilterBase, DataAsset>("FilterBase");
     Classes::Add<FilterValues, FilterBase>("FilterValues");
     Classes::Add<FilterDatabase, FilterBase>("FilterDatabase");
     Classes::Add<FilterByBehaviour, FilterBase>("FilterByBehaviour");
+    Classes::Add<FilterQuest, FilterBase>("FilterQuest");
 }
 
 void RegisterEntities() {

@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Database/Filters.h"
 
 #include "engine/base/Fields.h"
+#include "sdk/Examples/Database/TaskData.h"
+#include "sdk/Scripts/Tools/Reflection.h"
 
 void FilterData::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
@@ -34,4 +36,19 @@ void FilterDatabaseLocalData::Fields(FieldVisitor& fields) {
 void FilterClassLocalData::Fields(FieldVisitor& fields) {
     FilterLocalData::Fields(fields);
     fields("Type", Type);
+}
+
+void FilterSerializedGlobalData::Fields(FieldVisitor& fields) {
+    FilterGlobalData::Fields(fields);
+    fields("FieldName", FieldName);
+}
+
+void FilterQuestLocalData::Fields(FieldVisitor& fields) {
+    FilterLocalData::Fields(fields);
+    fields("Target", Target);
+}
+
+LooseValue FilterQuestLocalData::Value() const {
+    auto* globals = dynamic_cast<FilterSerializedGlobalData*>(Globals.Get());
+    return globals && Target ? Extensions::GetFieldValue(*Target, globals->FieldName) : LooseValue();
 }

@@ -9,9 +9,11 @@
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Tools/LooseValue.h"
 #include "sdk/Scripts/Tools/TypeSerialized.h"
 
 class FilterBase;
+class TaskData;
 
 // Extra data that rows carry without their class declaring it. A filter kind has one part for each category and one
 // for each row.
@@ -123,3 +125,24 @@ public:
     }
 };
 class FilterByBehaviour : public FilterClass<EntityBase> {};
+
+// A value that is read from a field of a chosen object.
+class FilterSerializedGlobalData : public FilterGlobalData {
+public:
+    std::string FieldName;
+    void Fields(FieldVisitor& fields) override;
+};
+class FilterQuestLocalData : public FilterLocalData {
+public:
+    const TaskData* Target = nullptr;
+    void Fields(FieldVisitor& fields) override;
+    // Null without the category's part, which names the field.
+    LooseValue Value() const;
+};
+class FilterQuest : public FilterBase {
+public:
+    std::string GetFilterName() const override { return "By MainGenerator Field"; }
+    std::string GetFilterDescription() const override {
+        return "Allows to filter by any field of MainGenerator database entry";
+    }
+};

@@ -1,0 +1,55 @@
+#include "sdk/Scripts/Tools/Reflection.h"
+
+#include <stdexcept>
+
+#include "engine/base/ClassInfo.h"
+#include "engine/base/Fields.h"
+
+namespace {
+
+template <class T>
+T Get(const void* field) {
+    return *static_cast<const T*>(field);
+}
+
+std::int64_t ReadInteger(const void* field, int bytes, bool isSigned) {
+    switch (bytes) {
+        case 1:
+            return isSigned ? Get<std::int8_t>(field) : Get<std::uint8_t>(field);
+        case 2:
+            return isSigned ? Get<std::int16_t>(field) : Get<std::uint16_t>(field);
+        case 4:
+            return isSigned ? std::int64_t(Get<std::int32_t>(field)) : std::int64_t(Get<std::uint32_t>(field));
+        default:
+            return Get<std::int64_t>(field);
+    }
+}
+
+LooseValue Read(const void* field, const FieldType& type) {
+    switch (type.kind) {
+        case FieldKind::Boolean:
+            return Get<bool>(field);
+        case FieldKind::Integer:
+            return ReadInteger(field, type.bytes, type.isSigned);
+        case FieldKind::Real:
+            return type.bytes == 4 ? LooseValue(Get<float>(field)) : LooseValue(Get<double>(field));
+        case FieldKind::Text:
+            return *static_cast<const std::string*>(field);
+        case FieldKind::Enumeration:
+            return {ReadInteger(field, type.enumeration->bytes, false), *type.enumeration};
+        case FieldKind::Link:
+            return type.getLink(field);
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+LooseValue Extensions::GetFieldValue(const Object& provider, std::string_view fieldName) {
+    if (fieldName.empty()) throw std::invalid_argument("No field name specified.");
+    for (const FieldEntry& entry : CollectFields(const_cast<Object&>(provider))) {
+        if (entry.name == fieldName) return Read(entry.field, *entry.type);
+    }
+    throw std::invalid_argument(provider.GetClass().name + " has no field \"" + std::string(fieldName) + "\"");
+}
