@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
+#include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
@@ -198,6 +199,7 @@ void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, Sprite
 void GUIManager::InitStatics() {
     instance = nullptr;
     CloseAllWindowsEvent.Clear();
+    TabItem::onClick.Clear();
     WindowBase::CanOpenGlobal.Clear();
     WindowBase::InitStatics();
     MenuBase::InitStatics();

@@ -1,0 +1,222 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/ScrollRect.h"
+#include "engine/motion/AnimationClip.h"
+#include "engine/motion/ClipPlayer.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
+#include "sdk/Scripts/GUI/WindowBackground.h"
+#include "tests/TestGame.h"
+#include "tests/TestProfile.h"
+
+namespace {
+
+std::string calls;
+
+class Window : public WindowBase {
+public:
+    bool refusesToClose = false;
+
+protected:
+    void OnOpen() override { Note("open "); }
+    void OnClose() override { Note(GetObject()->IsActive() ? "close-seen " : "close "); }
+    void OnAnimatorFinish() override { Note("finish "); }
+    bool TryClose() override { return !refusesToClose; }
+
+private:
+    void Note(const char* what) { calls += GetObject()->name + "-" + what; }
+};
+class WindowA : public Window {};
+class WindowB : public Window {};
+class Popup : public Window {};
+
+struct Interface : TestProfile, TestGame {
+    SceneObject* root;
+    WindowBackground* back;
+
+    Interface() {
+        Classes::Add<WindowA, WindowBase>("WindowA");
+        Classes::Add<WindowB, WindowBase>("WindowB");
+        Classes::Add<Popup, WindowBase>("Popup");
+        root = Create<SceneObject>("interface");
+        root->AddComponent<Canvas>();
+        auto* shade = Child("shade");
+        shade->AddComponent<Image>();
+        back = shade->AddComponent<WindowBackground>();
+        back->GetObject()->SetActive(false);
+    }
+    SceneObject* Child(const char* name) {
+        auto* object = Create<SceneObject>(name);
+        object->SetParent(root, Keep::Local);
+        return object;
+    }
+    template <class T>
+    T* Add(const char* name, WindowSettings settings = WindowSettings::Normal, float hideSeconds = 0) {
+        SceneObject* object = Child(name);
+        object->AddComponent<Image>();
+        auto* window = object->AddComponent<T>();
+        window->settings = settings;
+        if (hideSeconds > 0) {
+            auto* clip = Create<AnimationClip>();
+            clip->name = "Hide";
+            clip->timeline.length = hideSeconds;
+            Content::Add(clip);
+            object->AddComponent<ClipPlayer>()->clips = {clip};
+        }
+        return window;
+    }
+    void Begin() {
+        root->AddComponent<GUIManager>();
+        Scenes::Active()->Add(root);
+        Frames(10);
+        calls.clear();
+    }
+    // The interface from back to front; the backdrop in brackets when it can be seen.
+    std::string Order() {
+        std::string order;
+        for (const Ref<SceneObject>& child : root->Children()) {
+            bool isBack = child == back->GetObject();
+            if (isBack && child->IsActive() && back->GetComponent<Image>()->IsEnabled()) {
+                order += back->GetComponent<Image>()->color.a > 0 ? "[dark] " : "[clear] ";
+            } else if (!isBack && child->IsActive()) {
+                order += child->name + " ";
+            }
+        }
+        return order;
+    }
+    std::string Take() { return std::exchange(calls, ""); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Interface, "the backdrop follows the newest window that wants one") {
+    auto* a = Add<WindowA>("A");
+    auto* b = Add<WindowB>("B", WindowSettings(int(WindowSettings::NoCloseallOnOpen) | int(WindowSettings::UseTransparentBack)));
+    Begin();
+    CHECK(Order() == "");
+    CHECK(a->Open());
+    CHECK_FALSE(a->Open());
+    CHECK(Order() == "[dark] A ");
+    b->Open();
+    CHECK(Order() == "A [clear] B ");
+    b->Close();
+    CHECK(Order() == "[dark] A ");
+    CHECK(Take() == "A-open B-open B-finish B-close ");
+    // Another ordinary window closes it.
+    b->settings = WindowSettings::Normal;
+    b->Open();
+    CHECK(Order() == "[dark] B ");
+    b->Close();
+    Frames(20);
+    CHECK(Order() == "");
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Interface, "a window that opens again while it hides stays") {
+    auto* a = Add<WindowA>("A", WindowSettings::Normal, 0.3f);
+    Begin();
+    a->Open();
+    a->Close();
+    CHECK(Take() == "A-open A-close-seen ");
+    CHECK_FALSE(a->IsOpened());
+    Frames(6);
+    CHECK(a->Open());
+    Frames(30);
+    CHECK(a->GetObject()->IsActive());
+    a->Close();
+    Frames(20);
+    CHECK_FALSE(a->GetObject()->IsActive());
+    CHECK(Take() == "A-open A-close-seen A-finish ");
+}
+
+TEST_CASE_FIXTURE(Interface, "all who may object are asked, and a refusal changes nothing") {
+    auto* a = Add<WindowA>("A");
+    auto* b = Add<WindowB>("B");
+    Begin();
+    int asked = 0;
+    a->CanOpen.Add(root, [&asked](WindowBase*) { return ++asked, false; });
+    a->CanOpen.Add(root, [&asked](WindowBase*) { return ++asked, true; });
+    b->Open();
+    CHECK_FALSE(a->Open());
+    CHECK(asked == 2);
+    CHECK(b->IsOpened());
+    b->refusesToClose = true;
+    GUIManager::CloseAllWindows(true);
+    CHECK(b->IsOpened());
+    b->Close(true);
+    CHECK_FALSE(b->IsOpened());
+}
+
+TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
+    auto* first = Add<WindowA>("W1");
+    auto* second = Add<WindowB>("W2");
+    auto* popup = Add<Popup>("P", WindowSettings::Popup);
+    Begin();
+    popup->Open();
+    GUIManager& manager = *GUIManager::Instance();
+    manager.CallInQueue([] { throw std::runtime_error("on purpose"); }, {.popup = true});
+    manager.OpenWindowQueued<WindowA>();
+    manager.OpenWindowQueued<WindowB>({.popup = true});
+    Frames(2);
+    CHECK_FALSE(second->IsOpened());
+    Frames(3);
+    CHECK(second->IsOpened());
+    CHECK_FALSE(first->IsOpened());
+    CHECK(errors.find("on purpose") != std::string::npos);
+    second->Close();
+    Frames(10);
+    CHECK_FALSE(first->IsOpened());
+    popup->Close();
+    Frames(5);
+    CHECK(first->IsOpened());
+}
+
+TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight") {
+    SceneObject* scroller = Child("scroller");
+    RectTransform::Of(scroller)->anchorMin = RectTransform::Of(scroller)->anchorMax = {0.5f, 0.5f};
+    RectTransform::Of(scroller)->sizeDelta = {200, 260};
+    auto* content = Create<SceneObject>("content");
+    content->SetParent(scroller, Keep::Local);
+    auto* shape = RectTransform::Of(content);
+    shape->anchorMin = {0, 1};
+    shape->anchorMax = {1, 1};
+    shape->pivot = {0.5f, 1};
+    shape->sizeDelta = {0, 0};
+    auto* scroll = scroller->AddComponent<ScrollRect>();
+    scroll->content = shape;
+    auto* row = Create<SceneObject>("row");
+    row->AddComponent<RectTransform>()->sizeDelta = {200, 100};
+    row->AddComponent<PooledScrollPanelItem>();
+    auto* panel = scroller->AddComponent<PooledScrollPanel>();
+    panel->ElementPrefab = row;
+    panel->Scroller = scroll;
+    Begin();
+    panel->ScrollTo(0);
+
+    std::vector<RowData> rows;
+    for (int i = 0; i < 10; ++i) rows.push_back(std::make_shared<int>(i));
+    std::string shown;
+    std::vector<PooledScrollPanelItem*> views;
+    panel->OnItemShow.Add(root, [&](PooledScrollPanelItem* view) {
+        shown += std::to_string(*std::static_pointer_cast<int>(view->Data())) + " ";
+        views.push_back(view);
+    });
+    panel->Set(rows, true);
+    CHECK(shown == "0 1 2 ");
+    Frames(1);
+    scroll->SetNormalizedPosition({0, 0.8f});
+    Frames(1);
+    CHECK(shown == "0 1 2 3 4 ");
+    // Row 3 took the view of row 0.
+    CHECK(views[3] == views[0]);
+    CHECK(content->ChildCount() == 4);
+    CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, false) == nullptr);
+    CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, true) != nullptr);
+    panel->Clear();
+    panel->ScrollTo(0);
+    CHECK(panel->Count() == 0);
+    DestroyNow(row);
+}
