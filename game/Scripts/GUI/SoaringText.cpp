@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/SoaringText.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/TweenColor.h"
 #include "engine/motion/TweenScale.h"
@@ -28,6 +29,8 @@ bool SoaringText::IsActive() const { return text->GetObject()->IsActive(); }
 
 bool SoaringText::Begin() {
     if (IsActive()) return false;
+    // A tap on the map will start the fade.
+    Pending("GameCamera::preClick");
     text->GetObject()->SetActive(true);
     text->GetObject()->SetLocalScale(Vector3::One());
     text->color = Color::White();

@@ -1,0 +1,93 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/ScreenMessage.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+std::string TextOf(const std::string& path) {
+    SceneObject* object = Scenes::Find("Interface/HUD/" + path);
+    return object && object->IsActiveInScene() ? object->GetComponent<Label>()->text : "none";
+}
+
+}  // namespace
+
+TEST_CASE("the top bar follows the player") {
+    TestTown town;
+    auto* experience = Scenes::Find("Interface/HUD/Left/Experience")->GetComponent<UIItemCountSlider>();
+    int levelsSeen = 0;
+    PlayerExperience::LevelUpEvent.Add(experience, [&] { ++levelsSeen; });
+    int announced = 0;
+    Player::OnLevelUpAnimation.Add(experience, [&](Player*) { ++announced; });
+    CHECK(TextOf("Left/Experience/Amount") == "0/20");
+
+    // 20 points lead to the second level; the bar fills first and jumps then.
+    town.Items().AddItem(town.Items().Experience()->id(), 25, nullptr, StatisticTag::DEBUG);
+    CHECK(Player::Current()->level() == 2);
+    town.Frames(6);
+    CHECK(TextOf("Left/Experience/Icon/Level") == "1");
+    town.Frames(60);
+    CHECK(TextOf("Left/Experience/Icon/Level") == "2");
+    CHECK(TextOf("Left/Experience/Amount") == "5/60");
+    CHECK(levelsSeen == 1);
+    CHECK(announced == 1);
+    town.Picture("level_2");
+
+    int coins = town.Items().Coins()->Count;
+    town.Items().AddItem(town.Items().Coins()->id(), 50, nullptr, StatisticTag::DEBUG);
+    CHECK(TextOf("Right/Coins/Amount") == std::to_string(coins + 50));
+    std::string people = TextOf("Left/People/Amount");
+    EntityBase::Create(EntityDatabase::instance()->Item("house_1"), {3, 0, 20});
+    CHECK(TextOf("Left/People/Amount") == std::to_string(std::stoi(people) + 5));
+    town.Items().AddItem(ItemDatabase::instance()->Item("bread")->id, 4, nullptr, StatisticTag::DEBUG);
+    town.Frames(40);
+    CHECK(TextOf("Storages/storage_counter(Clone)/Amount") == "14/40");
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("messages float over the map, one at a time, in the player's language") {
+    TestTown town;
+    SoaringText& message = *SoaringText::instance();
+    for (auto [language, text] : {std::pair{LanguageCode::EN, "You need level 7"}, {LanguageCode::RU, "Нужен уровень 7"}}) {
+        Language::SwitchLanguage(language);
+        message.Init(7, 0.5f);
+        message.Init("ignored");
+        town.Frames(10);
+        CHECK(message.text->text == text);
+        CHECK(message.IsActive());
+        town.Frames(150);
+        CHECK_FALSE(message.IsActive());
+    }
+    for (int i = 0; i < 12; ++i) ScreenMessage::Instance()->ShowMessage("line " + std::to_string(i));
+    message.Init(7, 0.5f);
+    town.Frames(5);
+    CHECK(ScreenMessage::Instance()->GetObject()->ChildCount() == 10);
+    town.Picture("messages");
+    UIDialog::Show("title", {});
+    CHECK_FALSE(message.IsActive());
+    town.Frames(250);
+    CHECK(ScreenMessage::Instance()->GetObject()->ChildCount() == 0);
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("a creeping fill always arrives") {
+    TestTown town;
+    SceneObject* object = Scenes::Active()->AddObject("fill");
+    auto* slider = object->AddComponent<ProgressSlider>();
+    slider->fillRect = object;
+    for (auto [current, capacity, end] : {std::tuple{5.0f, 10.0f, 0.5f}, {0.0f, 10.0f, 0.0f}, {30.0f, 10.0f, 1.0f}, {1.0f, 0.0f, 1.0f}}) {
+        RoutineHandle routine = StartRoutine(slider, slider->CalcCorotuineProgress(current, capacity));
+        town.Frames(250);
+        CHECK_FALSE(routine.IsRunning());
+        CHECK(slider->value() == doctest::Approx(end).epsilon(0.03));
+    }
+}
