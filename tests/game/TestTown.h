@@ -79,10 +79,15 @@ public:
     }
     // In pixels from the top left.
     void TapAt(Vector2 position) {
-        input.Push({.kind = InputKind::PointerDown, .position = position});
+        Press(position);
         Frames(2);
-        input.Push({.kind = InputKind::PointerUp, .position = position});
+        Release(position);
         Frames(20);
+    }
+    void Press(Vector2 position) { input.Push({.kind = InputKind::PointerDown, .position = position}); }
+    void Release(Vector2 position) {
+        input.Push({.kind = InputKind::PointerMove, .position = position});
+        input.Push({.kind = InputKind::PointerUp, .position = position});
     }
     void Picture(const std::string& name) {
         const char* folder = std::getenv("TOWN_PICTURES");

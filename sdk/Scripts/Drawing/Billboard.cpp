@@ -6,21 +6,14 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 
-void Billboard::ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip, bool flipWithScale,
-                                       bool nullifyZ) {
-    if (!camera) camera = Camera::Main();
-    if (!camera) return;
-    ApplyBillboardRotation(object, camera->GetObject()->Rotation(), false, flipWithScale);
-    if (!nullifyZ) {
-        Vector3 local = object->LocalRotation().EulerAngles();
-        object->SetLocalRotation(Quaternion::Euler(local.x, local.y, 0));
-    }
-    if (flip) ApplyBillboardRotation(object, object->Rotation(), true, flipWithScale);
-}
+namespace {
 
-void Billboard::ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip, bool flipWithScale) {
+void Face(SceneObject* object, const Quaternion& rotation) {
     Vector3 angles = rotation.EulerAngles();
     object->SetRotation(Quaternion::Euler(angles.x, angles.y, 0));
+}
+
+void Mirror(SceneObject* object, bool flip, bool flipWithScale) {
     Vector3 scale = object->LocalScale();
     if (flip && flipWithScale) {
         object->SetLocalScale({-std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
@@ -29,6 +22,25 @@ void Billboard::ApplyBillboardRotation(SceneObject* object, const Quaternion& ro
     } else if (scale.x < 0) {
         object->SetLocalScale({std::abs(scale.x), scale.y, scale.z});
     }
+}
+
+}  // namespace
+
+void Billboard::ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip, bool flipWithScale,
+                                       bool nullifyZ) {
+    if (!camera) camera = Camera::Main();
+    if (!camera) return;
+    Face(object, camera->GetObject()->Rotation());
+    if (!nullifyZ) {
+        Vector3 local = object->LocalRotation().EulerAngles();
+        object->SetLocalRotation(Quaternion::Euler(local.x, local.y, 0));
+    }
+    Mirror(object, flip, flipWithScale);
+}
+
+void Billboard::ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip, bool flipWithScale) {
+    Face(object, rotation);
+    Mirror(object, flip, flipWithScale);
 }
 
 void Billboard::Fields(FieldVisitor& fields) {

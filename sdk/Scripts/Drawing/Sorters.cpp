@@ -48,6 +48,7 @@ void SpriteSorter::Fields(FieldVisitor& fields) {
 }
 
 void SpriteSorter::Collect() {
+    seenTree = GetObject()->TreeVersion();
     Renderers.clear();
     for (SpriteRenderer* renderer : GetObject()->GetComponentsInChildren<SpriteRenderer>(true)) {
         Renderers.emplace_back(renderer);
@@ -67,6 +68,7 @@ Routine SpriteSorter::Sort() {
     Collect();
     while (true) {
         co_await Seconds(0.1);
+        if (seenTree != GetObject()->TreeVersion()) Collect();
         Vector3 own = GetObject()->Position();
         for (const Ref<SpriteRenderer>& renderer : Renderers) {
             if (!renderer) continue;
@@ -88,6 +90,7 @@ void SortingGroupSorter::Scan() {
     auto* own = GetComponent<SortingGroup>();
     if (!own && !childGroups.empty()) GetObject()->AddComponent<SortingGroup>();
     if (own && childGroups.empty()) DestroyNow(own);
+    seenTree = GetObject()->TreeVersion();
 }
 
 Routine SortingGroupSorter::Sort() {
@@ -96,6 +99,7 @@ Routine SortingGroupSorter::Sort() {
     Scan();
     while (true) {
         co_await Seconds(0.5);
+        if (seenTree != GetObject()->TreeVersion()) Scan();
         for (const Ref<SortingGroup>& group : childGroups) {
             if (group) group->sortingOrder = RoundEven(Vector3::Dot(towards, group->GetObject()->LocalPosition()));
         }

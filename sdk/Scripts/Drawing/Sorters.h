@@ -30,23 +30,24 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnEnable() override;
     void OnDisable() override;
-    // Called when children came or went.
-    void Collect();
 
 private:
+    void Collect();
     Routine Sort();
     RoutineHandle sortingRoutine;
+    // As of the last look at the children.
+    std::uint32_t seenTree = 0;
 };
 
 // Does the same for the sorting groups of its children, and has a group of its own as long as they have any.
 class SortingGroupSorter : public Component {
 public:
     void OnEnable() override;
-    // Called when children came or went.
-    void Scan();
 
 private:
+    void Scan();
     Routine Sort();
     RoutineHandle sortingRoutine;
+    std::uint32_t seenTree = 0;
     std::vector<Ref<SortingGroup>> childGroups;
 };
