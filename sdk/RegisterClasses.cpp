@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Drawing/SmallScripts.h"
 #include "sdk/Scripts/Drawing/Sorters.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Entities/Components/ComponentEntityId.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -93,10 +94,12 @@ void RegisterDatabase() {
 void RegisterEntities() {
     Classes::Add<iComponent, DataAsset>("iComponent");
     Classes::Add<ComponentAnimator, iComponent>("ComponentAnimator");
+    Classes::Add<ComponentEntityId, iComponent>("ComponentEntityId");
     Classes::Add<ComponentFilter, iComponent>("ComponentFilter");
     Classes::Add<ComponentJobQueue, iComponent>("ComponentJobQueue");
     Classes::Add<ComponentSettingsBase, DataAsset>("ComponentSettingsBase");
     Classes::Add<ComponentAnimatorSettings, ComponentSettingsBase>("ComponentAnimatorSettings");
+    Classes::Add<ComponentEntityIdSettings, ComponentSettingsBase>("ComponentEntityIdSettings");
     Classes::Add<ComponentFilterSettings, ComponentSettingsBase>("ComponentFilterSettings");
     Classes::Add<ComponentJobQueueSettings, ComponentSettingsBase>("ComponentJobQueueSettings");
     Classes::Add<EntityBase, Object>("EntityBase");

@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
+#include "sdk/Scripts/Entities/Components/ComponentEntityId.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
@@ -190,6 +192,47 @@ TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those
     JsonObject saved = town->Serialize();
     CHECK(saved.ToJson().find("\"rem\":[21]") != std::string::npos);
     CHECK(reload(saved) == "23 25 ");
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {
+    struct Ruin : EntityBase, EntityDatabase::IUnlockable {
+        bool isRepaired = false;
+        int GetUnlockLevel() const override { return 1; }
+        bool IsRepaired() const override { return isRepaired; }
+    };
+    using Result = EntitiesController::ProduceableResult;
+    Classes::Add<Ruin, EntityBase>("Ruin");
+    const_cast<EntityData*>(Row("bakery"))->IndividualBehaviour = ClassInfo::Of<Ruin>();
+    auto* early = dynamic_cast<Ruin*>(Add("bakery"));
+    const ItemData* product = ItemDatabase::instance()->Item(bread);
+    CHECK(town->IsProduceable(ItemDatabase::instance()->Item(wood)) == Result::Unknown);
+    CHECK(town->IsProduceable(product) == Result::Unavailable);
+    auto* late = dynamic_cast<Ruin*>(Add("bakery"));
+    CHECK(town->IsProduceable(product) == Result::Unavailable);
+    for (Ruin* ruin : {early, late}) {
+        ruin->isRepaired = true;
+        ruin->OnRepaired(ruin);
+        CHECK(town->IsProduceable(product) == Result::Available);
+    }
+    town->AddEntityInStorage(early);
+    CHECK(town->IsProduceable(product) == Result::Available);
+    late->Destroy(false, true);
+    CHECK(town->IsProduceable(product) == Result::Unavailable);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "running numbers go on from what was read") {
+    auto* row = const_cast<EntityData*>(Row("sheep"));
+    auto* component = Create<ComponentEntityId>();
+    Content::Add(component);
+    for (auto& category : EntityDatabase::instance()->categorySettings) {
+        if (category.category == EntityCategory::Animal) category.Components = {component};
+    }
+    row->SetChanged();
+    auto* settings = row->GetSettings<ComponentEntityIdSettings>();
+    CHECK(settings->GetNextId() == 10);
+    CHECK(settings->GetNextId() == 11);
+    Add("sheep")->GetData<ComponentEntityIdData>()->Deserialize({{"id", 40}});
+    CHECK(settings->GetNextId() == 41);
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "what this version doesn't know in a record stays there") {

@@ -1,6 +1,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/Components/NextProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/sdk/ItemsTown.h"
@@ -129,4 +130,20 @@ TEST_CASE_FIXTURE(Bakery, "each finished job brings its own bonus for a while") 
     Pass(100);
     REQUIRE(queue->GetDrop().size() == 1);
     CHECK(queue->GetDrop()[0]->ID == bread);
+}
+
+TEST_CASE_FIXTURE(Bakery, "the next producer makes the same, or the next product by its number") {
+    std::vector<EntityBase*> others;
+    for (int product : {15, bread, 10}) {
+        EntityBase* other = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+        other->GetData<ComponentJobQueueData>()->AddJob(100, product, 1);
+        others.push_back(other);
+    }
+    using namespace _ComponentJobQueueDataHelper;
+    for (auto [asked, found] : {std::pair{12, 0}, {15, 0}, {bread, 1}, {16, 2}, {1, 2}}) {
+        CHECK(GetNextByCategory(entity, true, asked) == others[std::size_t(found)]);
+    }
+    CHECK(GetNextByKind(entity, true) == others[0]);
+    CHECK(GetNextByKind(entity, false) == nullptr);
+    CHECK(GetNextByKind(others[0], false) == entity);
 }

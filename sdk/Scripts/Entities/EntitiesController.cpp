@@ -244,6 +244,7 @@ EntitiesController::ProduceableResult EntitiesController::IsProduceable(const It
             bool makesIt =
                 std::find(producers.begin(), producers.end(), entity->EntityDataActual()) != producers.end();
             if (makesIt && IsReady(entity)) ++counter;
+            if (makesIt) WatchRepair(entity);
         }
     }
     if (counter < 0) return ProduceableResult::Unknown;
@@ -258,11 +259,20 @@ void EntitiesController::CountProducer(EntityBase* entity, int change) {
     }
 }
 
+// A building that isn't repaired yet counts from the moment when it is.
+void EntitiesController::WatchRepair(EntityBase* entity) {
+    auto* unlockable = dynamic_cast<EntityDatabase::IUnlockable*>(entity);
+    if (!unlockable || unlockable->IsRepaired()) return;
+    unlockable->OnRepaired.RemoveAll(this);
+    unlockable->OnRepaired.Add(this, [this, entity](EntityDatabase::IUnlockable* repaired) {
+        repaired->OnRepaired.RemoveAll(this);
+        CountProducer(entity, 1);
+    });
+}
+
 void EntitiesController::EntityCreated(EntityBase* entity) {
     if (entity->Controller != this) return;
-    if (auto* unlockable = dynamic_cast<EntityDatabase::IUnlockable*>(entity); unlockable && !unlockable->IsRepaired()) {
-        unlockable->OnRepaired.Add(entity, [this, entity](EntityDatabase::IUnlockable*) { CountProducer(entity, 1); });
-    }
+    WatchRepair(entity);
     CountProducer(entity, 1);
 }
 

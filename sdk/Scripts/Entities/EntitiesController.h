@@ -156,6 +156,7 @@ private:
 
     void CreateDefaults(const JsonObject& section);
     void CountProducer(EntityBase* entity, int change);
+    void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
 

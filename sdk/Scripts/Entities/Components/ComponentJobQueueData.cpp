@@ -130,8 +130,7 @@ void ComponentJobQueueData::UpdateSecond(float) {
     }
 }
 
-void ComponentJobQueueData::OnViewEnable(EntityView* view) {
-    ComponentDataCore::OnViewEnable(view);
+void ComponentJobQueueData::OnViewEnable(EntityView*) {
     if (GotJob()) Announce(GetCurrentJob());
 }
 
