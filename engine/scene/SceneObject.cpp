@@ -56,10 +56,10 @@ void SceneObject::SetSiblingIndex(int index) {
 
 void SceneObject::LeaveSiblings() {
     TreeChanged();
-    // A scene that ends has none any more.
-    if (std::vector<Ref<SceneObject>>* siblings = Siblings(); siblings && !siblings->empty()) {
-        std::erase(*siblings, this);
-    }
+    std::vector<Ref<SceneObject>>* siblings = Siblings();
+    int index = siblings ? IndexOf(*siblings, this) : -1;
+    // A scene that ends has let go of it already.
+    if (index >= 0) siblings->erase(siblings->begin() + index);
 }
 
 void SceneObject::SetParent(SceneObject* newParent, Keep keep) {

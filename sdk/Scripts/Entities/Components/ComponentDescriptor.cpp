@@ -21,21 +21,21 @@ void ComponentDescriptor::Init() {
 
 void ComponentDescriptor::Subscribe(iComponentData* data) {
     data->listPlace = int(Objects.size());
-    Objects.emplace_back(data);
+    Objects.push_back({data, data->Entity()->Controller});
 }
 
 void ComponentDescriptor::Unsubscribe(iComponentData* data) {
     int place = std::exchange(data->listPlace, -1);
     if (place < 0) return;
-    Objects[std::size_t(place)] = nullptr;
+    Objects[std::size_t(place)].data = nullptr;
     // The order of the others stays. A step under way would skip somebody if they moved now.
     ++holes;
     if (!isStepping && holes * 2 > int(Objects.size())) CloseHoles();
 }
 
 void ComponentDescriptor::CloseHoles() {
-    std::erase(Objects, nullptr);
-    for (std::size_t i = 0; i < Objects.size(); ++i) Objects[i]->listPlace = int(i);
+    std::erase_if(Objects, [](const Subscriber& subscriber) { return !subscriber.data; });
+    for (std::size_t i = 0; i < Objects.size(); ++i) Objects[i].data->listPlace = int(i);
     holes = 0;
 }
 
@@ -43,8 +43,8 @@ template <class Step>
 void ComponentDescriptor::StepObjects(const EntitiesController* registry, Step step) {
     bool wasStepping = std::exchange(isStepping, true);
     for (std::size_t i = Objects.size(); i-- > 0;) {
-        iComponentData* data = Objects[i];
-        if (data && data->Entity()->Controller == registry) step(*data);
+        iComponentData* data = Objects[i].registry == registry ? Objects[i].data.Get() : nullptr;
+        if (data) step(*data);
     }
     isStepping = wasStepping;
     if (!isStepping && holes > 0) CloseHoles();

@@ -39,8 +39,13 @@ private:
     template <class Step>
     void StepObjects(const EntitiesController* registry, Step step);
 
+    struct Subscriber {
+        Ref<iComponentData> data;
+        // Of its entity, which never moves to another town.
+        const EntitiesController* registry;
+    };
     // Every living data object in the order of subscription; holes are closed after each step.
-    std::vector<Ref<iComponentData>> Objects;
+    std::vector<Subscriber> Objects;
     int holes = 0;
     bool isStepping = false;
     float timer = 0;

@@ -78,7 +78,7 @@ void ComponentJobQueueData::DoCurrentJob() {
 }
 
 void ComponentJobQueueData::ExpireBonus() {
-    if (!Settings()->UseBonusTime || !BonusActive || Clocks::time < bonusTime) return;
+    if (Clocks::time < bonusTime || !Settings()->UseBonusTime) return;
     BonusActive = false;
     // What waits alone stays until it is claimed.
     while (drops.size() > 1) {
@@ -99,7 +99,7 @@ void ComponentJobQueueData::FinishCurrentJob() {
         if (Settings()->queueSlotsMax == 0) drops.clear();
         drops.push_back(std::make_shared<EntityDrop>(*job));
     }
-    jobs.pop_front();
+    jobs.erase(jobs.begin());
     const SharedItem& bonus = Settings()->Bonus;
     if (Settings()->UseBonusTime) {
         bonusTime = Clocks::time + Settings()->BonusTime;
@@ -114,20 +114,22 @@ void ComponentJobQueueData::FinishCurrentJob() {
     OnGlobalProduceFinish(this, job);
 }
 
+// Thousands of queues come here each second, and most of them have nothing to finish.
 void ComponentJobQueueData::UpdateSecond(float) {
-    ExpireBonus();
+    if (BonusActive) ExpireBonus();
     if (jobs.empty()) return;
+    if (Clocks::time >= jobs.front()->endingTime) FinishJobs();
+    if (!jobs.empty() && !OnProduceUpdate.IsEmpty()) OnProduceUpdate(this, jobs.front());
+}
+
+void ComponentJobQueueData::FinishJobs() {
     while (!jobs.empty() && jobs.front()->IsDone()) {
         FinishCurrentJob();
         SharedJob next = GetCurrentJob();
         NotifyDropUpdate();
         if (next) Announce(next);
     }
-    if (jobs.empty()) {
-        Entity()->StateChange(EntityState::NONE);
-    } else {
-        OnProduceUpdate(this, jobs.front());
-    }
+    if (jobs.empty()) Entity()->StateChange(EntityState::NONE);
 }
 
 void ComponentJobQueueData::OnViewEnable(EntityView*) {
@@ -265,15 +267,14 @@ bool ComponentJobQueueData::SpeedUp() {
 
 JsonObject ComponentJobQueueData::Serialize() {
     JsonObject data;
-    if (!jobs.empty()) data.Set("jb", _ISerializeableHelpers::Serialize(std::vector<SharedJob>(jobs.begin(), jobs.end())));
+    if (!jobs.empty()) data.Set("jb", _ISerializeableHelpers::Serialize(jobs));
     if (!drops.empty()) data.Set("dr", _ISerializeableHelpers::Serialize(drops));
     if (queueSlots > Settings()->queueSlotsBasic) data.Set("s", queueSlots);
     return data.Count() > 0 ? data : JsonObject(nullptr);
 }
 
 void ComponentJobQueueData::Deserialize(const JsonObject& data) {
-    std::vector<SharedJob> savedJobs = _ISerializeableHelpers::Deserialize<SharedJob>(data, "jb");
-    jobs.assign(savedJobs.begin(), savedJobs.end());
+    jobs = _ISerializeableHelpers::Deserialize<SharedJob>(data, "jb");
     if (data.ContainsKey("dr")) {
         drops = _ISerializeableHelpers::Deserialize<SharedDrop>(data, "dr");
         std::erase_if(drops, [this](const SharedDrop& drop) {

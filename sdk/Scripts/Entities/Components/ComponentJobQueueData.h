@@ -1,8 +1,8 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <map>
+#include <vector>
 
 #include "engine/base/Event.h"
 #include "sdk/Scripts/Entities/Components/ComponentBase.h"
@@ -18,6 +18,16 @@ class ComponentJobQueueData : public ComponentDataBase<ComponentJobQueue, Compon
 public:
     using Queue = ComponentJobQueueData*;
 
+private:
+    // What every step reads lies together.
+    std::vector<SharedJob> jobs;
+
+public:
+    // Whether the bonus window is open.
+    bool BonusActive = false;
+    // After each second that leaves jobs in the queue.
+    Event<Queue, SharedJob> OnProduceUpdate;
+
     static Event<Queue, SharedJob> OnGlobalProduceEnqueue;
     static Event<Queue, SharedJob> OnGlobalProduceBegin;
     static Event<Queue, SharedJob> OnGlobalProduceFinish;
@@ -27,8 +37,6 @@ public:
 
     Event<Queue, SharedJob> OnProduceEnqueue;
     Event<Queue, SharedJob> OnProduceBegin;
-    // After each second that leaves jobs in the queue.
-    Event<Queue, SharedJob> OnProduceUpdate;
     Event<Queue, SharedJob> OnProduceFinish;
     Event<Queue> OnDropUpdate;
     Event<Queue, SharedDrop> OnDropClaimed;
@@ -39,7 +47,6 @@ public:
     // A handler refuses a claim by clearing the flag.
     Event<Queue, bool&> OnTryClaim;
     std::function<void()> OnBonusEnd;
-    bool BonusActive = false;
 
     // ---- Jobs. None when the queue is full or the recipe unknown. ----
     SharedJob AddJob(int duration, int itemId, int count);
@@ -49,7 +56,7 @@ public:
     SharedJob AddJob(int duration);
     bool GotJob() const { return !jobs.empty(); }
     SharedJob GetCurrentJob() const { return jobs.empty() ? nullptr : jobs.front(); }
-    const std::deque<SharedJob>& GetJobs() const { return jobs; }
+    const std::vector<SharedJob>& GetJobs() const { return jobs; }
     int GetQueueSlots() const { return queueSlots; }
     // Finishes the current job now; those behind it follow from the present.
     void DoCurrentJob();
@@ -87,12 +94,12 @@ private:
     SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
     void Announce(const SharedJob& job);
     void ExpireBonus();
+    void FinishJobs();
     void FinishCurrentJob();
     void AddExperience(const ItemData* item, int count);
     void NotifyDropUpdate();
     void NotifyDropsClaimed();
 
-    std::deque<SharedJob> jobs;
     std::vector<SharedDrop> drops;
     std::uint8_t queueSlots = 0;
     std::int64_t bonusTime = 0;
