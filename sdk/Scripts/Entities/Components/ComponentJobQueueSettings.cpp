@@ -12,6 +12,11 @@ void ComponentJobQueueSettings::Fields(FieldVisitor& fields) {
     fields("queueSlotsBasic", queueSlotsBasic)("queueSlotsMax", queueSlotsMax);
 }
 
+void ComponentJobQueueSettings::AfterLoad() {
+    ComponentSettingsBase::AfterLoad();
+    for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) recipe->Refresh();
+}
+
 std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipe(int itemId) const {
     for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) {
         if (recipe->Product->id() == itemId) return recipe;

@@ -32,6 +32,7 @@ public:
     std::uint8_t queueSlotsMax = 0;
 
     void Fields(FieldVisitor& fields) override;
+    void AfterLoad() override;
 
     std::shared_ptr<ItemCraftData> GetRecipe(int itemId) const;
     std::shared_ptr<ItemCraftData> GetRecipe(const ItemData* item) const;
