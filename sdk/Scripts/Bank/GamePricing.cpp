@@ -76,8 +76,12 @@ int GamePricing::CoinPrice(std::int64_t coinCount) {
 
 float GamePricing::MassSpeedUpDiscount(const Queues& queues) {
     auto last = std::find_if(queues.rbegin(), queues.rend(), [](const auto* queue) { return queue != nullptr; });
-    if (last == queues.rend()) return 0;
-    auto category = std::size_t((*last)->Entity()->EntityData()->Category());
+    return last == queues.rend() ? 0 : MassSpeedUpDiscount(queues, (*last)->Entity()->EntityData()->Category());
+}
+
+float GamePricing::MassSpeedUpDiscount(const Queues& queues, EntityCategory ofCategory) {
+    if (queues.empty()) return 0;
+    auto category = std::size_t(ofCategory);
     const std::vector<Expression>& formulas = instance->CategoryFormula;
     bool hasOwn = category < formulas.size() && formulas[category].IsDefined();
     const Expression& formula = hasOwn ? formulas[category] : instance->MassDiscountDefault;

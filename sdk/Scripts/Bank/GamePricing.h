@@ -69,6 +69,7 @@ public:
     static int SpeedUpPrice(int questType, std::int64_t endingTime);
     static int CoinPrice(std::int64_t coinCount);
     static float MassSpeedUpDiscount(const Queues& queues);
+    static float MassSpeedUpDiscount(const Queues& queues, EntityCategory category);
     static int FindValue(const Table& table, float amount);
 
     static void InitStatics();
