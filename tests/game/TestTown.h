@@ -42,9 +42,7 @@ public:
             true);
         View::SetSize(size);
         Pointer::SetInput(&input);
-        Scenes::Load("town");
-        // The profile is loaded, and every view stands.
-        Frames(40);
+        Open();
     }
     ~TestTown() {
         Pointer::SetInput(nullptr);
@@ -52,6 +50,18 @@ public:
         Begin();
         Time::UseSystemClock();
         View::SetSize({1280, 720});
+    }
+
+    // The player quits and comes back after so many seconds.
+    void Restart(int seconds) {
+        Frame::SendQuit();
+        Preferences::Flush();
+        Scenes::Clear();
+        InitSdkStatics();
+        InitGameStatics();
+        profile.Reopen();
+        Time::SetUnix(Time::UnixExact() + seconds);
+        Open();
     }
 
     void Frames(int count) {
@@ -105,6 +115,11 @@ public:
     std::string errors;
 
 private:
+    void Open() {
+        Scenes::Load("town");
+        // The profile is loaded, and every view stands.
+        Frames(40);
+    }
     static void Begin() {
         Scenes::Clear();
         Content::Clear();

@@ -1,0 +1,40 @@
+#include <doctest/doctest.h>
+
+#include "engine/motion/Animator.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+ComponentJobQueueData& Bakery() {
+    return *Player::Current()->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>();
+}
+
+bool IsWorking() { return Bakery().Entity()->GetViewComponent<Animator>()->StateName() == "work"; }
+
+}  // namespace
+
+TEST_CASE("bread is baked while the player is away, and waits") {
+    TestTown town;
+    const ItemData* bread = ItemDatabase::instance()->Item("bread");
+    std::size_t standing = Player::Current()->Entities->GetEntities().size();
+    CHECK_FALSE(IsWorking());
+    REQUIRE(Bakery().AddJob(bread));
+    town.Frames(2);
+    CHECK(IsWorking());
+
+    town.Restart(120);
+    CHECK(Player::Current()->Entities->GetEntities().size() == standing);
+    CHECK(IsWorking());
+    CHECK(Bakery().GetCurrentJob()->Timer() <= 180);
+
+    town.Restart(3600);
+    CHECK_FALSE(IsWorking());
+    REQUIRE(Bakery().GetDrop().size() == 1);
+    town.Restart(10);
+    CHECK(Bakery().ClaimDropAll());
+    CHECK(town.Items().ItemCount("bread") == 1);
+    CHECK(town.errors == "");
+}
