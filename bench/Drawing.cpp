@@ -1,16 +1,41 @@
+// What a drawn frame costs, against a pass by hand over as many pixels.
+
 #include <chrono>
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
+#include <filesystem>
 
+#include "engine/RegisterClasses.h"
+#include "engine/content/Content.h"
+#include "engine/device/BuildSettings.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneLoading.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
+#include "engine/view/View.h"
+#include "game/InitStatics.h"
+#include "game/RegisterClasses.h"
+#include "sdk/InitStatics.h"
+#include "sdk/RegisterClasses.h"
 
-// What a frame of 2,000 turned sprites costs, against filling a picture of the same size by hand.
-int main() {
-    constexpr int sprites = 2000, frames = 60;
-    Screen screen("Drawing", 1280, 720, false);
-    Painter painter(screen);
+namespace {
+
+constexpr int frames = 60;
+
+template <class Work>
+double Milliseconds(Work work) {
+    auto start = std::chrono::steady_clock::now();
+    for (int frame = 0; frame < frames; frame++) work(frame);
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / frames;
+}
+
+// 2,000 turned sprites.
+double Sprites(Screen& screen, Painter& painter) {
+    constexpr int sprites = 2000;
     std::shared_ptr<Texture> textures[4];
     for (int i = 0; i < 4; i++) {
         Picture picture(64, 64);
@@ -20,13 +45,7 @@ int main() {
                     picture.At(x, y) = {std::uint8_t(x * 4), std::uint8_t(y * 4), std::uint8_t(i * 80), 255};
         textures[i] = Texture::Make(std::move(picture));
     }
-
-    auto now = [] { return std::chrono::steady_clock::now(); };
-    auto milliseconds = [](auto from, auto to) {
-        return std::chrono::duration<double, std::milli>(to - from).count() / frames;
-    };
-    auto start = now();
-    for (int frame = 0; frame < frames; frame++) {
+    return Milliseconds([&](int frame) {
         painter.BeginFrame({0.5f, 0.7f, 0.4f});
         for (int i = 0; i < sprites; i++) {
             float angle = float(i + frame) * 0.1f;
@@ -38,19 +57,52 @@ int main() {
                 Color::White());
         }
         painter.EndFrame();
-        if (frame == 0) screen.Read();
+        screen.Read();
         screen.Present();
-    }
-    screen.Read();
-    auto drawn = now();
+    });
+}
 
+// The sample town with its interface, moving as it does for a player.
+double Town(Screen& screen, Painter& painter) {
+    std::string name = (std::filesystem::temp_directory_path() / "bench-XXXXXX").string();
+    std::string folder = mkdtemp(name.data());
+    BuildSettings::Open("content/settings.txt");
+    Preferences::Open(folder);
+    RegisterEngineClasses();
+    RegisterSdkClasses();
+    RegisterGameClasses();
+    InitSdkStatics();
+    InitGameStatics();
+    Content::Open("content");
+    View::SetSize({1280, 720});
+    View::SetPainter(&painter);
+    Scenes::Load("town");
+    Frame::Run(1);
+    double time = Milliseconds([&](int) {
+        Frame::Step(1 / 60.0f);
+        screen.Read();
+        screen.Present();
+    });
+    View::SetPainter(nullptr);
+    Scenes::Clear();
+    std::filesystem::remove_all(folder);
+    return time;
+}
+
+}  // namespace
+
+int main() {
+    Screen screen("Drawing", 1280, 720, false);
+    Painter painter(screen);
     Picture picture(1280, 720);
-    for (int frame = 0; frame < frames; frame++)
+    double pass = Milliseconds([&](int frame) {
         for (Pixel& pixel : picture.Pixels()) pixel.r = std::uint8_t(pixel.r + frame + pixel.g);
-    auto filled = now();
-
-    double frameTime = milliseconds(start, drawn), fillTime = milliseconds(drawn, filled);
-    std::printf("%d turned sprites at 1280x720: %.1f ms a frame, %.1f times a pass over its pixels (%s)\n",
-                sprites, frameTime, frameTime / fillTime, screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
+    });
+    // Reading the picture back is part of it, so that nothing is left for later.
+    for (auto [name, measure] : {std::pair{"2,000 turned sprites", &Sprites}, {"the sample town", &Town}}) {
+        double time = measure(screen, painter);
+        std::printf("%-21s at 1280x720: %5.1f ms a frame, %5.1f times a pass over its pixels (%s)\n", name, time,
+                    time / pass, screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
+    }
     return picture.At(0, 0).r == 1;
 }
