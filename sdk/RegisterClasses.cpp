@@ -72,6 +72,7 @@ void RegisterDatabase() {
     Classes::Add<QuestData, DatabaseEntry>("QuestData");
     Classes::Add<TaskData, DatabaseEntry>("TaskData");
     Classes::Add<UnitData, DatabaseEntry>("UnitData");
+    Classes::Add<IdPropertyExample, Component>("IdPropertyExample");
     Classes::Add<DataManager, Component>("DataManager").WakeOrder(WakeOrder::DataManager);
 
     Classes::Add<FilterData, DataAsset>("FilterData");

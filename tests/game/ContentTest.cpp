@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
 #include <filesystem>
+#include <fstream>
 #include <set>
 
+#include "engine/base/Random.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -52,4 +54,30 @@ TEST_CASE("every language has the same texts") {
         CAPTURE(file.path().string());
         CHECK(keys(file.path()) == english);
     }
+}
+
+// Whatever stands in a file, reading it ends in faults and never in a crash.
+TEST_CASE("damaged content is reported") {
+    TestTown town;
+    Log::Listen([](LogLevel, std::string_view) {}, true);
+    std::vector<std::string> texts;
+    for (const char* name : {"templates/dialog.town", "templates/player.town", "database/entities.town", "scenes/town.town"}) {
+        std::ifstream file(std::string("content/") + name);
+        texts.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+    }
+    Random::Seed(7);
+    int faulty = 0;
+    for (int round = 0; round < 60; ++round) {
+        std::string text = texts[std::size_t(round) % texts.size()];
+        text.resize(std::size_t(Random::Range(100, int(std::min<std::size_t>(text.size(), 20000)))));
+        for (int change = 0; change < 12; ++change) {
+            std::size_t place = std::size_t(Random::Range(0, int(text.size())));
+            constexpr std::string_view odd = "\n -\"#|9\xFFx.";
+            text[place] = odd[std::size_t(Random::Range(0, int(odd.size())))];
+        }
+        Scenes::Clear();
+        Content::Clear();
+        faulty += !Content::Read(text, "damaged");
+    }
+    CHECK(faulty > 50);
 }

@@ -1,5 +1,7 @@
 #include "sdk/Examples/Database/UnitDatabase.h"
 
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "sdk/Scripts/Database/DataManager.h"
 
 UnitDatabase* UnitDatabase::instance() { return DataManager::units(); }
@@ -9,4 +11,13 @@ const UnitData* UnitDatabase::Item(int id) const {
         if (row->id == id) return dynamic_cast<const UnitData*>(row);
     }
     return nullptr;
+}
+
+void IdPropertyExample::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("id", id);
+}
+
+void IdPropertyExample::Start() {
+    if (const UnitData* unit = UnitDatabase::instance()->Item(id)) Log::Info(unit->name);
 }
