@@ -14,6 +14,14 @@
 namespace {
 
 std::string calls;
+// The entity that destroys itself in the hook of this name.
+Ref<EntityBase> mortal;
+std::string deadly;
+
+void Note(EntityBase* entity, const char* hook) {
+    calls += hook;
+    if (mortal == entity && deadly == hook) entity->Destroy(false, true);
+}
 
 class ProbeSettings : public ComponentSettingsBase {};
 class Probe;
@@ -21,8 +29,8 @@ class ProbeData : public ComponentDataBase<Probe, ProbeSettings> {
 public:
     void OnInit() override { calls += "data "; }
     void Deserialize(const JsonObject&) override { calls += "data-read "; }
-    void OnViewEnable(EntityView*) override { calls += "data-view "; }
-    void OnStateChanged(EntityState) override { calls += "data-state "; }
+    void OnViewEnable(EntityView*) override { Note(Entity(), "data-view "); }
+    void OnStateChanged(EntityState) override { Note(Entity(), "data-state "); }
     void OnDestroy() override { calls += "data-destroyed "; }
 };
 class Probe : public ComponentBase<ProbeSettings, ProbeData> {
@@ -33,14 +41,14 @@ public:
 
 class ProbeScript : public Component, public IEntityView {
 public:
-    void Init(EntityBase*, const EntityData*) override { calls += "script "; }
+    void Init(EntityBase* entity, const EntityData*) override { Note(entity, "script "); }
 };
 
 class ProbeEntity : public EntityBase {
 public:
     void Init() override { calls += ID() ? "init " : "init-without-number "; }
     void Start() override {
-        calls += "start ";
+        Note(this, "start ");
         if (fails) throw std::runtime_error("no start today");
     }
     void Deserialize(const JsonObject& record) override {
@@ -49,7 +57,7 @@ public:
     }
     void AfterDeserialize(const JsonObject&) override { calls += "after-read "; }
     void OnViewEnable() override {
-        calls += "view ";
+        Note(this, "view ");
         if (breaksView) DestroyNow(ViewGameObject());
     }
     EntityState OnStateChanged(EntityState state) override {
@@ -152,6 +160,40 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity that fails stops nobody else") {
     CHECK(last->ViewObject);
 }
 
+TEST_CASE_FIXTURE(EntitiesTown, "an entity may end itself while it starts or is shown") {
+    UseProbes();
+    ExpectError("got deleted during initialization");
+    for (const char* hook : {"start ", "data-view ", "script ", "view ", "data-state "}) {
+        mortal = Add("sheep");
+        deadly = hook;
+        Ref<EntityBase> other = Add("sheep");
+        Frames(3);
+        CHECK_FALSE(mortal);
+        CHECK(other->ViewObject);
+        CHECK(town->GetEntities().back() == other);
+    }
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "what is made while others start or the town is done is started and shown too") {
+    UseProbes();
+    EntityBase* first = Add("sheep");
+    std::vector<Ref<EntityBase>> late;
+    first->OnThisEntityVisibility.Add(player, [&](EntityView*, bool isShown) {
+        if (isShown) late.push_back(Add("sheep"));
+    });
+    EntitiesController::OnLoaded.Add(player, [&](EntitiesController*) {
+        if (late.size() == 1) late.push_back(Add("sheep"));
+    });
+    Frames(5);
+    REQUIRE(late.size() == 2);
+    CHECK(late[0]->ViewObject);
+    CHECK(late[1]->ViewObject);
+    std::string all = Take();
+    std::size_t starts = 0;
+    for (std::size_t at = all.find("start "); at != std::string::npos; at = all.find("start ", at + 1)) ++starts;
+    CHECK(starts == 3);
+}
+
 TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
     EntityBase* first = Add("house");
     EntityBase* second = Add("house");
@@ -192,6 +234,11 @@ TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those
     JsonObject saved = town->Serialize();
     CHECK(saved.ToJson().find("\"rem\":[21]") != std::string::npos);
     CHECK(reload(saved) == "23 25 ");
+    defaults[2].SerializedInfo = "IsTemporary yes";
+    reload(saved);
+    CHECK(town->GetEntityByID(25)->IsTemporary);
+    // It isn't saved, and never comes back.
+    CHECK(reload(town->Serialize()) == "23 ");
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {

@@ -41,6 +41,8 @@ void EntitiesController::OnEnable() {
 void EntitiesController::OnDisable() { EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens); }
 
 void EntitiesController::Update() {
+    // Until the town is read, the one of before stands still: what it finished now would be finished again.
+    if (Player && Player->LoadingPhase < ::Player::LoadPhase::Deserialize) return;
     for (const Ref<iComponent>& component : components) component->Update(this);
 }
 
@@ -55,8 +57,6 @@ void EntitiesController::OnDeactivated() {
     }
 }
 
-void EntitiesController::OnDestroy() { BeforeDeserialize(); }
-
 // ---- Numbers ----
 
 std::uint16_t EntitiesController::GetNextID(bool isDefault) {
@@ -67,6 +67,8 @@ std::uint16_t EntitiesController::GetNextID(bool isDefault) {
     while (!freeIDs.empty()) {
         int number = freeIDs.front();
         freeIDs.erase(freeIDs.begin());
+        // From a damaged save.
+        if (number == 0 || number > EntityID::highestNumber) continue;
         EntityBase* owner = GetEntityByID(EntityID::GetValue(number, false));
         if (!owner) return EntityID::GetValue(number, false);
         Log::Error("Entity with ID " + std::to_string(number) + " already exists (" + owner->name() +
@@ -76,11 +78,10 @@ std::uint16_t EntitiesController::GetNextID(bool isDefault) {
     return EntityID::GetValue(maxId++, false);
 }
 
-bool EntitiesController::AddEntity(EntityBase* entity) {
+void EntitiesController::AddEntity(EntityBase* entity) {
     if (entity->ID() == 0) entity->SetID(GetNextID(entity->IsDefault()));
     entities.emplace_back(entity);
     entitiesById[entity->ID()] = entity;
-    return true;
 }
 
 void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t before) {
@@ -92,14 +93,9 @@ void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t befor
 
 void EntitiesController::RemoveEntity(EntityBase* entity, bool isClearing) {
     std::uint16_t number = entity->IDLocal();
-    if (isClearing) {
-        // The whole list is emptied afterwards; taking out each one would be quadratic.
-        entitiesById.erase(entity->ID());
-        return;
-    }
-    if (entity->IsDefault()) {
+    if (!isClearing && entity->IsDefault()) {
         removed.push_back(entity->ID());
-    } else if (std::find(freeIDs.begin(), freeIDs.end(), number) == freeIDs.end()) {
+    } else if (!isClearing && std::find(freeIDs.begin(), freeIDs.end(), number) == freeIDs.end()) {
         freeIDs.push_back(number);
     }
     std::erase(entities, entity);
@@ -159,8 +155,12 @@ EntitiesController::EntityList EntitiesController::GetEntities(int rowId) const 
     return GetEntities([rowId](EntityBase* entity) { return entity->EntityData()->id == rowId; });
 }
 
+bool EntitiesController::IsOf(const EntityBase* entity, EntityCategory category) {
+    return entity->EntityData()->Category() == category;
+}
+
 EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category) const {
-    return GetEntities([category](EntityBase* entity) { return entity->EntityData()->Category() == category; });
+    return GetEntities<EntityBase>(category);
 }
 
 EntitiesController::EntityList EntitiesController::GetEntities(const EntityData* row) const {
@@ -169,7 +169,7 @@ EntitiesController::EntityList EntitiesController::GetEntities(const EntityData*
 
 EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category, int tagMask) const {
     return GetEntities([=](EntityBase* entity) {
-        if (entity->EntityData()->Category() != category) return false;
+        if (!IsOf(entity, category)) return false;
         auto* settings = entity->GetSettings<ComponentJobQueueSettings>();
         if (!settings) return false;
         return std::any_of(settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
@@ -196,7 +196,7 @@ EntityBase* EntitiesController::GetEntity(const EntityData* row) const {
 }
 
 EntityBase* EntitiesController::GetEntity(EntityCategory category) const {
-    return GetEntity([category](EntityBase* entity) { return entity->EntityData()->Category() == category; });
+    return GetEntity([category](EntityBase* entity) { return IsOf(entity, category); });
 }
 
 EntityBase* EntitiesController::GetEntityByID(std::uint16_t id) const {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -22,6 +24,7 @@ struct EntityDefaultRecord {
     bool IsFlipped = false;
     GameVersion OnlyFromVersion;
     Ref<SceneObject> HierarchyParent;
+    // Authored fields of the entity, as lines of a content file.
     std::string SerializedInfo;
     // Hidden by this one until it is gone.
     std::vector<std::uint16_t> Owns;
@@ -59,7 +62,7 @@ public:
     // ---- Numbers ----
     // 0 when all numbers are in use.
     std::uint16_t GetNextID(bool isDefault);
-    bool AddEntity(EntityBase* entity);
+    void AddEntity(EntityBase* entity);
     void RemoveEntity(EntityBase* entity, bool isClearing);
     void RecalculateMaxID();
     // Queues the entity to be started and shown.
@@ -100,6 +103,10 @@ public:
     std::vector<T*> GetEntities(const EntityData* row) const {
         return GetEntities<T>([row](EntityBase* entity) { return row && entity->EntityData() == row; });
     }
+    template <class T>
+    std::vector<T*> GetEntities(EntityCategory category) const {
+        return GetEntities<T>([category](EntityBase* entity) { return IsOf(entity, category); });
+    }
     EntityBase* GetEntity(std::string_view name) const;
     EntityBase* GetEntity(const EntityData* row) const;
     EntityBase* GetEntity(EntityCategory category) const;
@@ -125,18 +132,14 @@ public:
     // ---- Default entities of the current player's town ----
     static const std::vector<EntityDefaultRecord>& Defaults();
     static const EntityDefaultRecord* GetDefaults(std::uint16_t id);
+    static std::optional<Vector3> GetDefaultPosition(std::uint16_t id);
+    static SceneObject* GetOriginalParent(std::uint16_t id);
+    static bool GetOriginalFlipped(std::uint16_t id);
     static bool Loading();
 
     static void InitStatics();
 
 private:
-    struct Starting {
-        std::int64_t frame;
-        Ref<EntityBase> entity;
-    };
-
-    void StartWaiting();
-
     std::vector<EntityDefaultRecord> defaults;
     std::vector<Ref<EntityBase>> entities;
     std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
@@ -148,20 +151,23 @@ private:
     // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
     std::vector<Ref<iComponent>> components;
-    std::vector<Starting> entitiesToStart;
-    std::vector<Ref<EntityBase>> entitiesToShow;
-    std::vector<Ref<EntityBase>> entitiesToShowLast;
+    std::vector<Ref<EntityBase>> entitiesToStart;
+    // The frame in which the first of them came.
+    std::int64_t startFrame = 0;
+    std::deque<Ref<EntityBase>> entitiesToShow;
+    std::deque<Ref<EntityBase>> entitiesToShowLast;
     bool noInsert = false;
-    JsonObject readSection;
 
+    static bool IsOf(const EntityBase* entity, EntityCategory category);
     void CreateDefaults(const JsonObject& section);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
 
+    void Clear();
+    void StartWaiting();
     Routine StartEntities();
     Routine ShowEntities();
-    Routine ShowAll(std::vector<Ref<EntityBase>> EntitiesController::*list);
     void UpdateHiddens(EntityBase* entity, bool isClearing);
 };

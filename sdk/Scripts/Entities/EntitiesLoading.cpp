@@ -47,9 +47,24 @@ const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
     return found == defaultsSearch.end() ? nullptr : found->second;
 }
 
+std::optional<Vector3> EntitiesController::GetDefaultPosition(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record ? std::optional(record->Position) : std::nullopt;
+}
+
+SceneObject* EntitiesController::GetOriginalParent(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record ? record->HierarchyParent.Get() : nullptr;
+}
+
+bool EntitiesController::GetOriginalFlipped(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record && record->IsFlipped;
+}
+
 void EntitiesController::ApplyAuthoredFields(EntityBase* entity) {
     const EntityDefaultRecord* record = entity->IsDefault() ? GetDefaults(entity->ID()) : nullptr;
-    if (record && !record->SerializedInfo.empty()) Pending("EntityBase::EditorDeserialize");
+    if (record && !record->SerializedInfo.empty()) entity->EditorDeserialize(record->SerializedInfo);
 }
 
 void EntitiesController::UpdateHiddens(EntityBase* entity, bool isClearing) {
@@ -101,9 +116,9 @@ JsonObject EntitiesController::Serialize() {
             {"v", sectionVersion}};
 }
 
-void EntitiesController::BeforeDeserialize() {
-    std::vector<Ref<EntityBase>> leaving = std::move(entities);
-    entities.clear();
+void EntitiesController::Clear() {
+    // Taking each one out of the full list would be quadratic.
+    std::vector<Ref<EntityBase>> leaving = std::exchange(entities, {});
     for (const Ref<EntityBase>& entity : leaving) {
         if (entity) entity->Destroy(true, true);
     }
@@ -114,9 +129,19 @@ void EntitiesController::BeforeDeserialize() {
     entitiesToStart.clear();
     entitiesToShow.clear();
     entitiesToShowLast.clear();
+}
+
+void EntitiesController::BeforeDeserialize() {
+    Clear();
     startRoutine.Stop();
     showRoutine.Stop();
     startRoutine = showRoutine = {};
+}
+
+// The routines may serve another town already; its own end with it.
+void EntitiesController::OnDestroy() {
+    Clear();
+    defaultsSearch.clear();
 }
 
 void EntitiesController::Deserialize(const JsonObject& section) {
@@ -162,7 +187,8 @@ void EntitiesController::Deserialize(const JsonObject& section) {
 bool EntitiesController::Loading() { return showRoutine.IsRunning(); }
 
 void EntitiesController::RegisterStart(EntityBase* entity) {
-    entitiesToStart.push_back({Time::Frame(), entity});
+    if (entitiesToStart.empty()) startFrame = Time::Frame();
+    entitiesToStart.emplace_back(entity);
     if (!startRoutine.IsRunning()) startRoutine = StartRoutine(this, StartEntities());
     if (!showRoutine.IsRunning()) showRoutine = StartRoutine(this, ShowEntities());
     EntityCategory category = entity->EntityData()->Category();
@@ -171,22 +197,30 @@ void EntitiesController::RegisterStart(EntityBase* entity) {
     } else if (noInsert || (entity->IsDefault() && category != EntityCategory::None)) {
         entitiesToShow.emplace_back(entity);
     } else {
-        entitiesToShow.emplace(entitiesToShow.begin(), entity);
+        entitiesToShow.emplace_front(entity);
     }
 }
 
-// Those of earlier frames, with all that they register in turn.
-void EntitiesController::StartWaiting() {
-    for (std::size_t i = 0; i < entitiesToStart.size() && entitiesToStart[i].frame < Time::Frame(); ++i) {
-        Ref<EntityBase> entity = std::exchange(entitiesToStart[i].entity, nullptr);
-        if (!entity) continue;
-        try {
-            entity->Start();
-        } catch (const std::exception& error) {
-            Log::Error(entity->name() + ": " + error.what());
-        }
+namespace {
+
+// One entity that fails stops nobody else.
+void Try(EntityBase* entity, void (*step)(EntityBase*)) {
+    try {
+        if (entity) step(entity);
+    } catch (const std::exception& error) {
+        Log::Error(entity->name() + ": " + error.what());
     }
-    std::erase_if(entitiesToStart, [](const Starting& starting) { return !starting.entity; });
+}
+
+}  // namespace
+
+// One frame after the first of them came, with all that came since and that they register in turn.
+void EntitiesController::StartWaiting() {
+    if (startFrame == Time::Frame()) return;
+    for (std::size_t i = 0; i < entitiesToStart.size(); ++i) {
+        Try(std::exchange(entitiesToStart[i], nullptr), [](EntityBase* entity) { entity->Start(); });
+    }
+    entitiesToStart.clear();
 }
 
 Routine EntitiesController::StartEntities() {
@@ -196,35 +230,27 @@ Routine EntitiesController::StartEntities() {
     }
 }
 
-Routine EntitiesController::ShowAll(std::vector<Ref<EntityBase>> EntitiesController::*list) {
-    int shown = 0;
-    for (std::size_t i = 0; i < (this->*list).size(); ++i) {
-        // A view is never built before its entity has started.
-        if (shown == 0) StartWaiting();
-        Ref<EntityBase> entity = (this->*list)[i];
-        if (entity) {
-            try {
-                entity->ViewObjectCreate();
-            } catch (const std::exception& error) {
-                Log::Error(entity->name() + ": " + error.what());
-            }
-        }
-        if (++shown < viewsPerFrame) continue;
-        shown = 0;
-        co_await NextFrame();
-    }
-    (this->*list).clear();
-}
-
 Routine EntitiesController::ShowEntities() {
     noInsert = false;
     co_await NextFrame();
     noInsert = true;
+    int shown = 0;
     while (!entitiesToShow.empty() || !entitiesToShowLast.empty()) {
-        co_await ShowAll(&EntitiesController::entitiesToShow);
-        co_await ShowAll(&EntitiesController::entitiesToShowLast);
+        for (auto* list : {&entitiesToShow, &entitiesToShowLast}) {
+            for (std::size_t i = 0; i < list->size(); ++i) {
+                // What is due to start in this frame does so before it is seen.
+                if (shown == 0) StartWaiting();
+                Try((*list)[i], [](EntityBase* entity) { entity->ViewObjectCreate(); });
+                if (++shown < viewsPerFrame) continue;
+                shown = 0;
+                co_await NextFrame();
+            }
+            list->clear();
+        }
     }
     noInsert = false;
+    // Whoever is told may register entities, which need a new routine.
+    showRoutine = {};
     OnLoaded(this);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
+#include "engine/content/ContentReader.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
@@ -63,6 +63,18 @@ EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* con
     entity->JSONData = record;
     entity->Deserialize(record);
     return entity;
+}
+
+void EntityBase::Fields(FieldVisitor& fields) {
+    Object::Fields(fields);
+    fields("IsTemporary", IsTemporary)("entityType", entityType);
+}
+
+void EntityBase::EditorDeserialize(const std::string& text) {
+    ContentFile file = ContentFile::Parse(text, ToString());
+    std::vector<std::string> faults;
+    ContentReader(file, faults).ReadFields(*this, file.nodes);
+    for (const std::string& fault : faults) Log::Error(fault);
 }
 
 // ---- Identity ----
@@ -217,14 +229,19 @@ EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
 EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* view) {
     if (!view) return nullptr;
     FlagGuard initializing(isInitializing);
-    for (const Ref<iComponentData>& data : componentData) data->OnViewEnable(view);
-    std::vector<Ref<IEntityView>> scripts = view->ViewInterfaces();
-    for (const Ref<IEntityView>& script : scripts) {
-        if (script) script->Init(this, row);
+    // Any of these may take down the view, or the whole entity.
+    auto isShown = [this] { return IsAlive() && ViewObject; };
+    for (const Ref<iComponentData>& data : componentData) {
+        if (isShown()) data->OnViewEnable(view);
     }
-    OnViewEnable();
-    StateChange(m_currentEntityState);
-    if (!ViewObject) {
+    std::vector<Ref<IEntityView>> scripts;
+    if (isShown()) scripts = view->ViewInterfaces();
+    for (const Ref<IEntityView>& script : scripts) {
+        if (script && isShown()) script->Init(this, row);
+    }
+    if (isShown()) OnViewEnable();
+    if (isShown()) StateChange(m_currentEntityState);
+    if (!isShown()) {
         Log::Error("View Object " + name() + " got deleted during initialization event.");
         return nullptr;
     }

@@ -45,6 +45,9 @@ public:
     // Updates the entity that has the record's identity, if there is one.
     static EntityBase* Create(const JsonObject& record, EntitiesController* controller);
 
+    void Fields(FieldVisitor& fields) override;
+    // Sets authored fields from the lines of a content file.
+    void EditorDeserialize(const std::string& text);
     std::string DisplayName() const override { return ToString(); }
     std::string ToString() const;
     std::string name() const;
@@ -133,6 +136,9 @@ public:
         SceneObject* view = ViewGameObject();
         return view ? view->GetComponentInChildren<T>(true) : nullptr;
     }
+
+protected:
+    EntityType entityType = EntityType::NONE;
 
 private:
     void KeepUnread(JsonObject& record, const JsonObject& before) const;

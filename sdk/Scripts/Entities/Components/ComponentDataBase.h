@@ -9,7 +9,7 @@ class ComponentDataCore : public iComponentData {
 public:
     Ref<EntityView> View;
 
-    EntityBase* Entity() const override;
+    const Ref<EntityBase>& Entity() const override { return entity; }
     iComponent* GetOwner() const override { return owner; }
     ComponentSettingsBase* GetSettings() const override { return settings; }
     std::string NameShort() const override { return owner->NameShort(); }

@@ -44,7 +44,12 @@ void ComponentDescriptor::StepObjects(const EntitiesController* registry, Step s
     bool wasStepping = std::exchange(isStepping, true);
     for (std::size_t i = Objects.size(); i-- > 0;) {
         iComponentData* data = Objects[i].registry == registry ? Objects[i].data.Get() : nullptr;
-        if (data) step(*data);
+        if (!data) continue;
+        try {
+            step(*data);
+        } catch (const std::exception& error) {
+            Log::Error(data->DisplayName() + ": " + error.what());
+        }
     }
     isStepping = wasStepping;
     if (!isStepping && holes > 0) CloseHoles();

@@ -35,6 +35,7 @@ SharedJob ComponentJobQueueData::MakeJob(int duration, int itemId, int count) {
     std::int64_t start = jobs.empty() ? Clocks::time : jobs.back()->endingTime;
     SharedJob job = std::make_shared<EntityJob>(itemId, count, start + duration);
     jobs.push_back(job);
+    JobsChanged();
     Entity()->StateChange(EntityState::PRODUCE);
     return job;
 }
@@ -74,7 +75,13 @@ void ComponentJobQueueData::DoCurrentJob() {
     if (jobs.empty()) return;
     std::int64_t shift = Clocks::time - jobs.front()->endingTime;
     for (const SharedJob& job : jobs) job->endingTime += shift;
+    JobsChanged();
     UpdateSecond(0);
+}
+
+void ComponentJobQueueData::ClearJobs() {
+    jobs.clear();
+    JobsChanged();
 }
 
 void ComponentJobQueueData::ExpireBonus() {
@@ -100,6 +107,7 @@ void ComponentJobQueueData::FinishCurrentJob() {
         drops.push_back(std::make_shared<EntityDrop>(*job));
     }
     jobs.erase(jobs.begin());
+    JobsChanged();
     const SharedItem& bonus = Settings()->Bonus;
     if (Settings()->UseBonusTime) {
         bonusTime = Clocks::time + Settings()->BonusTime;
@@ -117,19 +125,20 @@ void ComponentJobQueueData::FinishCurrentJob() {
 // Thousands of queues come here each second, and most of them have nothing to finish.
 void ComponentJobQueueData::UpdateSecond(float) {
     if (BonusActive) ExpireBonus();
-    if (jobs.empty()) return;
-    if (Clocks::time >= jobs.front()->endingTime) FinishJobs();
-    if (!jobs.empty() && !OnProduceUpdate.IsEmpty()) OnProduceUpdate(this, jobs.front());
+    if (Clocks::time >= currentEnd) FinishJobs();
+    if (!OnProduceUpdate.IsEmpty() && GotJob() && IsAlive()) OnProduceUpdate(this, jobs.front());
 }
 
+// Whoever is told may end the entity, as a building site goes when the house is done.
 void ComponentJobQueueData::FinishJobs() {
-    while (!jobs.empty() && jobs.front()->IsDone()) {
+    while (IsAlive() && GotJob() && jobs.front()->IsDone()) {
         FinishCurrentJob();
         SharedJob next = GetCurrentJob();
-        NotifyDropUpdate();
-        if (next) Announce(next);
+        if (IsAlive()) NotifyDropUpdate();
+        if (!next) break;
+        if (IsAlive()) Announce(next);
     }
-    if (jobs.empty()) Entity()->StateChange(EntityState::NONE);
+    if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
 }
 
 void ComponentJobQueueData::OnViewEnable(EntityView*) {
@@ -275,6 +284,7 @@ JsonObject ComponentJobQueueData::Serialize() {
 
 void ComponentJobQueueData::Deserialize(const JsonObject& data) {
     jobs = _ISerializeableHelpers::Deserialize<SharedJob>(data, "jb");
+    JobsChanged();
     if (data.ContainsKey("dr")) {
         drops = _ISerializeableHelpers::Deserialize<SharedDrop>(data, "dr");
         std::erase_if(drops, [this](const SharedDrop& drop) {

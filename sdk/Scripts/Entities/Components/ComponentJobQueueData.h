@@ -19,7 +19,10 @@ public:
     using Queue = ComponentJobQueueData*;
 
 private:
-    // What every step reads lies together.
+    static constexpr std::int64_t never = INT64_MAX;
+    // What every step reads lies together. The end of the current job stands here again, so that a step that has
+    // nothing to finish doesn't look at the job.
+    std::int64_t currentEnd = never;
     std::vector<SharedJob> jobs;
 
 public:
@@ -60,7 +63,7 @@ public:
     int GetQueueSlots() const { return queueSlots; }
     // Finishes the current job now; those behind it follow from the present.
     void DoCurrentJob();
-    void ClearJobs() { jobs.clear(); }
+    void ClearJobs();
 
     // ---- Drops ----
     bool GotDrop() const { return !drops.empty(); }
@@ -92,6 +95,7 @@ protected:
 
 private:
     SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
+    void JobsChanged() { currentEnd = jobs.empty() ? never : jobs.front()->endingTime; }
     void Announce(const SharedJob& job);
     void ExpireBonus();
     void FinishJobs();
