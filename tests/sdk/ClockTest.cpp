@@ -79,6 +79,13 @@ TEST_CASE("posted calls run in the next frame, the newest first, and a failure s
     game.Frames(1);
     CHECK(calls == "CBAlater");
     CHECK(game.errors.find("on purpose") != std::string::npos);
+
+    // One frame of waiting, then the next frame's calls.
+    Delay::CallIn([&] { calls = "in"; }, 0);
+    game.Frames(1);
+    CHECK(calls == "CBAlater");
+    game.Frames(1);
+    CHECK(calls == "in");
 }
 
 TEST_CASE("queued calls wait for their conditions, the most urgent first") {

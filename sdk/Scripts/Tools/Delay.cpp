@@ -14,6 +14,10 @@ std::vector<Delay::Action>& calls = *new std::vector<Delay::Action>;
 std::atomic<bool> gotCalls = false;
 std::mutex callsLock;
 
+ObjectHandle HandleOf(const Object* owner) {
+    return owner ? owner->Handle() : ObjectHandle();
+}
+
 }  // namespace
 
 Ref<Delay> Delay::Queue() {
@@ -68,7 +72,7 @@ void Delay::CallInQueue(const Object* owner, Action action, Conditions condition
     if (owner) RemoveFromQueue(owner);
     auto place = std::find_if(queue.begin(), queue.end(),
                               [priority](const QueueElem& element) { return element.priority < priority; });
-    queue.insert(place, {owner ? owner->Handle() : ObjectHandle(), conditions, std::move(action), priority});
+    queue.insert(place, {HandleOf(owner), conditions, std::move(action), priority});
     for (std::size_t i = conditions.size(); i-- > 0;) {
         if (++conditionUsages[conditions[i]] == 1) conditions[i]->Subscribe();
     }
@@ -82,12 +86,12 @@ bool Delay::IsWaitingForCall() const {
 
 bool Delay::IsQueued(const Object* owner) const {
     return std::any_of(queue.begin(), queue.end(),
-                       [owner](const QueueElem& element) { return element.Owner == owner->Handle(); });
+                       [owner](const QueueElem& element) { return element.Owner == HandleOf(owner); });
 }
 
 bool Delay::RemoveFromQueue(const Object* owner) {
     for (std::size_t i = 0; i < queue.size(); ++i) {
-        if (queue[i].Owner == owner->Handle()) return RemoveFromQueue(int(i));
+        if (queue[i].Owner == HandleOf(owner)) return RemoveFromQueue(int(i));
     }
     return false;
 }

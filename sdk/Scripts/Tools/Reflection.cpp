@@ -50,8 +50,10 @@ LooseValue Read(const void* field, const FieldType& type) {
 
 LooseValue Extensions::GetFieldValue(const Object& provider, std::string_view fieldName) {
     if (fieldName.empty()) throw std::invalid_argument("No field name specified.");
-    for (const FieldEntry& entry : CollectFields(const_cast<Object&>(provider))) {
-        if (entry.name == fieldName) return Read(entry.field, *entry.type);
+    std::vector<FieldEntry> fields = CollectFields(const_cast<Object&>(provider));
+    // A class's own fields come after those of its bases, and hide them.
+    for (auto entry = fields.rbegin(); entry != fields.rend(); ++entry) {
+        if (entry->name == fieldName) return Read(entry->field, *entry->type);
     }
     throw std::invalid_argument(provider.GetClass().name + " has no field \"" + std::string(fieldName) +
                                 "\"");
