@@ -37,6 +37,7 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Tools/CharacterPrefabs.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
@@ -168,6 +169,7 @@ void RegisterDrawing() {
     Classes::Add<SortingGroupSorter, Component>("SortingGroupSorter");
     Classes::Add<PlayAnimState, Component>("PlayAnimState");
     Classes::Add<RandomOffset, Component>("RandomOffset");
+    Classes::Add<DepthOffset, Component>("DepthOffset");
     Classes::Add<TargetLineRenderer, Component>("TargetLineRenderer");
 }
 
@@ -178,6 +180,7 @@ void RegisterSdkClasses() {
     Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
     Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");
     Classes::Add<TempObject, Component>("TempObject");
+    Classes::Add<CharacterPrefabs, Component>("CharacterPrefabs");
     RegisterDatabase();
     RegisterEntities();
     RegisterPlayer();

@@ -205,6 +205,15 @@ bool Content::Read(std::string_view text, const std::string& name) {
     return Report(known);
 }
 
+bool Content::ReadFields(Object& object, std::string_view text, const std::string& name) {
+    std::size_t known = library.faults.size();
+    ContentFile file = ContentFile::Parse(text, name);
+    ContentReader reader(file, library.faults);
+    reader.ReadFields(object, file.nodes);
+    reader.ResolveLinks({});
+    return Report(known);
+}
+
 const std::vector<std::string>& Content::Faults() {
     return library.faults;
 }

@@ -49,6 +49,7 @@ public:
     void Init() override { calls += ID() ? "init " : "init-without-number "; }
     void Start() override {
         Note(this, "start ");
+        if (brings) EntityBase::Create(EntityData(), {}, 0, Controller);
         if (fails) throw std::runtime_error("no start today");
     }
     void Deserialize(const JsonObject& record) override {
@@ -66,6 +67,7 @@ public:
     }
     void OnAfterStateChanged(EntityState) override { calls += "after-state "; }
     bool fails = false;
+    bool brings = false;
     bool breaksView = false;
 };
 
@@ -79,7 +81,9 @@ struct EntitiesTown : ItemsTown {
         calls.clear();
     }
     const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
-    EntityBase* Add(const char* name, std::uint16_t id = 0) { return EntityBase::Create(Row(name), {}, id, town); }
+    EntityBase* Add(const char* name, std::uint16_t id = 0) {
+        return EntityBase::Create(Row(name), {}, id, town);
+    }
     // The sheep's type gets a behaviour, a component and a view that note all that happens to them.
     void UseProbes() {
         auto* row = const_cast<EntityData*>(Row("sheep"));
@@ -92,7 +96,8 @@ struct EntitiesTown : ItemsTown {
             if (category.category == EntityCategory::Animal) category.Components = {probe};
         }
         EntityBase::OnEntityCreate.Add(player, [](EntityBase*) { calls += "created "; });
-        EntityBase::OnEntityVisibility.Add(player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });
+        EntityBase::OnEntityVisibility.Add(
+            player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });
         EntityBase::OnEntityDestroy.Add(player, [](EntityBase*, bool) { calls += "destroyed "; });
     }
     std::string Take() { return std::exchange(calls, ""); }
@@ -118,7 +123,9 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity's life keeps its order") {
     player->Save();
     player->Load();
     Frames(1);
-    CHECK(Take() == "this-destroyed destroyed hidden data-destroyed data init created state data-state after-state read after-read ");
+    CHECK(Take() ==
+          "this-destroyed destroyed hidden data-destroyed data init created state data-state after-state "
+          "read after-read ");
     Frames(2);
     CHECK(Take() == "start data-view script view state data-state after-state shown ");
 
@@ -129,7 +136,8 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity's life keeps its order") {
 
 TEST_CASE_FIXTURE(EntitiesTown, "views come five a frame, new things first and animals last") {
     auto add = [&](const char* type, const char* name, std::uint16_t id = 0) {
-        Add(type, id)->OnThisEntityVisibility.Add(player, [name](EntityView*, bool) { calls += std::string(name) + " "; });
+        Add(type, id)->OnThisEntityVisibility.Add(
+            player, [name](EntityView*, bool) { calls += std::string(name) + " "; });
     };
     EntitiesController::OnLoaded.Add(player, [](EntitiesController*) { calls += "loaded"; });
     add("bakery", "D", EntityID::GetValue(40, true));
@@ -174,24 +182,60 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity may end itself while it starts or is 
     }
 }
 
-TEST_CASE_FIXTURE(EntitiesTown, "what is made while others start or the town is done is started and shown too") {
-    UseProbes();
-    EntityBase* first = Add("sheep");
-    std::vector<Ref<EntityBase>> late;
-    first->OnThisEntityVisibility.Add(player, [&](EntityView*, bool isShown) {
-        if (isShown) late.push_back(Add("sheep"));
-    });
+TEST_CASE_FIXTURE(EntitiesTown, "what comes when the town has just been shown is shown too") {
+    EntityBase* late = nullptr;
     EntitiesController::OnLoaded.Add(player, [&](EntitiesController*) {
-        if (late.size() == 1) late.push_back(Add("sheep"));
+        if (!late) late = Add("house");
     });
+    Add("house");
     Frames(5);
-    REQUIRE(late.size() == 2);
-    CHECK(late[0]->ViewObject);
-    CHECK(late[1]->ViewObject);
-    std::string all = Take();
-    std::size_t starts = 0;
-    for (std::size_t at = all.find("start "); at != std::string::npos; at = all.find("start ", at + 1)) ++starts;
-    CHECK(starts == 3);
+    REQUIRE(late);
+    CHECK(late->ViewObject);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "what a starting entity brings starts with it, before any view") {
+    UseProbes();
+    static_cast<ProbeEntity*>(Add("sheep"))->brings = true;
+    Take();
+    Frames(1);
+    CHECK(Take().starts_with("start data init created start data-view "));
+    CHECK(town->GetEntities()[1]->ViewObject);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a view can be refused, and asked for again") {
+    EntityBase* house = Add("house");
+    bool isAllowed = false;
+    house->OnThisVisibilityConfirm.Add(player, [&](EntityBase*) { return isAllowed; });
+    Frames(2);
+    CHECK_FALSE(house->ViewObject);
+    isAllowed = true;
+    CHECK(house->ViewObjectCreate());
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a child's view hangs below its parent's, which is built for it") {
+    EntityBase* yard = Add("bakery");
+    EntityBase* hen = Add("house");
+    hen->SetParent(yard);
+    hen->ViewObjectCreate(Vector3(1, 0, 2));
+    REQUIRE(yard->ViewObject);
+    CHECK(hen->ViewGameObject()->GetParent() == yard->ViewObject->ChildNode());
+    CHECK(hen->ViewObjectPosition() == Vector3(1, 0, 2));
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a town that is turned and moved keeps its entities in place") {
+    town->GetObject()->SetPosition({100, 0, 0});
+    town->GetObject()->SetRotation(Quaternion::Euler({0, 90, 0}));
+    EntityBase* house = Add("house");
+    house->ViewObjectCreate(Vector3(3, 0, 4));
+    house->ViewObjectDestroy();
+    CHECK(house->ViewObjectPosition() == Vector3(3, 0, 4));
+    JsonObject saved = town->Serialize();
+    for (int load = 0; load < 2; ++load) {
+        town->BeforeDeserialize();
+        town->Deserialize(saved);
+        Frames(2);
+        CHECK(town->Serialize().ToJson() == saved.ToJson());
+    }
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
@@ -205,7 +249,8 @@ TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
     CHECK(Add("house")->ID() == EntityID::GetValue(11, false));
 
     // The last number is given away; nothing is left behind by an entity that can't have one.
-    JsonObject section = JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})");
+    JsonObject section =
+        JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})");
     town->BeforeDeserialize();
     town->Deserialize(section);
     CHECK(Add("house")->IDLocal() == 32767);
@@ -231,14 +276,28 @@ TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those
     // At its authored place a default entity has nothing to say.
     CHECK(town->Serialize().ToJson().find(R"("list":[{"eId":21}])") != std::string::npos);
     town->SaleEntity(town->GetEntityByID(21), Item::Make(coins, 10));
+    CHECK(town->GetEntities().size() == 2);
     JsonObject saved = town->Serialize();
     CHECK(saved.ToJson().find("\"rem\":[21]") != std::string::npos);
     CHECK(reload(saved) == "23 25 ");
-    defaults[2].SerializedInfo = "IsTemporary yes";
-    reload(saved);
-    CHECK(town->GetEntityByID(25)->IsTemporary);
-    // It isn't saved, and never comes back.
-    CHECK(reload(town->Serialize()) == "23 ");
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "temporary entities leave no trace but their numbers") {
+    auto& defaults = const_cast<std::vector<EntityDefaultRecord>&>(EntitiesController::Defaults());
+    const EntityData* house = Row("house");
+    defaults = {{.ID = 21, .Entity = house, .SerializedInfo = "IsTemporary yes"},
+                {.ID = 23, .Entity = house, .OnlyFromVersion = GameVersion(1, 5)}};
+    town->BeforeDeserialize();
+    town->Deserialize(nullptr);
+    CHECK(town->GetEntities().size() == 2);
+    Add("house")->IsTemporary = true;
+    JsonObject saved = town->Serialize();
+    CHECK(saved.ToJson() == R"({"max":11,"list":[{"eId":23}],"stlist":[],"rem":[21],"fid":[10],"v":3})");
+
+    player->VersionLoaded = GameVersion(1, 4);
+    town->BeforeDeserialize();
+    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":10,"fid":[14,14]})"));
+    CHECK(town->Serialize().ToJson() == R"({"max":10,"list":[],"stlist":[],"rem":[23,21],"fid":[14],"v":3})");
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {

@@ -90,7 +90,9 @@ TEST_CASE_FIXTURE(Bakery, "the town works on while the player is away") {
 TEST_CASE_FIXTURE(Bakery, "a visit to a friend counts nothing twice") {
     Scenes::Active()->AddObject("Players")->AddComponent<Players>();
     std::string end = std::to_string(Clocks::time + 45);
-    std::string theirs = R"({"v":3,"max":11,"list":[{"eId":20,"sId":101,"cm":{"JOB":{"jb":[{"i":11,"c":2,"t":)" + end + "}]}}}]}";
+    std::string theirs =
+        R"({"v":3,"max":11,"list":[{"eId":20,"sId":101,"cm":{"JOB":{"jb":[{"i":11,"c":2,"t":)" + end +
+        "}]}}}]}";
     ServerDataTransfer::SaveDataOnPref("42", {{"en", theirs}}, "42");
     auto pass = [](int seconds) {
         while (seconds-- > 0) Frame::Step(1);
@@ -119,7 +121,8 @@ TEST_CASE_FIXTURE(Bakery, "a visit to a friend counts nothing twice") {
 }
 
 TEST_CASE_FIXTURE(Bakery, "an entity may go when its job is done") {
-    EntityBase* other = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+    EntityBase* other =
+        EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
     other->GetData<ComponentJobQueueData>()->AddJob(10);
     Make("bread");
     Make("wheat");
@@ -180,7 +183,8 @@ TEST_CASE_FIXTURE(Bakery, "each finished job brings its own bonus for a while") 
 TEST_CASE_FIXTURE(Bakery, "the next producer makes the same, or the next product by its number") {
     std::vector<EntityBase*> others;
     for (int product : {15, bread, 10}) {
-        EntityBase* other = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+        EntityBase* other =
+            EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
         other->GetData<ComponentJobQueueData>()->AddJob(100, product, 1);
         others.push_back(other);
     }

@@ -1,12 +1,15 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Tovrana/VCFreeArea.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bank/VirtualGood.h"
+#include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delegates.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/StringUtils.h"
+#include "sdk/Scripts/User/VCPackReactor.h"
 #include "tests/sdk/ItemsTown.h"
 
 TEST_CASE("texts for players and links") {
@@ -49,6 +52,33 @@ TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
     CHECK(calls == "next clock game second ");
 }
 
+TEST_CASE_FIXTURE(ItemsTown, "objects are found below others, and components are copied by their class") {
+    SceneObject* root = Scenes::Active()->AddObject("root");
+    SceneObject* child = Create<SceneObject>("child");
+    SceneObject* grandchild = Create<SceneObject>("grandchild");
+    child->SetParent(root);
+    grandchild->SetParent(child);
+    CHECK(Extensions::FindChild(root, "child") == child);
+    CHECK_FALSE(Extensions::FindChild(root, "grandchild"));
+    CHECK(Extensions::FindChildGameObject(root, "grandchild") == grandchild);
+    child->SetActive(false);
+    CHECK_FALSE(Extensions::FindChildGameObject(root, "grandchild"));
+
+    auto* area = Extensions::GetComponentForced<VCFreeArea>(root);
+    area->EntitiesToIgnore = {7};
+    CHECK(Extensions::GetComponentForced<VCFreeArea>(root) == area);
+    auto* copy = dynamic_cast<VCFreeArea*>(Extensions::AddComponent(child, area));
+    REQUIRE(copy);
+    CHECK(copy->EntitiesToIgnore == area->EntitiesToIgnore);
+    CHECK_FALSE(Extensions::GetCopyOf(player, area));
+
+    root->AddComponent<TempObject>();
+    child->SetActive(true);
+    child->AddComponent<TempObject>();
+    CHECK_FALSE(root->GetComponent<TempObject>());
+    CHECK(child->GetComponent<TempObject>());
+}
+
 TEST_CASE("the first handler of any event runs all waiting actions") {
     Event<int> first;
     Event<> second;
@@ -71,7 +101,32 @@ TEST_CASE_FIXTURE(ItemsTown, "the store decides which record of the build counts
     CHECK(BundleManager::AdsKeywords() == std::vector<std::string>{"farm", "", "town"});
     manager->bundleList.pop_back();
     CHECK(BundleManager::AppLink() == "market://details?id=" + identifier);
-    CurrentBundle::SetPlatform(PlatformType::NONE);
+    CHECK(BundleManager::ProfileFolder().empty());
+
+    // Two products of this price; a half is rounded to the even neighbour.
+    VirtualGood* good = BankBundles::getByTag("purse");
+    good->_price = 2.5f;
+    for (int i = 0; i < 2; i++) BankBundles::AddBuy(good->tag());
+    std::string info = CurrentBundle::fullInfo();
+    CHECK(info.find("\r\nbundle: " + identifier + " v.1.0(1) for AMAZON u") != std::string::npos);
+    CHECK(info.ends_with("\r\nFBID: n/c IAP: amo: 4 pcs:2\r\n"));
+}
+
+struct TestPack : VCPackBase {};
+struct TestPackReactor : VCPackReactor<TestPack> {
+    std::string applied;
+    void ApplyPack(Player*, const TestPack& pack) override { applied += pack.UpdateTo.ToString() + " "; }
+};
+
+TEST_CASE_FIXTURE(ItemsTown, "packs of versions between the profile's and the running one are applied") {
+    auto* reactor = Scenes::Active()->AddObject("packs")->AddComponent<TestPackReactor>();
+    reactor->Packs.resize(4);
+    GameVersion current = GameVersion::Current();
+    GameVersion versions[] = {{0, 3}, {0, 7}, current, {current.Major, current.Minor + 1}};
+    for (std::size_t i = 0; i < 4; i++) reactor->Packs[i].UpdateTo = versions[i];
+    player->VersionLoaded = GameVersion(0, 3);
+    Player::OnVersionChanged(player, player->VersionLoaded);
+    CHECK(reactor->applied == "0.7 " + current.ToString() + " ");
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "a new version clears its ground once") {
@@ -86,6 +141,10 @@ TEST_CASE_FIXTURE(ItemsTown, "a new version clears its ground once") {
     EntityBase::Create(house, {2.1f, 0, 0}, 0, player->Entities);
     area->EntitiesToIgnore = {ignored->ID()};
     CHECK(area->IsInside({2, 50, -2}));
+    std::vector<Vector3> stays = {{1, 0, 1}};
+    for (auto [x, isInside] : {std::pair{1.4f, false}, {1.5f, true}, {2.1f, false}}) {
+        CHECK(area->IsInside({x, 0, 1}, stays) == isInside);
+    }
 
     Player::OnVersionChanged(player, GameVersion::Current());
     CHECK(player->Entities->GetEntities().size() == 3);

@@ -17,7 +17,8 @@ Event<EntitiesController*> EntitiesController::OnLoaded;
 
 void EntityDefaultRecord::Fields(FieldVisitor& fields) {
     fields("ID", ID)("Entity", Entity)("Position", Position)("IsFlipped", IsFlipped);
-    fields("OnlyFromVersion", OnlyFromVersion)("HierarchyParent", HierarchyParent)("SerializedInfo", SerializedInfo);
+    fields("OnlyFromVersion", OnlyFromVersion)("HierarchyParent", HierarchyParent)("SerializedInfo",
+                                                                                   SerializedInfo);
     fields("Owns", Owns)("Parent", Parent);
 }
 
@@ -38,7 +39,9 @@ void EntitiesController::OnEnable() {
     EntityBase::OnEntityDestroy.Add(this, &EntitiesController::UpdateHiddens);
 }
 
-void EntitiesController::OnDisable() { EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens); }
+void EntitiesController::OnDisable() {
+    EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens);
+}
 
 void EntitiesController::Update() {
     // Until the town is read, the one of before stands still: what it finished now would be finished again.
@@ -51,6 +54,7 @@ void EntitiesController::ForceUpdate() {
 }
 
 void EntitiesController::OnDeactivated() {
+    StopLoading();
     std::vector<Ref<EntityBase>> hidden = entities;
     for (const Ref<EntityBase>& entity : hidden) {
         if (entity) entity->ViewObjectDestroy();
@@ -61,7 +65,8 @@ void EntitiesController::OnDeactivated() {
 
 std::uint16_t EntitiesController::GetNextID(bool isDefault) {
     if (isDefault) {
-        if (maxIdDef > EntityID::highestNumber) return Log::Error("No number is left for a default entity"), 0;
+        if (maxIdDef > EntityID::highestNumber)
+            return Log::Error("No number is left for a default entity"), 0;
         return EntityID::GetValue(maxIdDef++, true);
     }
     while (!freeIDs.empty()) {
@@ -78,10 +83,11 @@ std::uint16_t EntitiesController::GetNextID(bool isDefault) {
     return EntityID::GetValue(maxId++, false);
 }
 
-void EntitiesController::AddEntity(EntityBase* entity) {
+bool EntitiesController::AddEntity(EntityBase* entity) {
     if (entity->ID() == 0) entity->SetID(GetNextID(entity->IsDefault()));
     entities.emplace_back(entity);
     entitiesById[entity->ID()] = entity;
+    return true;
 }
 
 void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t before) {
@@ -155,12 +161,12 @@ EntitiesController::EntityList EntitiesController::GetEntities(int rowId) const 
     return GetEntities([rowId](EntityBase* entity) { return entity->EntityData()->id == rowId; });
 }
 
-bool EntitiesController::IsOf(const EntityBase* entity, EntityCategory category) {
-    return entity->EntityData()->Category() == category;
+EntitiesController::EntityPredicate EntitiesController::OfCategory(EntityCategory category) {
+    return [category](EntityBase* entity) { return entity->EntityData()->Category() == category; };
 }
 
 EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category) const {
-    return GetEntities<EntityBase>(category);
+    return GetEntities(OfCategory(category));
 }
 
 EntitiesController::EntityList EntitiesController::GetEntities(const EntityData* row) const {
@@ -169,22 +175,20 @@ EntitiesController::EntityList EntitiesController::GetEntities(const EntityData*
 
 EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category, int tagMask) const {
     return GetEntities([=](EntityBase* entity) {
-        if (!IsOf(entity, category)) return false;
+        if (entity->EntityData()->Category() != category) return false;
         auto* settings = entity->GetSettings<ComponentJobQueueSettings>();
         if (!settings) return false;
-        return std::any_of(settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
-            const ItemData* product = recipe->Product->Data();
-            if (!product) return false;
-            return tagMask == 0 ? product->TagMask == 0 : (product->TagMask & tagMask) != 0;
-        });
+        return std::any_of(
+            settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
+                const ItemData* product = recipe->Product->Data();
+                if (!product) return false;
+                return tagMask == 0 ? product->TagMask == 0 : (product->TagMask & tagMask) != 0;
+            });
     });
 }
 
 EntityBase* EntitiesController::GetEntity(const EntityPredicate& predicate) const {
-    for (const Ref<EntityBase>& entity : entities) {
-        if (entity && predicate(entity)) return entity;
-    }
-    return nullptr;
+    return GetEntity<EntityBase>(predicate);
 }
 
 EntityBase* EntitiesController::GetEntity(std::string_view name) const {
@@ -196,7 +200,7 @@ EntityBase* EntitiesController::GetEntity(const EntityData* row) const {
 }
 
 EntityBase* EntitiesController::GetEntity(EntityCategory category) const {
-    return GetEntity([category](EntityBase* entity) { return IsOf(entity, category); });
+    return GetEntity(OfCategory(category));
 }
 
 EntityBase* EntitiesController::GetEntityByID(std::uint16_t id) const {
@@ -284,7 +288,9 @@ void EntitiesController::EntityDestroyed(EntityBase* entity, bool) {
 
 void EntitiesController::ShowFoundations(EntityBase* current) {
     for (const Ref<EntityBase>& entity : entities) {
-        if (entity == current || !entity->ViewObject || entity->EntityData()->Category() == EntityCategory::Farm) continue;
+        if (entity == current || !entity->ViewObject ||
+            entity->EntityData()->Category() == EntityCategory::Farm)
+            continue;
         entity->ViewObject->ShowFoundation();
     }
     FoundationsOn = true;

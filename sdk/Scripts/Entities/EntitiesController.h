@@ -24,7 +24,6 @@ struct EntityDefaultRecord {
     bool IsFlipped = false;
     GameVersion OnlyFromVersion;
     Ref<SceneObject> HierarchyParent;
-    // Authored fields of the entity, as lines of a content file.
     std::string SerializedInfo;
     // Hidden by this one until it is gone.
     std::vector<std::uint16_t> Owns;
@@ -62,13 +61,11 @@ public:
     // ---- Numbers ----
     // 0 when all numbers are in use.
     std::uint16_t GetNextID(bool isDefault);
-    void AddEntity(EntityBase* entity);
+    bool AddEntity(EntityBase* entity);
     void RemoveEntity(EntityBase* entity, bool isClearing);
     void RecalculateMaxID();
     // Queues the entity to be started and shown.
     void RegisterStart(EntityBase* entity);
-    // Sets what was authored for a default entity, before it initialises.
-    void ApplyAuthoredFields(EntityBase* entity);
     void IdentityChanged(EntityBase* entity, std::uint16_t before);
 
     // ---- Buildings in storage ----
@@ -105,18 +102,23 @@ public:
     }
     template <class T>
     std::vector<T*> GetEntities(EntityCategory category) const {
-        return GetEntities<T>([category](EntityBase* entity) { return IsOf(entity, category); });
+        return GetEntities<T>(OfCategory(category));
     }
     EntityBase* GetEntity(std::string_view name) const;
     EntityBase* GetEntity(const EntityData* row) const;
     EntityBase* GetEntity(EntityCategory category) const;
     EntityBase* GetEntity(const EntityPredicate& predicate) const;
     template <class T>
-    T* GetEntity() const {
+    T* GetEntity(const EntityPredicate& predicate = {}) const {
         for (const Ref<EntityBase>& entity : entities) {
-            if (T* match = dynamic_cast<T*>(entity.Get())) return match;
+            T* match = dynamic_cast<T*>(entity.Get());
+            if (match && (!predicate || predicate(entity))) return match;
         }
         return nullptr;
+    }
+    template <class T>
+    T* GetEntity(EntityCategory category) const {
+        return GetEntity<T>(OfCategory(category));
     }
     EntityBase* GetEntityByID(std::uint16_t id) const;
     int CountEntities(const EntityPredicate& predicate) const;
@@ -135,11 +137,14 @@ public:
     static std::optional<Vector3> GetDefaultPosition(std::uint16_t id);
     static SceneObject* GetOriginalParent(std::uint16_t id);
     static bool GetOriginalFlipped(std::uint16_t id);
+    static std::string GetSerializedJSON(std::uint16_t id);
     static bool Loading();
 
     static void InitStatics();
 
 private:
+    using WaitingList = std::deque<Ref<EntityBase>>;
+
     std::vector<EntityDefaultRecord> defaults;
     std::vector<Ref<EntityBase>> entities;
     std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
@@ -151,23 +156,25 @@ private:
     // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
     std::vector<Ref<iComponent>> components;
-    std::vector<Ref<EntityBase>> entitiesToStart;
-    // The frame in which the first of them came.
+    WaitingList entitiesToStart;
+    WaitingList entitiesToShow;
+    WaitingList entitiesToShowLast;
+    RoutineHandle startRoutine;
+    RoutineHandle showRoutine;
+    // Of the first that waits to be started; all follow in the next one.
     std::int64_t startFrame = 0;
-    std::deque<Ref<EntityBase>> entitiesToShow;
-    std::deque<Ref<EntityBase>> entitiesToShowLast;
     bool noInsert = false;
 
-    static bool IsOf(const EntityBase* entity, EntityCategory category);
+    static EntityPredicate OfCategory(EntityCategory category);
     void CreateDefaults(const JsonObject& section);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
 
-    void Clear();
-    void StartWaiting();
     Routine StartEntities();
+    void StartWaiting();
+    void StopLoading();
     Routine ShowEntities();
     void UpdateHiddens(EntityBase* entity, bool isClearing);
 };

@@ -15,8 +15,6 @@ namespace {
 constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
 
-RoutineHandle startRoutine;
-RoutineHandle showRoutine;
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
 
 template <class T>
@@ -25,10 +23,15 @@ bool Contains(const std::vector<T>& list, const T& value) {
 }
 
 std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* key, bool keepRepeats) {
-    std::vector<std::uint16_t> numbers;
-    for (std::uint16_t number :
-         _ISerializeableHelpers::FromJsonArray<std::uint16_t>(JSONHelper::Get<JsonArray>(section, key))) {
-        if (keepRepeats || !Contains(numbers, number)) numbers.push_back(number);
+    auto numbers =
+        _ISerializeableHelpers::FromJsonArray<std::uint16_t>(JSONHelper::Get<JsonArray>(section, key));
+    std::vector<bool> isThere(65536);
+    if (!keepRepeats) {
+        std::erase_if(numbers, [&](std::uint16_t number) {
+            bool isRepeat = isThere[number];
+            isThere[number] = true;
+            return isRepeat;
+        });
     }
     return numbers;
 }
@@ -37,7 +40,9 @@ std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* ke
 
 // ---- Default entities ----
 
-const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() { return ::Player::Current()->Entities->defaults; }
+const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() {
+    return ::Player::Current()->Entities->defaults;
+}
 
 const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
     if (defaultsSearch.empty()) {
@@ -62,9 +67,9 @@ bool EntitiesController::GetOriginalFlipped(std::uint16_t id) {
     return record && record->IsFlipped;
 }
 
-void EntitiesController::ApplyAuthoredFields(EntityBase* entity) {
-    const EntityDefaultRecord* record = entity->IsDefault() ? GetDefaults(entity->ID()) : nullptr;
-    if (record && !record->SerializedInfo.empty()) entity->EditorDeserialize(record->SerializedInfo);
+std::string EntitiesController::GetSerializedJSON(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record ? record->SerializedInfo : "";
 }
 
 void EntitiesController::UpdateHiddens(EntityBase* entity, bool isClearing) {
@@ -93,9 +98,12 @@ void EntitiesController::CreateDefaults(const JsonObject& section) {
 // ---- The section ----
 
 JsonObject EntitiesController::Serialize() {
+    std::vector<Ref<EntityBase>> told = entities;
+    for (const Ref<EntityBase>& entity : told) {
+        if (entity && (entity->IsDefault() || !entity->IsTemporary)) entity->BeforeSerialize();
+    }
     std::vector<std::uint16_t> free = freeIDs;
     for (const Ref<EntityBase>& entity : entities) {
-        if (entity->IsDefault() || !entity->IsTemporary) entity->BeforeSerialize();
         if (entity->IsTemporary && !entity->IsDefault()) free.push_back(entity->IDLocal());
     }
     JsonArray list(int(entities.size()));
@@ -116,9 +124,11 @@ JsonObject EntitiesController::Serialize() {
             {"v", sectionVersion}};
 }
 
-void EntitiesController::Clear() {
-    // Taking each one out of the full list would be quadratic.
-    std::vector<Ref<EntityBase>> leaving = std::exchange(entities, {});
+void EntitiesController::BeforeDeserialize() {
+    // A town that is being cleared has nothing left to find, and taking out one after the other would take
+    // long.
+    std::vector<Ref<EntityBase>> leaving = std::move(entities);
+    entities.clear();
     for (const Ref<EntityBase>& entity : leaving) {
         if (entity) entity->Destroy(true, true);
     }
@@ -129,18 +139,12 @@ void EntitiesController::Clear() {
     entitiesToStart.clear();
     entitiesToShow.clear();
     entitiesToShowLast.clear();
+    StopLoading();
 }
 
-void EntitiesController::BeforeDeserialize() {
-    Clear();
-    startRoutine.Stop();
-    showRoutine.Stop();
-    startRoutine = showRoutine = {};
-}
-
-// The routines may serve another town already; its own end with it.
 void EntitiesController::OnDestroy() {
-    Clear();
+    BeforeDeserialize();
+    // The records go with the player that holds them.
     defaultsSearch.clear();
 }
 
@@ -184,13 +188,25 @@ void EntitiesController::Deserialize(const JsonObject& section) {
 
 // ---- Starting and showing ----
 
-bool EntitiesController::Loading() { return showRoutine.IsRunning(); }
+bool EntitiesController::Loading() {
+    const ::Player* player = ::Player::Active();
+    return player && player->Entities && player->Entities->showRoutine.IsRunning();
+}
+
+// Only its own: another town may be on its way in.
+void EntitiesController::StopLoading() {
+    startRoutine.Stop();
+    showRoutine.Stop();
+    startRoutine = showRoutine = {};
+}
 
 void EntitiesController::RegisterStart(EntityBase* entity) {
-    if (entitiesToStart.empty()) startFrame = Time::Frame();
-    entitiesToStart.emplace_back(entity);
-    if (!startRoutine.IsRunning()) startRoutine = StartRoutine(this, StartEntities());
     if (!showRoutine.IsRunning()) showRoutine = StartRoutine(this, ShowEntities());
+    if (!startRoutine.IsRunning()) {
+        startFrame = Time::Frame();
+        startRoutine = StartRoutine(this, StartEntities());
+    }
+    entitiesToStart.emplace_back(entity);
     EntityCategory category = entity->EntityData()->Category();
     if (category == EntityCategory::Animal || category == EntityCategory::Customer) {
         entitiesToShowLast.emplace_back(entity);
@@ -201,33 +217,27 @@ void EntitiesController::RegisterStart(EntityBase* entity) {
     }
 }
 
-namespace {
-
-// One entity that fails stops nobody else.
-void Try(EntityBase* entity, void (*step)(EntityBase*)) {
-    try {
-        if (entity) step(entity);
-    } catch (const std::exception& error) {
-        Log::Error(entity->name() + ": " + error.what());
-    }
+Routine EntitiesController::StartEntities() {
+    co_await EndOfFrame();
+    co_await NextFrame();
+    StartWaiting();
 }
 
-}  // namespace
-
-// One frame after the first of them came, with all that came since and that they register in turn.
+// Once in a frame; also those that are registered meanwhile.
 void EntitiesController::StartWaiting() {
-    if (startFrame == Time::Frame()) return;
+    if (entitiesToStart.empty() || Time::Frame() <= startFrame) return;
     for (std::size_t i = 0; i < entitiesToStart.size(); ++i) {
-        Try(std::exchange(entitiesToStart[i], nullptr), [](EntityBase* entity) { entity->Start(); });
+        EntityBase* entity = entitiesToStart[i];
+        if (!entity) continue;
+        try {
+            entity->Start();
+        } catch (const std::exception& error) {
+            Log::Error(entity->name() + ": " + error.what());
+        }
     }
     entitiesToStart.clear();
-}
-
-Routine EntitiesController::StartEntities() {
-    while (!entitiesToStart.empty()) {
-        co_await NextFrame();
-        StartWaiting();
-    }
+    startRoutine = {};
+    startFrame = Time::Frame();
 }
 
 Routine EntitiesController::ShowEntities() {
@@ -236,11 +246,18 @@ Routine EntitiesController::ShowEntities() {
     noInsert = true;
     int shown = 0;
     while (!entitiesToShow.empty() || !entitiesToShowLast.empty()) {
-        for (auto* list : {&entitiesToShow, &entitiesToShowLast}) {
+        for (WaitingList* list : {&entitiesToShow, &entitiesToShowLast}) {
             for (std::size_t i = 0; i < list->size(); ++i) {
-                // What is due to start in this frame does so before it is seen.
+                // What is due to start in a frame does so before its first view.
                 if (shown == 0) StartWaiting();
-                Try((*list)[i], [](EntityBase* entity) { entity->ViewObjectCreate(); });
+                EntityBase* entity = (*list)[i];
+                if (entity) {
+                    try {
+                        entity->ViewObjectCreate();
+                    } catch (const std::exception& error) {
+                        Log::Error(entity->name() + ": " + error.what());
+                    }
+                }
                 if (++shown < viewsPerFrame) continue;
                 shown = 0;
                 co_await NextFrame();
@@ -259,6 +276,5 @@ void EntitiesController::InitStatics() {
     EntityBase::OnEntityCreate.Clear();
     EntityBase::OnEntityDestroy.Clear();
     EntityBase::OnEntityVisibility.Clear();
-    startRoutine = showRoutine = {};
     defaultsSearch.clear();
 }

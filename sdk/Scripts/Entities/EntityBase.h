@@ -46,7 +46,7 @@ public:
     static EntityBase* Create(const JsonObject& record, EntitiesController* controller);
 
     void Fields(FieldVisitor& fields) override;
-    // Sets authored fields from the lines of a content file.
+    // Sets authored fields from a text in the form of content files, with semicolons between them.
     void EditorDeserialize(const std::string& text);
     std::string DisplayName() const override { return ToString(); }
     std::string ToString() const;
@@ -137,13 +137,7 @@ public:
         return view ? view->GetComponentInChildren<T>(true) : nullptr;
     }
 
-protected:
-    EntityType entityType = EntityType::NONE;
-
 private:
-    void KeepUnread(JsonObject& record, const JsonObject& before) const;
-    bool IsOurs(std::string_view key) const;
-
     std::uint16_t _ID = 0;
     const ::EntityData* _mEntityData = nullptr;
     EntityState m_currentEntityState = EntityState::NONE;
@@ -155,5 +149,9 @@ private:
     bool isInitializing = false;
 };
 
-// For entity types that need no behaviour of their own.
-class EntityDefault : public EntityBase {};
+// For entity types that need no behaviour of their own, or whose behaviour isn't built yet: what that one
+// saved is handed back.
+class EntityDefault : public EntityBase {
+public:
+    JsonObject Serialize() override;
+};

@@ -14,10 +14,6 @@ inline constexpr auto enumMembers<EntityState> = Members<EntityState>({{"NONE", 
                                                                        {"BROKEN", 7},
                                                                        {"STATIC", 8}});
 
-enum class EntityType : std::uint8_t { NONE, STORAGE, TOWER };
-template <>
-inline constexpr auto enumMembers<EntityType> = Members<EntityType>({{"NONE", 0}, {"STORAGE", 1}, {"TOWER", 2}});
-
 enum class EntityCategory : std::uint8_t {
     None,
     House,

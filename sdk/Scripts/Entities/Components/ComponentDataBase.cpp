@@ -33,4 +33,6 @@ void ComponentDataCore::OnViewEnable(EntityView* view) {
     }
 }
 
-void ComponentDataCore::OnViewDisable() { View = nullptr; }
+void ComponentDataCore::OnViewDisable() {
+    View = nullptr;
+}

@@ -4,7 +4,8 @@
 
 class ComponentSettingsBase;
 
-// What the data objects of all components share; ComponentDataBase adds the classes of component and settings.
+// What the data objects of all components share; ComponentDataBase adds the classes of component and
+// settings.
 class ComponentDataCore : public iComponentData {
 public:
     Ref<EntityView> View;

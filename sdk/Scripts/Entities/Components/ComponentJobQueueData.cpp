@@ -60,8 +60,8 @@ SharedJob ComponentJobQueueData::AddJob(const ItemCraftData& recipe) {
 
 SharedJob ComponentJobQueueData::AddJob(const ItemData* item) {
     if (auto recipe = Settings()->GetRecipe(item)) return AddJob(*recipe);
-    Log::Error("Failed to add task: receipe for item \"" + (item ? item->name : "null") + "\" not found for entity " +
-               Entity()->name());
+    Log::Error("Failed to add task: receipe for item \"" + (item ? item->name : "null") +
+               "\" not found for entity " + Entity()->name());
     return nullptr;
 }
 
@@ -89,7 +89,8 @@ void ComponentJobQueueData::ExpireBonus() {
     BonusActive = false;
     // What waits alone stays until it is claimed.
     while (drops.size() > 1) {
-        auto bonus = std::find_if(drops.begin(), drops.end(), [](const SharedDrop& drop) { return drop->isBonus; });
+        auto bonus =
+            std::find_if(drops.begin(), drops.end(), [](const SharedDrop& drop) { return drop->isBonus; });
         if (bonus == drops.end()) break;
         drops.erase(bonus);
     }
@@ -101,7 +102,8 @@ void ComponentJobQueueData::FinishCurrentJob() {
     if (job->ID < 0) {
         Log::Info("Job done.");
     } else if (!job->AsItem) {
-        Log::Error("The item " + std::to_string(job->ID) + " that " + Entity()->name() + " made doesn't exist any more");
+        Log::Error("The item " + std::to_string(job->ID) + " that " + Entity()->name() +
+                   " made doesn't exist any more");
     } else {
         if (Settings()->queueSlotsMax == 0) drops.clear();
         drops.push_back(std::make_shared<EntityDrop>(*job));
@@ -161,8 +163,9 @@ void ComponentJobQueueData::NotifyDropsClaimed() {
 void ComponentJobQueueData::AddExperience(const ItemData* item, int count) {
     if (!(item->ExpOnUse > 0)) return;
     int experience = std::max(1, RoundEven(item->ExpOnUse * float(count)));
-    Entity()->GetPlayer()->Items->AddItem(ItemDatabase::instance()->expId(), experience, Entity()->ViewGameObject(),
-                                          StatisticTag::RECIPE, ProcessMethod::NoCheck);
+    Entity()->GetPlayer()->Items->AddItem(ItemDatabase::instance()->expId(), experience,
+                                          Entity()->ViewGameObject(), StatisticTag::RECIPE,
+                                          ProcessMethod::NoCheck);
 }
 
 bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const ItemData*, float>* factors,
@@ -186,8 +189,8 @@ bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const Item
             if (factor != factors->end()) count = RoundEven(float(drop->Count) * factor->second);
         }
         if (drop->AsItem) {
-            if (!items.AddItem(drop->ID, count, Entity()->ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::Reject,
-                               display)) {
+            if (!items.AddItem(drop->ID, count, Entity()->ViewGameObject(), StatisticTag::RECIPE,
+                               ProcessMethod::Reject, display)) {
                 if (!claimedAny) return false;
                 break;
             }
@@ -214,8 +217,9 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
     const ItemData* kind = drop->AsItem;
     while (drop) {
         int count = one ? 1 : drop->Count;
-        if (kind && !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
-                                                           StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
+        if (kind &&
+            !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
+                                                   StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
             return false;
         }
         drop->Count = std::max(0, drop->Count - count);
@@ -234,7 +238,9 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
     return true;
 }
 
-bool ComponentJobQueueData::ClaimDrop(bool one) { return !drops.empty() && ClaimDrop(drops.front(), one); }
+bool ComponentJobQueueData::ClaimDrop(bool one) {
+    return !drops.empty() && ClaimDrop(drops.front(), one);
+}
 
 void ComponentJobQueueData::ClearDrop() {
     if (drops.empty()) return;
@@ -252,7 +258,8 @@ int ComponentJobQueueData::SlotPrice(int slot) const {
 bool ComponentJobQueueData::SlotPurchase() {
     int price = SlotPrice(queueSlots + 1);
     PlayerItems& items = *Entity()->GetPlayer()->Items;
-    if (price <= 0 || !items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::SLOTBUY)) {
+    if (price <= 0 ||
+        !items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::SLOTBUY)) {
         return false;
     }
     ++queueSlots;
@@ -265,7 +272,8 @@ bool ComponentJobQueueData::SpeedUp() {
     if (!job) return false;
     int price = GamePricing::SpeedUpPrice(*job, Entity()->EntityData()->Category());
     PlayerItems& items = *Entity()->GetPlayer()->Items;
-    if (!items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::RECIPE_SPEEDUP)) {
+    if (!items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(),
+                          StatisticTag::RECIPE_SPEEDUP)) {
         return false;
     }
     DoCurrentJob();

@@ -12,16 +12,16 @@
 
 class ComponentJobQueue;
 
-// An entity's production: jobs one after another on the game clock, and finished products that wait to be claimed.
-// Whoever queues a recipe pays for its ingredients first.
+// An entity's production: jobs one after another on the game clock, and finished products that wait to be
+// claimed. Whoever queues a recipe pays for its ingredients first.
 class ComponentJobQueueData : public ComponentDataBase<ComponentJobQueue, ComponentJobQueueSettings> {
 public:
     using Queue = ComponentJobQueueData*;
 
 private:
     static constexpr std::int64_t never = INT64_MAX;
-    // What every step reads lies together. The end of the current job stands here again, so that a step that has
-    // nothing to finish doesn't look at the job.
+    // What every step reads lies together. The end of the current job stands here again, so that a step that
+    // has nothing to finish doesn't look at the job.
     std::int64_t currentEnd = never;
     std::vector<SharedJob> jobs;
 
@@ -72,7 +72,8 @@ public:
     bool ClaimDropAll(bool onlyAll = true, const std::map<const ItemData*, float>* factors = nullptr,
                       DisplayType display = DisplayType::Normal);
     // One drop, or one unit of it, or all of its kind.
-    bool ClaimDrop(SharedDrop drop, bool one = false, DisplayType display = DisplayType::Normal, bool byType = false);
+    bool ClaimDrop(SharedDrop drop, bool one = false, DisplayType display = DisplayType::Normal,
+                   bool byType = false);
     bool ClaimDrop(bool one);
     bool IsClaimAllowed();
     void ClearDrop();
