@@ -7,6 +7,7 @@
 #include "sdk/Examples/Database/UnitDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
@@ -49,7 +50,7 @@
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/User/Preloader.h"
-#include "sdk/Scripts/User/VCReactor.h"
+#include "sdk/Scripts/VersionControl/VCReactor.h"
 #include "sdk/Scripts/WakeOrder.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
 
@@ -106,6 +107,7 @@ void RegisterEntities() {
     Classes::Add<EntityBase, Object>("EntityBase");
     Classes::Add<EntityDefault, EntityBase>("EntityDefault");
     Classes::Add<EntityView, Component>("EntityView");
+    Classes::Add<Bubbles, Component>("Bubbles");
 }
 
 void RegisterPlayer() {

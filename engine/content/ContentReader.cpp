@@ -113,6 +113,7 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     if (type.kind == FieldKind::Record && !node.children.empty()) {
         std::vector<FieldEntry> fields = FieldsOf(field, type);
         for (const ContentNode& child : node.children) ReadField("The record", fields, child);
+        CheckRecord(field, type, node);
     }
 }
 
@@ -126,6 +127,7 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
             if (next >= texts.size()) break;
             next += ReadTexts(entry.field, *entry.type, texts, next, node);
         }
+        CheckRecord(field, type, node);
         return next - first;
     }
     if (type.kind == FieldKind::List) {
@@ -166,6 +168,11 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
     }
     ReadText(field, type, texts[first], node);
     return 1;
+}
+
+void ContentReader::CheckRecord(const void* field, const FieldType& type, const ContentNode& node) {
+    if (!type.findFault) return;
+    if (std::string fault = type.findFault(field); !fault.empty()) Fault(node, fault);
 }
 
 void ContentReader::ReadText(void* field, const FieldType& type, const std::string& text,

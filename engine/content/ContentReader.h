@@ -45,6 +45,7 @@ private:
     void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     // A link may make its asset in place: the class's name, and the fields below it.
     bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);
+    void CheckRecord(const void* field, const FieldType& type, const ContentNode& node);
     void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     void ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy);
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Vector3.h"
-#include "sdk/Scripts/User/VCReactor.h"
+#include "sdk/Scripts/VersionControl/VCReactor.h"
 
 class BoxCollider;
 

@@ -7,9 +7,10 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delegates.h"
+#include "sdk/Scripts/Tools/GUIHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/StringUtils.h"
-#include "sdk/Scripts/User/VCPackReactor.h"
+#include "sdk/Scripts/VersionControl/VCPackReactor.h"
 #include "tests/sdk/ItemsTown.h"
 
 TEST_CASE("texts for players and links") {
@@ -23,6 +24,24 @@ TEST_CASE("texts for players and links") {
         SceneObject* object = Create<SceneObject>(name);
         CHECK(Extensions::GetPrefabName(object) == prefab);
         DestroyNow(object);
+    }
+}
+
+TEST_CASE("lines are cut at the edges of their group") {
+    struct Case {
+        Vector2 from, to;
+        bool isSeen;
+        Vector2 cutFrom, cutTo;
+    };
+    Rect bounds(10, 10, 20, 10);
+    for (Case c : {Case{{0, 15}, {40, 15}, true, {10, 15}, {30, 15}},
+                   {{12, 12}, {14, 18}, true, {12, 12}, {14, 18}},
+                   {{20, 30}, {20, 15}, true, {20, 20}, {20, 15}},
+                   {{5, 0}, {5, 40}, false, {5, 0}, {5, 40}},
+                   {{0, 12}, {12, 0}, false, {0, 12}, {12, 0}}}) {
+        CHECK(GUIHelper::segment_rect_intersection(bounds, c.from, c.to) == c.isSeen);
+        CHECK(c.from == c.cutFrom);
+        CHECK(c.to == c.cutTo);
     }
 }
 
@@ -89,6 +108,17 @@ TEST_CASE("the first handler of any event runs all waiting actions") {
     CHECK(calls == "ab");
     first(1);
     CHECK(calls == "ab");
+}
+
+TEST_CASE_FIXTURE(ItemsTown, "content that names a missing class is reported with its line") {
+    ExpectError("There is no class \"Dodo\"");
+    auto* table = Create<EntityDatabase>();
+    CHECK(Content::ReadFields(*table, "DefaultBehaviour EntityDefault", "good.town"));
+    CHECK_FALSE(Content::ReadFields(*table, "categorySettings\n    -\n        CustomBehaviour Dodo", "bad.town"));
+    CHECK(Content::Faults().back() == "bad.town:3: There is no class \"Dodo\"");
+    CHECK(table->DefaultBehaviour.ToString() == "EntityDefault");
+    CHECK(table->categorySettings[0].CustomBehaviour.Type() == nullptr);
+    DestroyNow(table);
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "the store decides which record of the build counts") {

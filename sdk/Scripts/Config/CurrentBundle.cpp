@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
+#include "engine/device/BuildSettings.h"
 #include "engine/device/DeviceInfo.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -25,7 +26,11 @@ int CurrentBundle::revision() {
 }
 
 PlatformType CurrentBundle::platform() {
-    if (store == PlatformType::NONE) Pending("AMStore::Platform");
+    // No store runs on this machine that could be asked; the build knows for which it was made.
+    if (store == PlatformType::NONE) {
+        const std::string& name = BuildSettings::Get("application.store");
+        store = PlatformType(EnumTypeOf<PlatformType>().ValueOf(name).value_or(0));
+    }
     return store;
 }
 

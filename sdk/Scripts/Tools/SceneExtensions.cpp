@@ -4,6 +4,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 
@@ -59,7 +60,7 @@ SceneObject* Extensions::FindChild(const SceneObject* object, std::string_view n
 }
 
 SceneObject* Extensions::FindChildGameObject(SceneObject* object, std::string_view name) {
-    if (!object || !object->IsActive()) return nullptr;
+    if (!object || !object->IsActiveInScene()) return nullptr;
     if (object->name == name) return object;
     for (const Ref<SceneObject>& child : object->Children()) {
         if (SceneObject* found = FindChildGameObject(child, name)) return found;
@@ -98,11 +99,14 @@ void TempObject::OnEnable() {
     if (!GetObject()->GetParent()) DestroyNow(this);
 }
 
-// ---- Texts ----
+// ---- Texts and pictures ----
 
 std::string Extensions::Localize(std::string_view tag) {
     return Language::Get(tag);
 }
 std::string Extensions::CapitalLocalize(std::string_view tag) {
     return Text::Capitalise(Localize(tag));
+}
+const Sprite* Extensions::GetSprite(Icons icon) {
+    return Bubbles::GetSprite(icon);
 }

@@ -9,7 +9,9 @@
 #include "engine/scene/SceneObject.h"
 
 class Animator;
+class Sprite;
 struct AnimatorName;
+enum class Icons : std::uint8_t;
 
 // Calls after a time, routines that take turns, and what is often asked of scene objects.
 namespace Extensions {
@@ -48,6 +50,8 @@ bool HasParameter(const Animator* animator, AnimatorName name);
 std::string Localize(std::string_view tag);
 // With its first letter as a capital.
 std::string CapitalLocalize(std::string_view tag);
+// As it is shown in bubbles.
+const Sprite* GetSprite(Icons icon);
 
 // Whether the two have a bit in common; the sign's bit doesn't count.
 template <class Enumeration>
