@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -41,6 +42,30 @@ TEST_CASE("every part of the dialog can be seen and used, in both languages and 
         town.Picture(std::string("dialog_") + look.name);
         CHECK(town.errors == "");
     }
+}
+
+TEST_CASE("a window may leave the town in sight, in the middle of a dark edge") {
+    TestTown town;
+    auto* edge = Scenes::Find("Interface/Vignette")->GetComponent<Image>();
+    auto* dialog = GUIManager::GetWindow<UIDialog>();
+    dialog->settings = WindowSettings::UseVignetteBack;
+    UIDialog::Show("title", {UIDialog::Label("text")});
+    town.Frames(70);
+    CHECK(edge->color.a == 1);
+    town.Picture("vignette");
+    // Closed and opened at once, it goes on from where it was.
+    dialog->Close();
+    town.Frames(30);
+    CHECK(edge->color.a == doctest::Approx(0.5f).epsilon(0.1));
+    dialog->Open();
+    town.Frames(5);
+    CHECK(edge->color.a > 0.5f);
+    town.Frames(60);
+    CHECK(edge->IsEnabled());
+    dialog->Close();
+    town.Frames(70);
+    CHECK_FALSE(edge->IsEnabled());
+    CHECK(town.errors == "");
 }
 
 TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
