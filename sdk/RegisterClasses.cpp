@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Drawing/SmallScripts.h"
 #include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Drawing/TightImage.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentEntityId.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -42,8 +43,8 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
-#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
@@ -122,7 +123,9 @@ void RegisterPlayer() {
     Classes::Add<VirtualGood, DataAsset>("VirtualGood");
     Classes::Add<Storage, Component>("Storage");
 
-    Classes::Add<PlayerStored, Component>("PlayerStored").Text("NameShort", "NameShort").Text("NameFull", "NameFull");
+    Classes::Add<PlayerStored, Component>("PlayerStored")
+        .Text("NameShort", "NameShort")
+        .Text("NameFull", "NameFull");
     Classes::Add<PlayerStoredOptional, PlayerStored>("PlayerStoredOptional");
     Classes::Add<TaskManagerBasic, PlayerStoredOptional>("TaskManagerBasic");
     AddStored<AchievementManager>("AchievementManager", "ac", "Achievements");
@@ -173,6 +176,7 @@ void RegisterDrawing() {
     Classes::Add<RandomOffset, Component>("RandomOffset");
     Classes::Add<DepthOffset, Component>("DepthOffset");
     Classes::Add<TargetLineRenderer, Component>("TargetLineRenderer");
+    Classes::Add<TightImage, Component>("TightImage");
 }
 
 }  // namespace
