@@ -61,10 +61,9 @@ struct CallArgument {
 //         fields.Method("Stop", this, &Spinner::Stop);
 //     }
 //
-// Records are plain structs with a method `void Fields(FieldVisitor&)`. With a method `FindFault` they say what
-// is wrong with authored fields, empty for nothing. A field may be a number, text,
-// enumeration, vector of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a
-// data asset.
+// Records are plain structs with a method `void Fields(FieldVisitor&)`. With a method `FindFault` they say
+// what is wrong with authored fields, empty for nothing. A field may be a number, text, enumeration, vector
+// of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a data asset.
 class FieldVisitor {
 public:
     virtual ~FieldVisitor() = default;

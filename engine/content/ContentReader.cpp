@@ -244,7 +244,8 @@ void ContentReader::ReadLink(void* field, const FieldType& type, const std::stri
 
 bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node) {
     const ClassInfo* info = Classes::Find(node.rest);
-    if (!info || !info->create || !info->IsA(type.linkClass()) || !info->IsA(ClassInfo::Of<DataAsset>())) return false;
+    if (!info || !info->create || !info->IsA(type.linkClass()) || !info->IsA(ClassInfo::Of<DataAsset>()))
+        return false;
     auto* asset = static_cast<DataAsset*>(info->create());
     Object* outer = holder;
     if (auto* owner = dynamic_cast<DataAsset*>(outer)) asset->name = owner->name + "/" + info->name;

@@ -14,13 +14,19 @@
 #include "tests/sdk/ItemsTown.h"
 
 TEST_CASE("texts for players and links") {
-    for (auto [amount, text] : {std::pair{0, "0"}, {999, "999"}, {12045, "12 045"}, {1002045, "1 002 045"},
+    for (auto [amount, text] : {std::pair{0, "0"},
+                                {999, "999"},
+                                {12045, "12 045"},
+                                {1002045, "1 002 045"},
                                 {1234567890, "1234 567 890"}}) {
         CHECK(StringUtils::formatPrice(amount) == text);
     }
     CHECK(StringUtils::EscapeURL("a b+c\n\xC3\xA9~") == "a%20b%2bc%0a%c3%a9~");
-    for (auto [name, prefab] : {std::pair{"House(Clone)", "House"}, {"House", "House"}, {"House (Clone)", "House "},
-                                {"A(Clone)(Clone)", "A(Clone)"}, {"(Clone)", "(Clone)"}}) {
+    for (auto [name, prefab] : {std::pair{"House(Clone)", "House"},
+                                {"House", "House"},
+                                {"House (Clone)", "House "},
+                                {"A(Clone)(Clone)", "A(Clone)"},
+                                {"(Clone)", "(Clone)"}}) {
         SceneObject* object = Create<SceneObject>(name);
         CHECK(Extensions::GetPrefabName(object) == prefab);
         DestroyNow(object);
@@ -50,8 +56,10 @@ TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
     Frames(1);
     std::string calls;
     Extensions::CallTimeout(player, [&] { calls += "next "; });
-    Extensions::CallTimeout(player, [&] { calls += "game "; }, 2.5f);
-    Extensions::CallTimeoutByClock(player, [&] { calls += "clock "; }, 3.9f);
+    Extensions::CallTimeout(
+        player, [&] { calls += "game "; }, 2.5f);
+    Extensions::CallTimeoutByClock(
+        player, [&] { calls += "clock "; }, 3.9f);
     Frames(1);
     CHECK(calls == "next ");
     // The game was in the background: no game time passed.
@@ -114,7 +122,8 @@ TEST_CASE_FIXTURE(ItemsTown, "content that names a missing class is reported wit
     ExpectError("There is no class \"Dodo\"");
     auto* table = Create<EntityDatabase>();
     CHECK(Content::ReadFields(*table, "DefaultBehaviour EntityDefault", "good.town"));
-    CHECK_FALSE(Content::ReadFields(*table, "categorySettings\n    -\n        CustomBehaviour Dodo", "bad.town"));
+    CHECK_FALSE(
+        Content::ReadFields(*table, "categorySettings\n    -\n        CustomBehaviour Dodo", "bad.town"));
     CHECK(Content::Faults().back() == "bad.town:3: There is no class \"Dodo\"");
     CHECK(table->DefaultBehaviour.ToString() == "EntityDefault");
     CHECK(table->categorySettings[0].CustomBehaviour.Type() == nullptr);
@@ -124,8 +133,9 @@ TEST_CASE_FIXTURE(ItemsTown, "content that names a missing class is reported wit
 TEST_CASE_FIXTURE(ItemsTown, "the store decides which record of the build counts") {
     auto* manager = Scenes::Active()->AddObject("bundles")->AddComponent<BundleManager>();
     std::string identifier = CurrentBundle::identifier();
-    manager->bundleList = {{.bundle = identifier, .platform = PlatformType::ANDROID},
-                           {.bundle = identifier, .platform = PlatformType::AMAZON, .AdsKeywords = "farm  town"}};
+    manager->bundleList = {
+        {.bundle = identifier, .platform = PlatformType::ANDROID},
+        {.bundle = identifier, .platform = PlatformType::AMAZON, .AdsKeywords = "farm  town"}};
     CurrentBundle::SetPlatform(PlatformType::AMAZON);
     CHECK(BundleManager::AppLink() == "amzn://apps/android?p=" + identifier);
     CHECK(BundleManager::AdsKeywords() == std::vector<std::string>{"farm", "", "town"});
