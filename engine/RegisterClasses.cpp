@@ -18,6 +18,7 @@
 #include "engine/motion/TweenColor.h"
 #include "engine/motion/TweenPosition.h"
 #include "engine/motion/TweenScale.h"
+#include "engine/scene/Pool.h"
 #include "engine/view/Camera.h"
 #include "engine/view/LineRenderer.h"
 #include "engine/view/Material.h"
@@ -29,6 +30,8 @@
 #include "engine/world/BoxCollider.h"
 
 void RegisterEngineClasses() {
+    Classes::Add<Pool, Component>("Pool");
+
     // Motion
     Classes::Add<AnimationClip, DataAsset>("AnimationClip");
     Classes::Add<AnimatorController, DataAsset>("AnimatorController");

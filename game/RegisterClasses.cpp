@@ -21,8 +21,12 @@
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterGameClasses() {
-    Classes::Add<FriendReward, PlayerStored>("FriendReward").Text("NameShort", "frew").Text("NameFull", "Friend Reward");
-    Classes::Add<Population, PlayerStored>("Population").Text("NameShort", "ppl").Text("NameFull", "Population");
+    Classes::Add<FriendReward, PlayerStored>("FriendReward")
+        .Text("NameShort", "frew")
+        .Text("NameFull", "Friend Reward");
+    Classes::Add<Population, PlayerStored>("Population")
+        .Text("NameShort", "ppl")
+        .Text("NameFull", "Population");
     Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
     Classes::Add<VCFreeArea, VCReactor>("VCFreeArea");
     Classes::Add<WebGLGateway, Component>("WebGLGateway");
@@ -53,5 +57,6 @@ void RegisterGameClasses() {
     Classes::Add<Rotator3D, Component>("Rotator3D");
     Classes::Add<SpriteToggle, GUIItem>("SpriteToggle");
     Classes::Add<TextToUpper, Component>("TextToUpper");
+    Classes::Add<PeopleTween, Component>("PeopleTween");
     Classes::Add<WaterConfig, Component>("WaterConfig");
 }

@@ -1,6 +1,7 @@
 #include "sdk/InitStatics.h"
 
 #include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Config/CurrentBundle.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -13,6 +14,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
+#include "sdk/Scripts/Tools/Delegates.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
@@ -21,6 +23,8 @@
 void InitSdkStatics() {
     Clocks::InitStatics();
     Delay::InitStatics();
+    Delegates::InitStatics();
+    CurrentBundle::InitStatics();
     Materials::InitStatics();
     LanguageReciever::InitStatics();
     Language::InitStatics();

@@ -7,6 +7,7 @@
 #include "sdk/Examples/Database/UnitDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
@@ -16,6 +17,7 @@
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Drawing/SmallScripts.h"
 #include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Drawing/TightImage.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentEntityId.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -37,18 +39,19 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Tools/CharacterPrefabs.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
-#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/User/Preloader.h"
-#include "sdk/Scripts/User/VCReactor.h"
+#include "sdk/Scripts/VersionControl/VCReactor.h"
 #include "sdk/Scripts/WakeOrder.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
 
@@ -106,6 +109,7 @@ void RegisterEntities() {
     Classes::Add<EntityBase, Object>("EntityBase");
     Classes::Add<EntityDefault, EntityBase>("EntityDefault");
     Classes::Add<EntityView, Component>("EntityView");
+    Classes::Add<Bubbles, Component>("Bubbles");
 }
 
 void RegisterPlayer() {
@@ -120,7 +124,9 @@ void RegisterPlayer() {
     Classes::Add<VirtualGood, DataAsset>("VirtualGood");
     Classes::Add<Storage, Component>("Storage");
 
-    Classes::Add<PlayerStored, Component>("PlayerStored").Text("NameShort", "NameShort").Text("NameFull", "NameFull");
+    Classes::Add<PlayerStored, Component>("PlayerStored")
+        .Text("NameShort", "NameShort")
+        .Text("NameFull", "NameFull");
     Classes::Add<PlayerStoredOptional, PlayerStored>("PlayerStoredOptional");
     Classes::Add<TaskManagerBasic, PlayerStoredOptional>("TaskManagerBasic");
     AddStored<AchievementManager>("AchievementManager", "ac", "Achievements");
@@ -169,7 +175,9 @@ void RegisterDrawing() {
     Classes::Add<SortingGroupSorter, Component>("SortingGroupSorter");
     Classes::Add<PlayAnimState, Component>("PlayAnimState");
     Classes::Add<RandomOffset, Component>("RandomOffset");
+    Classes::Add<DepthOffset, Component>("DepthOffset");
     Classes::Add<TargetLineRenderer, Component>("TargetLineRenderer");
+    Classes::Add<TightImage, Component>("TightImage");
 }
 
 }  // namespace
@@ -179,6 +187,7 @@ void RegisterSdkClasses() {
     Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
     Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");
     Classes::Add<TempObject, Component>("TempObject");
+    Classes::Add<CharacterPrefabs, Component>("CharacterPrefabs");
     RegisterDatabase();
     RegisterEntities();
     RegisterPlayer();

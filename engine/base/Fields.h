@@ -40,6 +40,7 @@ struct FieldType {
     void (*resize)(void* field, std::size_t count) = nullptr;
     void* (*at)(void* field, std::size_t index) = nullptr;
     void (*visit)(void* field, FieldVisitor& fields) = nullptr;  // Record
+    std::string (*findFault)(const void* field) = nullptr;       // Record, if it has a FindFault
 };
 
 template <class T>
@@ -60,9 +61,9 @@ struct CallArgument {
 //         fields.Method("Stop", this, &Spinner::Stop);
 //     }
 //
-// Records are plain structs with a method `void Fields(FieldVisitor&)`. A field may be a number, text,
-// enumeration, vector of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a
-// data asset.
+// Records are plain structs with a method `void Fields(FieldVisitor&)`. With a method `FindFault` they say
+// what is wrong with authored fields, empty for nothing. A field may be a number, text, enumeration, vector
+// of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a data asset.
 class FieldVisitor {
 public:
     virtual ~FieldVisitor() = default;
@@ -173,6 +174,9 @@ template <class T>
 FieldType MakeRecord() {
     FieldType type{FieldKind::Record};
     type.visit = [](void* field, FieldVisitor& fields) { static_cast<T*>(field)->Fields(fields); };
+    if constexpr (requires(const T& record) { record.FindFault(); }) {
+        type.findFault = [](const void* field) { return static_cast<const T*>(field)->FindFault(); };
+    }
     type.copy = [](void* to, const void* from, const LinkMap& links) {
         CopyFields(FieldTypeOf<T>(), to, from, links);
     };

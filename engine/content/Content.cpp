@@ -10,7 +10,9 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/content/ContentReader.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 
@@ -47,7 +49,6 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending
     return files;
 }
 
-// Assets and templates may name each other in any order, so all exist before any is filled.
 // The template that this one begins as a copy of; none when it begins empty.
 const ContentNode* BaseOf(const ContentNode& node) {
     bool hasBase = !node.children.empty() && node.children[0].key == "like";
@@ -68,6 +69,15 @@ SceneObject* ReadTemplate(const ContentNode& node, ContentReader& reader) {
     return tree;
 }
 
+// Assets that were made inside others come last in the list and first here.
+void FinishAssets(std::size_t known) {
+    std::vector<DataAsset*> added(library.assets.begin() + std::ptrdiff_t(known), library.assets.end());
+    std::stable_partition(added.begin(), added.end(),
+                          [](const DataAsset* asset) { return asset->name.find('/') != std::string::npos; });
+    for (DataAsset* asset : added) Hooks::Guard("AfterLoad", asset, [asset] { asset->AfterLoad(); });
+}
+
+// Assets and templates may name each other in any order, so all exist before any is filled.
 void ReadAll(std::deque<ContentFile>& files) {
     std::size_t known = library.assets.size();
     struct Made {
@@ -138,11 +148,7 @@ void ReadAll(std::deque<ContentFile>& files) {
         entry.reader->ReadFields(*entry.asset, entry.node->children);
         entry.reader->ResolveLinks({});
     }
-    // Assets that were made inside others come last in the list and first here.
-    std::vector<DataAsset*> added(library.assets.begin() + std::ptrdiff_t(known), library.assets.end());
-    std::stable_partition(added.begin(), added.end(),
-                          [](const DataAsset* asset) { return asset->name.find('/') != std::string::npos; });
-    for (DataAsset* asset : added) asset->AfterLoad();
+    FinishAssets(known);
 }
 
 bool Report(std::size_t known) {
@@ -163,20 +169,26 @@ void ReadPictures() {
     }
     std::string sizes;
     ReadFile(folder / "sizes.txt", sizes);
-    for (const ContentNode& node : ContentFile::Parse(sizes, "sizes.txt").nodes) {
+    ContentFile file = ContentFile::Parse(sizes, folder / "sizes.txt");
+    ContentReader reader(file, library.faults);
+    for (const ContentNode& node : file.nodes) {
         auto* sprite = Content::Find<Sprite>(node.key);
-        std::istringstream values(node.rest);
-        std::string first;
-        values >> first;
+        std::vector<std::string> values = node.Values();
+        bool isStretched = !values.empty() && values[0] == "9slice";
+        std::vector<float> numbers;
+        for (std::size_t i = isStretched; i < values.size(); ++i) {
+            if (std::optional<double> number = ParseNumber(values[i])) numbers.push_back(float(*number));
+        }
         if (!sprite) {
-            library.faults.push_back("sizes.txt:" + std::to_string(node.line) + ": There is no picture " +
-                                     node.key);
-        } else if (first == "9slice") {
-            values >> sprite->border.x >> sprite->border.y >> sprite->border.width >> sprite->border.height;
+            reader.Fault(node, "There is no picture \"" + node.key + "\"");
+        } else if (numbers.size() + isStretched != values.size() || numbers.size() < 4) {
+            reader.Fault(node, "\"" + node.key + "\" needs four numbers or more");
+        } else if (isStretched) {
+            sprite->border = {numbers[0], numbers[1], numbers[2], numbers[3]};
+        } else if (numbers[0] <= 0 || numbers[1] <= 0) {
+            reader.Fault(node, "\"" + node.key + "\" has no size");
         } else {
-            float height = 1, anchorX = 0, anchorY = 0;
-            values >> height >> anchorX >> anchorY;
-            sprite->pivot = {anchorX / std::stof(first), 1 - anchorY / height};
+            sprite->pivot = {numbers[2] / numbers[0], 1 - numbers[3] / numbers[1]};
         }
     }
 }
@@ -202,6 +214,15 @@ bool Content::Read(std::string_view text, const std::string& name) {
     std::size_t known = library.faults.size();
     std::deque<ContentFile> files{ContentFile::Parse(text, name)};
     ReadAll(files);
+    return Report(known);
+}
+
+bool Content::ReadFields(Object& object, std::string_view text, const std::string& name) {
+    std::size_t known = library.faults.size();
+    ContentFile file = ContentFile::Parse(text, name);
+    ContentReader reader(file, library.faults);
+    reader.ReadFields(object, file.nodes);
+    reader.ResolveLinks({});
     return Report(known);
 }
 
@@ -266,6 +287,7 @@ std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
     }
     ContentFile file = ContentFile::Parse(text, path);
     std::size_t known = library.faults.size();
+    std::size_t knownAssets = library.assets.size();
     ContentReader reader(file, library.faults);
     std::vector<SceneObject*> roots;
     for (const ContentNode& node : file.nodes) {
@@ -276,6 +298,7 @@ std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
         }
     }
     reader.ResolveLinks(roots);
+    FinishAssets(knownAssets);
     Report(known);
     return roots;
 }

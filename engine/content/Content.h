@@ -19,6 +19,8 @@ bool Open(const std::string& folder);
 const std::vector<std::string>& Faults();
 // The same from a text, for tests and tools.
 bool Read(std::string_view text, const std::string& name);
+// Fields alone, into an object that exists.
+bool ReadFields(Object& object, std::string_view text, const std::string& name);
 // Forgets everything, for tests that begin a fresh world.
 void Clear();
 

@@ -15,8 +15,8 @@ bool IsColor(std::string_view text) {
     return (digits == 7 || digits == 9) && (digits == text.size() || text[digits] == ' ');
 }
 
-std::string_view WithoutComment(std::string_view line) {
-    bool quoted = false;
+std::string_view WithoutComment(std::string_view line, bool& quoted) {
+    quoted = false;
     for (std::size_t i = 0; i < line.size(); ++i) {
         if (line[i] == '\\' && quoted) {
             ++i;
@@ -70,7 +70,7 @@ std::vector<std::string> ContentNode::Values() const {
 }
 
 ContentFile ContentFile::Parse(std::string_view text, std::string name) {
-    ContentFile file{std::move(name), {}};
+    ContentFile file{std::move(name), {}, {}};
     struct Level {
         std::size_t indentation;
         std::vector<ContentNode>* nodes;
@@ -79,16 +79,23 @@ ContentFile ContentFile::Parse(std::string_view text, std::string name) {
     int number = 0;
     for (std::size_t start = 0; start < text.size();) {
         std::size_t end = std::min(text.find('\n', start), text.size());
-        std::string_view line = WithoutComment(text.substr(start, end - start));
+        bool isQuoteOpen = false;
+        std::string_view line = WithoutComment(text.substr(start, end - start), isQuoteOpen);
         start = end + 1;
         ++number;
         std::size_t indentation = line.find_first_not_of(' ');
         std::string content = ::Text::Trim(line);
         if (content.empty()) continue;
+        auto fault = [&](const char* message) {
+            file.faults.push_back(file.name + ":" + std::to_string(number) + ": " + message);
+        };
+        if (line[indentation] == '\t') fault("Lines are indented with blanks, not with tabs");
+        if (isQuoteOpen) fault("A quote isn't closed");
 
         while (levels.size() > 1 && indentation <= levels[levels.size() - 2].indentation) levels.pop_back();
         Level& level = levels.back();
         if (level.nodes->empty()) level.indentation = indentation;
+        if (level.indentation != indentation) fault("This line is indented unlike those beside it");
         std::size_t keyEnd = std::min(content.find(' '), content.size());
         level.nodes->push_back(
             {content.substr(0, keyEnd), ::Text::Trim(std::string_view(content).substr(keyEnd)), number, {}});

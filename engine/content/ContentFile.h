@@ -23,6 +23,8 @@ struct ContentNode {
 struct ContentFile {
     std::string name;
     std::vector<ContentNode> nodes;
+    // Lines that can't be meant as they stand, with their place.
+    std::vector<std::string> faults;
 
     static ContentFile Parse(std::string_view text, std::string name);
 };

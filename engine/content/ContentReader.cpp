@@ -61,6 +61,11 @@ bool ReadFloats(const std::vector<std::string>& texts, std::size_t first, float*
 
 }  // namespace
 
+ContentReader::ContentReader(const ContentFile& file, std::vector<std::string>& faults)
+    : file(file), faults(faults) {
+    faults.insert(faults.end(), file.faults.begin(), file.faults.end());
+}
+
 void ContentReader::Fault(const ContentNode& node, const std::string& message) {
     faults.push_back(file.name + ":" + std::to_string(node.line) + ": " + message);
 }
@@ -70,11 +75,15 @@ void ContentReader::Fault(const ContentNode& node, const std::string& message) {
 void ContentReader::ReadFields(Object& object, const std::vector<ContentNode>& nodes) {
     holder = &object;
     std::vector<FieldEntry> fields = CollectFields(object);
-    for (const ContentNode& node : nodes) ReadField(object.GetClass().name, fields, node);
+    for (const ContentNode& node : nodes) ReadField(object.GetClass().name, fields, nodes, node);
 }
 
 void ContentReader::ReadField(std::string_view owner, const std::vector<FieldEntry>& fields,
-                              const ContentNode& node) {
+                              const std::vector<ContentNode>& nodes, const ContentNode& node) {
+    // Links already wait for the place where the first one left them.
+    if (std::any_of(nodes.data(), &node, [&](const ContentNode& other) { return other.key == node.key; })) {
+        return Fault(node, "\"" + node.key + "\" is written twice");
+    }
     for (const FieldEntry& entry : fields) {
         if (entry.name == node.key) return ReadValue(entry.field, *entry.type, node);
     }
@@ -112,7 +121,8 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     }
     if (type.kind == FieldKind::Record && !node.children.empty()) {
         std::vector<FieldEntry> fields = FieldsOf(field, type);
-        for (const ContentNode& child : node.children) ReadField("The record", fields, child);
+        for (const ContentNode& child : node.children) ReadField("The record", fields, node.children, child);
+        CheckRecord(field, type, node);
     }
 }
 
@@ -126,6 +136,7 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
             if (next >= texts.size()) break;
             next += ReadTexts(entry.field, *entry.type, texts, next, node);
         }
+        CheckRecord(field, type, node);
         return next - first;
     }
     if (type.kind == FieldKind::List) {
@@ -166,6 +177,11 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
     }
     ReadText(field, type, texts[first], node);
     return 1;
+}
+
+void ContentReader::CheckRecord(const void* field, const FieldType& type, const ContentNode& node) {
+    if (!type.findFault) return;
+    if (std::string fault = type.findFault(field); !fault.empty()) Fault(node, fault);
 }
 
 void ContentReader::ReadText(void* field, const FieldType& type, const std::string& text,
@@ -228,7 +244,8 @@ void ContentReader::ReadLink(void* field, const FieldType& type, const std::stri
 
 bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node) {
     const ClassInfo* info = Classes::Find(node.rest);
-    if (!info || !info->create || !info->IsA(type.linkClass()) || !info->IsA(ClassInfo::Of<DataAsset>())) return false;
+    if (!info || !info->create || !info->IsA(type.linkClass()) || !info->IsA(ClassInfo::Of<DataAsset>()))
+        return false;
     auto* asset = static_cast<DataAsset*>(info->create());
     Object* outer = holder;
     if (auto* owner = dynamic_cast<DataAsset*>(outer)) asset->name = owner->name + "/" + info->name;
@@ -260,9 +277,10 @@ SceneObject* ContentReader::ReadObject(const ContentNode& node) {
 }
 
 void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy) {
+    std::vector<const Component*> read;
     for (const ContentNode& node : nodes) {
         if (node.key == "component") {
-            ReadComponent(object, node, isCopy);
+            ReadComponent(object, node, read);
         } else if (node.key == "object" || node.key == "copy") {
             SceneObject* existing = isCopy && node.key == "object" ? object.FindChild(node.Text()) : nullptr;
             if (existing) {
@@ -296,23 +314,24 @@ void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNod
     }
 }
 
-void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy) {
+void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node,
+                                  std::vector<const Component*>& read) {
     const ClassInfo* info = Classes::Find(node.rest);
     if (!info || !info->create || !info->IsA(ClassInfo::Of<Component>())) {
         return Fault(node, "There is no component class \"" + node.rest + "\"");
     }
     Component* component = nullptr;
-    if (isCopy) {
-        for (const Ref<Component>& existing : object.Components()) {
-            if (&existing->GetClass() == info) component = existing;
-        }
+    for (const Ref<Component>& existing : object.Components()) {
+        bool isRead = std::find(read.begin(), read.end(), existing.Get()) != read.end();
+        if (!component && !isRead && &existing->GetClass() == info) component = existing;
     }
     if (!component) component = object.AddComponent(*info);
+    read.push_back(component);
     holder = component;
     std::vector<FieldEntry> fields = CollectFields(*component);
     for (const ContentNode& child : node.children) {
         if (child.key != "enabled") {
-            ReadField(info->name, fields, child);
+            ReadField(info->name, fields, node.children, child);
             continue;
         }
         bool enabled = true;

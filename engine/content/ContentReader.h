@@ -8,13 +8,14 @@
 #include "engine/base/Fields.h"
 #include "engine/content/ContentFile.h"
 
+class Component;
 class SceneObject;
 
 // Brings content nodes into objects through their fields. Faults are collected with their file and line, and
 // the rest is still read.
 class ContentReader {
 public:
-    ContentReader(const ContentFile& file, std::vector<std::string>& faults) : file(file), faults(faults) {}
+    ContentReader(const ContentFile& file, std::vector<std::string>& faults);
 
     // Each node sets the field of its name.
     void ReadFields(Object& object, const std::vector<ContentNode>& nodes);
@@ -37,7 +38,9 @@ private:
         const ContentNode* node;
     };
 
-    void ReadField(std::string_view owner, const std::vector<FieldEntry>& fields, const ContentNode& node);
+    // One of the nodes sets the field of its name.
+    void ReadField(std::string_view owner, const std::vector<FieldEntry>& fields,
+                   const std::vector<ContentNode>& nodes, const ContentNode& node);
     void ReadValue(void* field, const FieldType& type, const ContentNode& node);
     // From single texts, in order; answers how many it took.
     std::size_t ReadTexts(void* field, const FieldType& type, const std::vector<std::string>& texts,
@@ -45,8 +48,10 @@ private:
     void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     // A link may make its asset in place: the class's name, and the fields below it.
     bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);
+    void CheckRecord(const void* field, const FieldType& type, const ContentNode& node);
     void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
-    void ReadComponent(SceneObject& object, const ContentNode& node, bool isCopy);
+    // Changes the first component of its class that was there before and isn't among those read, or adds one.
+    void ReadComponent(SceneObject& object, const ContentNode& node, std::vector<const Component*>& read);
 
     const ContentFile& file;
     std::vector<std::string>& faults;

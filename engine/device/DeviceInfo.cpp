@@ -115,5 +115,6 @@ ApplicationInfo ApplicationInfo::Get() {
             BuildSettings::Get("application.name"),
             BuildSettings::Get("application.installer"),
             "Unknown",
-            "1.0"};
+            "1.0",
+            std::atoi(BuildSettings::Get("application.revision").c_str())};
 }

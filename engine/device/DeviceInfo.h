@@ -29,6 +29,8 @@ struct ApplicationInfo {
     std::string installer;
     std::string installMode;
     std::string engineVersion;
+    // Grows with each build that is published.
+    int revision = 0;
 
     static ApplicationInfo Get();
 };

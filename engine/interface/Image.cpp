@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Fields.h"
+#include "engine/interface/MeshEffect.h"
 #include "engine/view/Material.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Sprite.h"
@@ -50,7 +51,21 @@ void Image::Draw(const WidgetBrush& brush) {
     DrawWith(brush, ink);
 }
 
+bool Image::DrawShape(const WidgetBrush& brush, const Ink& ink) const {
+    if (!shape) return false;
+    MeshEffect::Mesh mesh;
+    shape->ModifyMesh(mesh);
+    if (mesh.triangles.empty()) return false;
+    for (PaintVertex& vertex : mesh.vertices) {
+        vertex.position = brush.frame.ToScreen(vertex.position);
+        vertex.color = ink.tint;
+    }
+    brush.painter.Triangles(ink.texture, mesh.vertices, mesh.triangles, ink.blend);
+    return true;
+}
+
 void Image::DrawWith(const WidgetBrush& brush, const Ink& ink) const {
+    if (DrawShape(brush, ink)) return;
     Rect area = brush.area;
     Rect part = ink.sprite ? ink.sprite->Part() : Rect(0, 0, 1, 1);
     float amount = Mathf::Clamp01(fillAmount);

@@ -3,6 +3,7 @@
 #include "engine/base/Enumeration.h"
 #include "engine/interface/Graphic.h"
 
+class MeshEffect;
 class Sprite;
 class Texture;
 
@@ -26,6 +27,8 @@ public:
     // How a button shows its state, whatever happens to the picture meanwhile. None shows the sprite.
     const Sprite* stateSprite = nullptr;
     Color stateColor = Color::White();
+    // Sets itself.
+    Ref<MeshEffect> shape;
 
     void Fields(FieldVisitor& fields) override;
     void SetNativeSize();
@@ -36,6 +39,7 @@ private:
     struct Ink;
 
     void DrawWith(const WidgetBrush& brush, const Ink& ink) const;
+    bool DrawShape(const WidgetBrush& brush, const Ink& ink) const;
     void DrawPart(const WidgetBrush& brush, const Ink& ink, const Rect& area, const Rect& part) const;
     void DrawSliced(const WidgetBrush& brush, const Ink& ink, const Rect& area) const;
     void DrawRadial(const WidgetBrush& brush, const Ink& ink, const Rect& area, const Rect& part) const;

@@ -10,7 +10,6 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
-#include "engine/scene/Pools.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoading.h"
@@ -52,7 +51,6 @@ void Frame::Step(float seconds) {
     HookLists::Call(HookLists::Update);
     RoutineControl::RunDue();
     Motion::Step();
-    Pools::Step();
     Audio::Step(Time::UnscaledDelta());
     HookLists::Call(HookLists::LateUpdate);
     Canvas::ArrangeAll();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/scene/SceneLoading.h"
+
 namespace {
 
 struct State {
@@ -99,5 +101,6 @@ SceneObject* Scenes::FindAnywhere(std::string_view objectName) {
 }
 
 void Scenes::Clear() {
+    StopLoading();
     while (!state.loaded.empty()) DestroyNow(state.loaded.back());
 }

@@ -16,18 +16,25 @@ public:
     float Progress() const override { return float(step) / 3; }
     bool IsDone() const override { return step == 3; }
 
-    // Building is quick; what takes time is waking, and that can't be divided without showing half a town.
+    // Building is quick, even of a whole town; what takes time is waking, and that can't be divided without
+    // showing half a town.
     void Step() {
         switch (step++) {
             case 0:
                 break;
             case 1:
-                trees = Content::BuildScene(name);
+                if (!Content::HasScene(name)) step = 3;
+                for (SceneObject* tree : Content::BuildScene(name)) trees.emplace_back(tree);
                 break;
             default:
                 Enter();
                 break;
         }
+    }
+
+    // Trees that no scene has yet.
+    void Stop() {
+        for (const Ref<SceneObject>& tree : trees) DestroyNow(tree);
     }
 
 private:
@@ -40,14 +47,16 @@ private:
         }
         Scene* scene = Scenes::Make(name);
         if (!additively) Scenes::SetActive(scene);
-        scene->Add(trees);
+        std::vector<SceneObject*> arriving(trees.begin(), trees.end());
+        trees.clear();
+        scene->Add(arriving);
         Scenes::OnSceneLoaded(scene);
     }
 
     std::string name;
     bool additively;
     int step = 0;
-    std::vector<SceneObject*> trees;
+    std::vector<Ref<SceneObject>> trees;
 };
 
 std::vector<std::shared_ptr<Loading>> loadings;
@@ -70,4 +79,8 @@ void Scenes::StepLoading() {
     std::vector<std::shared_ptr<Loading>> current = loadings;
     for (const std::shared_ptr<Loading>& loading : current) loading->Step();
     std::erase_if(loadings, [](const std::shared_ptr<Loading>& loading) { return loading->IsDone(); });
+}
+
+void Scenes::StopLoading() {
+    for (const std::shared_ptr<Loading>& loading : std::exchange(loadings, {})) loading->Stop();
 }

@@ -7,7 +7,8 @@
 
 class Scene;
 
-// A scene on its way in: it is built in the background over several frames and wakes as a whole at the end.
+// A scene on its way in: it is built in one of the next frames, and wakes as a whole in the one after. When
+// there is no such scene, that is logged, the loaded scenes stay, and the loading is done.
 class SceneLoading {
 public:
     virtual ~SceneLoading() = default;
@@ -27,5 +28,7 @@ std::shared_ptr<SceneLoading> LoadAdditively(const std::string& name);
 
 // The frame calls it.
 void StepLoading();
+// Scenes on their way in never arrive; Clear calls it.
+void StopLoading();
 
 }  // namespace Scenes

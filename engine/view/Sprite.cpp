@@ -5,7 +5,8 @@
 
 void Sprite::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
-    fields("file", file)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)("border", border);
+    fields("file", file)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)("border", border)(
+        "outline", outline);
 }
 
 const std::shared_ptr<Texture>& Sprite::GetTexture() const {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Rect.h"
 #include "engine/content/DataAsset.h"
@@ -23,6 +24,8 @@ public:
     float pixelsPerUnit = defaultPixelsPerUnit;
     // Parts that keep their size when an interface image is stretched: left, top, right, bottom, in pixels.
     Rect border;
+    // A convex shape around all that can be seen, in pixels from the top left. Empty means the whole area.
+    std::vector<Vector2> outline;
 
     void Fields(FieldVisitor& fields) override;
 

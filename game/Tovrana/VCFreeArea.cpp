@@ -23,11 +23,21 @@ bool VCFreeArea::IsInside(const Vector3& position) const {
     return std::abs(distance.x) <= Collider->size.x / 2 && std::abs(distance.z) <= Collider->size.z / 2;
 }
 
+bool VCFreeArea::IsInside(const Vector3& point, const std::vector<Vector3>& toIgnore) const {
+    return IsInside(point) && std::none_of(toIgnore.begin(), toIgnore.end(), [&](const Vector3& ignored) {
+               Vector3 distance = point - ignored;
+               return Vector3::Dot(distance, distance) <= 0.2f;
+           });
+}
+
 void VCFreeArea::OnVersionChanged(Player* player) {
     std::vector<Ref<EntityBase>> standing = player->Entities->GetEntities();
     bool isMoved = false;
     for (const Ref<EntityBase>& entity : standing) {
-        bool isIgnored = std::find(EntitiesToIgnore.begin(), EntitiesToIgnore.end(), entity->ID()) != EntitiesToIgnore.end();
+        // One may have gone with another.
+        if (!entity) continue;
+        bool isIgnored = std::find(EntitiesToIgnore.begin(), EntitiesToIgnore.end(), entity->ID()) !=
+                         EntitiesToIgnore.end();
         if (isIgnored || !IsInside(entity->ViewObjectWorldPosition())) continue;
         EntityCategory category = entity->EntityData()->Category();
         if (category == EntityCategory::Garbage || category == EntityCategory::Clicker) {

@@ -4,11 +4,12 @@
 #include <vector>
 
 #include "engine/base/Vector3.h"
-#include "sdk/Scripts/User/VCReactor.h"
+#include "sdk/Scripts/VersionControl/VCReactor.h"
 
 class BoxCollider;
 
-// Clears a part of the town where a new version needs the ground: what stands there goes to the player's storage.
+// Clears a part of the town where a new version needs the ground: what stands there goes to the player's
+// storage.
 class VCFreeArea : public VCReactor {
 public:
     // Its box, at this object's place; rotation and scale don't count, nor does height.
@@ -19,6 +20,8 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     bool IsInside(const Vector3& position) const;
+    // Of a point of a road or path: false also when it is one that stays.
+    bool IsInside(const Vector3& point, const std::vector<Vector3>& toIgnore) const;
 
 protected:
     void OnVersionChanged(Player* player) override;

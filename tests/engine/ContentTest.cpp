@@ -166,3 +166,45 @@ Fruit fig
     CHECK(Content::Faults() == expected);
     CHECK(Content::Find<Fruit>("fig")->label == "Figs");
 }
+
+TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported") {
+    struct {
+        const char* text;
+        const char* fault;
+    } cases[] = {
+        {"Fruit fig\n\tweight 3\n", "test:2: Lines are indented with blanks, not with tabs"},
+        {"Fruit fig\n    label \"Figs\n", "test:2: A quote isn't closed"},
+        {"Fruit fig\n    weight 3\n  label Figs\n", "test:3: This line is indented unlike those beside it"},
+        {"Fruit fig\n    weight 3\n    weight 4\n", "test:3: \"weight\" is written twice"},
+    };
+    Log::Listen([](LogLevel, std::string_view) {}, true);
+    for (const auto& [text, fault] : cases) {
+        Content::Clear();
+        CHECK(!Content::Read(text, "test"));
+        REQUIRE(!Content::Faults().empty());
+        CHECK(Content::Faults()[0] == fault);
+    }
+    Log::Listen({});
+}
+
+TEST_CASE_FIXTURE(Fixture, "a copy's components of one class are changed in their order") {
+    CHECK(Content::Read(R"(
+template tree
+    component Branch
+        length 1
+    component Branch
+        length 2
+template old_tree
+    like tree
+    component Branch
+        length 5
+    component Branch
+        length 6
+    component Branch
+        length 7
+)",
+                        "test"));
+    std::vector<int> lengths;
+    for (Branch* branch : Content::Template("old_tree")->GetComponents<Branch>()) lengths.push_back(branch->length);
+    CHECK(lengths == std::vector<int>{5, 6, 7});
+}

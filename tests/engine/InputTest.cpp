@@ -4,6 +4,7 @@
 #include <csignal>
 
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/device/Input.h"
 
 namespace {
@@ -87,5 +88,7 @@ TEST_CASE("The mouse, the back key and signals arrive from the system") {
     SDL_PushEvent(&key);
     CHECK(Play(input, 1) == std::vector<std::string>{"1 down 7,9", "1 keydown Escape"});
     std::raise(SIGTERM);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 quit"});
+    Application::Quit();
     CHECK(Play(input, 1) == std::vector<std::string>{"1 quit"});
 }

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
+#include "game/Scripts/GUI/MainSlider.h"
+#include "game/Scripts/GUI/ResourceIndicator.h"
 #include "game/Scripts/GUI/ScreenMessage.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
@@ -9,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
 
@@ -57,7 +60,8 @@ TEST_CASE("the top bar follows the player") {
 TEST_CASE("messages float over the map, one at a time, in the player's language") {
     TestTown town;
     SoaringText& message = *SoaringText::instance();
-    for (auto [language, text] : {std::pair{LanguageCode::EN, "You need level 7"}, {LanguageCode::RU, "Нужен уровень 7"}}) {
+    for (auto [language, text] :
+         {std::pair{LanguageCode::EN, "You need level 7"}, {LanguageCode::RU, "Нужен уровень 7"}}) {
         Language::SwitchLanguage(language);
         message.Init(7, 0.5f);
         message.Init("ignored");
@@ -79,12 +83,56 @@ TEST_CASE("messages float over the map, one at a time, in the player's language"
     CHECK(town.errors == "");
 }
 
+TEST_CASE("a number walks to its target in the steps that were announced") {
+    TestTown town;
+    auto* counter = Scenes::Find("Interface/HUD/Right/Coins")->GetComponent<ResourceIndicator>();
+    struct Walk {
+        int from, to, steps;
+        const char* shown;
+    };
+    for (Walk walk :
+         {Walk{0, 100, 4, "25 50 75 100 "}, {10, 7, 2, "8 7 "}, {5, 9, 1, "9 "}, {5, 9, 0, "9 "}}) {
+        counter->SetValue(walk.from);
+        counter->SetTargetValue(walk.to, walk.steps);
+        std::string shown;
+        for (int i = 0; i < std::max(walk.steps, 1); ++i) {
+            counter->ValueTweenProgress();
+            shown += counter->label->text + " ";
+        }
+        CHECK(shown == walk.shown);
+    }
+}
+
+TEST_CASE("bars show their value as a share, a number or a time") {
+    TestTown town;
+    SceneObject* object = Scenes::Active()->AddObject("bar");
+    auto* fill = object->AddComponent<MainSlider>();
+    auto* text = object->AddComponent<Label>();
+    auto check = [&](UIValueSlider* bar, int value, int max, float share, const char* shown) {
+        bar->slider = fill;
+        bar->countText = text;
+        bar->SetWithoutAnimation(value, max);
+        CHECK(fill->value() == doctest::Approx(share));
+        CHECK(text->text == shown);
+    };
+    auto* bar = object->AddComponent<UIValueSlider>();
+    check(bar, 40, 160, 0.25f, "40/160");
+    check(bar, 7, 0, 1, "7");
+    bar->minWidth = 0.05f;
+    check(bar, 0, 100, 0.05f, "0/100");
+    bar->showAsPercentage = true;
+    check(bar, 1, 3, 1 / 3.0f, "33%");
+    auto* time = object->AddComponent<UITimeSlider>();
+    check(time, 15, 60, 0.75f, Clocks::SecToTime(15).c_str());
+}
+
 TEST_CASE("a creeping fill always arrives") {
     TestTown town;
     SceneObject* object = Scenes::Active()->AddObject("fill");
     auto* slider = object->AddComponent<ProgressSlider>();
     slider->fillRect = object;
-    for (auto [current, capacity, end] : {std::tuple{5.0f, 10.0f, 0.5f}, {0.0f, 10.0f, 0.0f}, {30.0f, 10.0f, 1.0f}, {1.0f, 0.0f, 1.0f}}) {
+    for (auto [current, capacity, end] :
+         {std::tuple{5.0f, 10.0f, 0.5f}, {0.0f, 10.0f, 0.0f}, {30.0f, 10.0f, 1.0f}, {1.0f, 0.0f, 1.0f}}) {
         RoutineHandle routine = StartRoutine(slider, slider->CalcCorotuineProgress(current, capacity));
         town.Frames(250);
         CHECK_FALSE(routine.IsRunning());

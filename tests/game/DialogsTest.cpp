@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -12,7 +13,9 @@
 
 namespace {
 
-SharedItem Stack(const char* name, int count) { return Item::Make(ItemDatabase::instance()->Item(name), count); }
+SharedItem Stack(const char* name, int count) {
+    return Item::Make(ItemDatabase::instance()->Item(name), count);
+}
 
 }  // namespace
 
@@ -22,20 +25,47 @@ TEST_CASE("every part of the dialog can be seen and used, in both languages and 
         LanguageCode language;
         Vector2 size;
     };
-    for (Look look : {Look{"en", LanguageCode::EN, {1280, 720}}, Look{"ru", LanguageCode::RU, {1920, 1080}}}) {
+    for (Look look :
+         {Look{"en", LanguageCode::EN, {1280, 720}}, Look{"ru", LanguageCode::RU, {1920, 1080}}}) {
         TestTown town(look.size);
         Language::SwitchLanguage(look.language);
         std::string typed;
-        UIDialog::Show(Language::Get("paypopup_title"),
-                       {UIDialog::Label(Language::Get("loaderror")), UIDialog::ItemList("", {Stack("coin", 20), Stack("bread", 3)}),
-                        UIDialog::TextInput(Language::Get("game_title"), [&](const std::string& text) { typed = text; }),
-                        UIDialog::TimerProgressbar(Clocks::time + 90, 120, {}, [] {}),
-                        UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("make_report"), {}),
-                        UIDialog::ButtonDefault(Language::Get("paypopup_button"), {}, Stack("gem", 4))});
+        UIDialog::Show(
+            Language::Get("paypopup_title"),
+            {UIDialog::Label(Language::Get("loaderror")),
+             UIDialog::ItemList("", {Stack("coin", 20), Stack("bread", 3)}),
+             UIDialog::TextInput(Language::Get("game_title"), [&](const std::string& text) { typed = text; }),
+             UIDialog::TimerProgressbar(Clocks::time + 90, 120, {}, [] {}),
+             UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("make_report"), {}),
+             UIDialog::ButtonDefault(Language::Get("paypopup_button"), {}, Stack("gem", 4))});
         town.Frames(30);
         town.Picture(std::string("dialog_") + look.name);
         CHECK(town.errors == "");
     }
+}
+
+TEST_CASE("a window may leave the town in sight, in the middle of a dark edge") {
+    TestTown town;
+    auto* edge = Scenes::Find("Interface/Vignette")->GetComponent<Image>();
+    auto* dialog = GUIManager::GetWindow<UIDialog>();
+    dialog->settings = WindowSettings::UseVignetteBack;
+    UIDialog::Show("title", {UIDialog::Label("text")});
+    town.Frames(70);
+    CHECK(edge->color.a == 1);
+    town.Picture("vignette");
+    // Closed and opened at once, it goes on from where it was.
+    dialog->Close();
+    town.Frames(30);
+    CHECK(edge->color.a == doctest::Approx(0.5f).epsilon(0.1));
+    dialog->Open();
+    town.Frames(5);
+    CHECK(edge->color.a > 0.5f);
+    town.Frames(60);
+    CHECK(edge->IsEnabled());
+    dialog->Close();
+    town.Frames(70);
+    CHECK_FALSE(edge->IsEnabled());
+    CHECK(town.errors == "");
 }
 
 TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
@@ -44,7 +74,9 @@ TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
     std::string answer;
     auto pay = [&] {
         answer.clear();
-        Payment::Pay({Stack("log", 8), Stack("saw", 1)}, StatisticTag::BUILD, [&] { answer += "paid"; }, [&] { answer += "declined"; });
+        Payment::Pay(
+            {Stack("log", 8), Stack("saw", 1)}, StatisticTag::BUILD, [&] { answer += "paid"; },
+            [&] { answer += "declined"; });
         town.Frames(20);
     };
     // The player has 6 logs and 2 saws.
@@ -75,7 +107,8 @@ TEST_CASE("a storage that overflows offers to grow, sells what is missing and gr
     TestTown town;
     PlayerItems::Storage& goods = *town.Items().GetStorage("store_goods");
     int size = goods.Size();
-    CHECK_FALSE(town.Items().AddItem(ItemDatabase::instance()->Item("wheat")->id, 60, nullptr, StatisticTag::DEBUG));
+    CHECK_FALSE(
+        town.Items().AddItem(ItemDatabase::instance()->Item("wheat")->id, 60, nullptr, StatisticTag::DEBUG));
     town.Frames(20);
     town.Picture("extension");
     // Planks and nails are missing: the first tap leads to the shop for gems, the second one upgrades.
@@ -85,5 +118,44 @@ TEST_CASE("a storage that overflows offers to grow, sells what is missing and gr
     REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
     REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
     CHECK(goods.Size() == size + 20);
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("the actions of a dialog run once, by the way it closes") {
+    TestTown town;
+    std::string done;
+    auto note = [&done](const char* what) { return [&done, what] { done += what; }; };
+    auto show = [&] {
+        UIDialog::Show("title",
+                       {UIDialog::Button(UIDialog::Kind::ButtonBlue, "one", note("one "), true),
+                        UIDialog::Button(UIDialog::Kind::ButtonBlue, "two", note("two "))},
+                       note("cancel "));
+        town.Frames(20);
+    };
+    show();
+    CHECK(town.Tap("Dialog/Close"));
+    CHECK(std::exchange(done, "") == "cancel one ");
+    show();
+    CHECK(town.Tap("Dialog/Buttons/dialog_button_blue"));
+    CHECK(std::exchange(done, "") == "one ");
+    // Both buttons were used again.
+    CHECK(Scenes::Find("Interface/Dialog/Buttons")->ChildCount() == 2);
+
+    // The time is over already; another one is speeded up, and its action puts a new dialog in its place.
+    UIDialog::Show("title",
+                   {UIDialog::TimerProgressbar(Clocks::time - 1, 10, note("reached "), note("never "))});
+    CHECK(std::exchange(done, "") == "reached ");
+    std::string kept = "speeded up, and still there after the other dialog ";
+    UIDialog::Show("title",
+                   {UIDialog::TimerProgressbar(Clocks::time + 60, 100, {},
+                                               [&done, kept] {
+                                                   UIDialog::Show("other", {UIDialog::Label("text")});
+                                                   done += kept;
+                                               })},
+                   note("cancel "));
+    town.Frames(20);
+    CHECK(town.Tap("Dialog/Elements/dialog_timer(Clone)/SpeedUp"));
+    CHECK(done == kept);
+    CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
     CHECK(town.errors == "");
 }

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/User/Players.h"
@@ -35,5 +37,27 @@ TEST_CASE("The sample town is the same after a visit to a friend") {
     CHECK(home->Loaded());
     home->Save();
     CHECK(sections() == before);
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("what is made at home during a visit is done once") {
+    TestTown town;
+    Player* home = Player::Current();
+    int finished = 0;
+    ComponentJobQueueData::OnGlobalProduceFinish.Add(home,
+                                                     [&](ComponentJobQueueData*, SharedJob) { ++finished; });
+    auto bakery = [home] { return home->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>(); };
+    REQUIRE(bakery()->AddJob(ItemDatabase::instance()->Item("bread")));
+
+    ServerDataTransfer::SaveDataOnPref("42", {{"lvl", "5"}}, "42");
+    Players::LoadFriend("42", "Ann");
+    town.Frames(60);
+    town.Wait(1000);
+    CHECK(finished == 0);
+    Players::ReturnHome();
+    town.Frames(60);
+    CHECK(finished == 1);
+    CHECK(bakery()->GetDrop().size() == 1);
+    for (const Ref<EntityBase>& entity : home->Entities->GetEntities()) CHECK(entity->ViewObject);
     CHECK(town.errors == "");
 }

@@ -2,10 +2,13 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/interface/Image.h"
 #include "engine/view/Camera.h"
 #include "engine/view/SortingGroup.h"
+#include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
 #include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Drawing/TightImage.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -28,7 +31,10 @@ TEST_CASE_FIXTURE(View, "flat things face the camera, mirrored or not") {
         bool flip, withScale;
         float scaleAfter, yAfter;
     };
-    for (Case c : {Case{-2, false, false, 2, 225}, {-2, true, false, -2, 45}, {2, true, true, -2, 225}, {-2, true, true, -2, 225}}) {
+    for (Case c : {Case{-2, false, false, 2, 225},
+                   {-2, true, false, -2, 45},
+                   {2, true, true, -2, 225},
+                   {-2, true, true, -2, 225}}) {
         SceneObject* object = Scenes::Active()->AddObject("sprite");
         object->SetLocalScale({c.scale, 1, 1});
         Billboard::ApplyBillboardRotation(object, nullptr, c.flip, c.withScale, true);
@@ -68,4 +74,34 @@ TEST_CASE_FIXTURE(View, "nearer things are drawn over farther ones, also those t
     DestroyNow(far->GetObject());
     Frames(40);
     CHECK_FALSE(root->GetComponent<SortingGroup>());
+}
+
+TEST_CASE_FIXTURE(View, "a tight image draws its sprite's outline where the picture lies") {
+    auto* sprite = Create<Sprite>();
+    sprite->file = "none";
+    sprite->area = {0, 0, 100, 50};
+    sprite->outline = {{50, 0}, {100, 50}, {0, 50}};
+    SceneObject* object = Scenes::Active()->AddObject("image");
+    auto* shape = object->AddComponent<RectTransform>();
+    auto* image = object->AddComponent<Image>();
+    auto* tight = object->AddComponent<TightImage>();
+    image->sprite = sprite;
+    tight->spriteHolder = image;
+    auto top = [&] {
+        MeshEffect::Mesh mesh;
+        tight->ModifyMesh(mesh);
+        CHECK(mesh.triangles == std::vector<int>{0, 1, 2});
+        return mesh.vertices.at(0).position;
+    };
+    shape->sizeDelta = {400, 100};
+    CHECK(top() == Vector2(0, 50));
+    // 200 wide in a room of 400: in the middle, or at the left with the pivot there.
+    image->preserveAspect = true;
+    CHECK(top() == Vector2(0, 50));
+    shape->pivot = {0, 0.5f};
+    CHECK(top() == Vector2(100, 50));
+    sprite->outline.clear();
+    MeshEffect::Mesh mesh;
+    tight->ModifyMesh(mesh);
+    CHECK(mesh.vertices.empty());
 }

@@ -14,6 +14,14 @@
 namespace {
 
 std::string calls;
+// The entity that destroys itself in the hook of this name.
+Ref<EntityBase> mortal;
+std::string deadly;
+
+void Note(EntityBase* entity, const char* hook) {
+    calls += hook;
+    if (mortal == entity && deadly == hook) entity->Destroy(false, true);
+}
 
 class ProbeSettings : public ComponentSettingsBase {};
 class Probe;
@@ -21,8 +29,8 @@ class ProbeData : public ComponentDataBase<Probe, ProbeSettings> {
 public:
     void OnInit() override { calls += "data "; }
     void Deserialize(const JsonObject&) override { calls += "data-read "; }
-    void OnViewEnable(EntityView*) override { calls += "data-view "; }
-    void OnStateChanged(EntityState) override { calls += "data-state "; }
+    void OnViewEnable(EntityView*) override { Note(Entity(), "data-view "); }
+    void OnStateChanged(EntityState) override { Note(Entity(), "data-state "); }
     void OnDestroy() override { calls += "data-destroyed "; }
 };
 class Probe : public ComponentBase<ProbeSettings, ProbeData> {
@@ -33,14 +41,15 @@ public:
 
 class ProbeScript : public Component, public IEntityView {
 public:
-    void Init(EntityBase*, const EntityData*) override { calls += "script "; }
+    void Init(EntityBase* entity, const EntityData*) override { Note(entity, "script "); }
 };
 
 class ProbeEntity : public EntityBase {
 public:
     void Init() override { calls += ID() ? "init " : "init-without-number "; }
     void Start() override {
-        calls += "start ";
+        Note(this, "start ");
+        if (brings) EntityBase::Create(EntityData(), {}, 0, Controller);
         if (fails) throw std::runtime_error("no start today");
     }
     void Deserialize(const JsonObject& record) override {
@@ -49,7 +58,7 @@ public:
     }
     void AfterDeserialize(const JsonObject&) override { calls += "after-read "; }
     void OnViewEnable() override {
-        calls += "view ";
+        Note(this, "view ");
         if (breaksView) DestroyNow(ViewGameObject());
     }
     EntityState OnStateChanged(EntityState state) override {
@@ -58,6 +67,7 @@ public:
     }
     void OnAfterStateChanged(EntityState) override { calls += "after-state "; }
     bool fails = false;
+    bool brings = false;
     bool breaksView = false;
 };
 
@@ -71,7 +81,9 @@ struct EntitiesTown : ItemsTown {
         calls.clear();
     }
     const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
-    EntityBase* Add(const char* name, std::uint16_t id = 0) { return EntityBase::Create(Row(name), {}, id, town); }
+    EntityBase* Add(const char* name, std::uint16_t id = 0) {
+        return EntityBase::Create(Row(name), {}, id, town);
+    }
     // The sheep's type gets a behaviour, a component and a view that note all that happens to them.
     void UseProbes() {
         auto* row = const_cast<EntityData*>(Row("sheep"));
@@ -84,7 +96,8 @@ struct EntitiesTown : ItemsTown {
             if (category.category == EntityCategory::Animal) category.Components = {probe};
         }
         EntityBase::OnEntityCreate.Add(player, [](EntityBase*) { calls += "created "; });
-        EntityBase::OnEntityVisibility.Add(player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });
+        EntityBase::OnEntityVisibility.Add(
+            player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });
         EntityBase::OnEntityDestroy.Add(player, [](EntityBase*, bool) { calls += "destroyed "; });
     }
     std::string Take() { return std::exchange(calls, ""); }
@@ -110,7 +123,9 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity's life keeps its order") {
     player->Save();
     player->Load();
     Frames(1);
-    CHECK(Take() == "this-destroyed destroyed hidden data-destroyed data init created state data-state after-state read after-read ");
+    CHECK(Take() ==
+          "this-destroyed destroyed hidden data-destroyed data init created state data-state after-state "
+          "read after-read ");
     Frames(2);
     CHECK(Take() == "start data-view script view state data-state after-state shown ");
 
@@ -121,7 +136,8 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity's life keeps its order") {
 
 TEST_CASE_FIXTURE(EntitiesTown, "views come five a frame, new things first and animals last") {
     auto add = [&](const char* type, const char* name, std::uint16_t id = 0) {
-        Add(type, id)->OnThisEntityVisibility.Add(player, [name](EntityView*, bool) { calls += std::string(name) + " "; });
+        Add(type, id)->OnThisEntityVisibility.Add(
+            player, [name](EntityView*, bool) { calls += std::string(name) + " "; });
     };
     EntitiesController::OnLoaded.Add(player, [](EntitiesController*) { calls += "loaded"; });
     add("bakery", "D", EntityID::GetValue(40, true));
@@ -152,6 +168,76 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity that fails stops nobody else") {
     CHECK(last->ViewObject);
 }
 
+TEST_CASE_FIXTURE(EntitiesTown, "an entity may end itself while it starts or is shown") {
+    UseProbes();
+    ExpectError("got deleted during initialization");
+    for (const char* hook : {"start ", "data-view ", "script ", "view ", "data-state "}) {
+        mortal = Add("sheep");
+        deadly = hook;
+        Ref<EntityBase> other = Add("sheep");
+        Frames(3);
+        CHECK_FALSE(mortal);
+        CHECK(other->ViewObject);
+        CHECK(town->GetEntities().back() == other);
+    }
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "what comes when the town has just been shown is shown too") {
+    EntityBase* late = nullptr;
+    EntitiesController::OnLoaded.Add(player, [&](EntitiesController*) {
+        if (!late) late = Add("house");
+    });
+    Add("house");
+    Frames(5);
+    REQUIRE(late);
+    CHECK(late->ViewObject);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "what a starting entity brings starts with it, before any view") {
+    UseProbes();
+    static_cast<ProbeEntity*>(Add("sheep"))->brings = true;
+    Take();
+    Frames(1);
+    CHECK(Take().starts_with("start data init created start data-view "));
+    CHECK(town->GetEntities()[1]->ViewObject);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a view can be refused, and asked for again") {
+    EntityBase* house = Add("house");
+    bool isAllowed = false;
+    house->OnThisVisibilityConfirm.Add(player, [&](EntityBase*) { return isAllowed; });
+    Frames(2);
+    CHECK_FALSE(house->ViewObject);
+    isAllowed = true;
+    CHECK(house->ViewObjectCreate());
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a child's view hangs below its parent's, which is built for it") {
+    EntityBase* yard = Add("bakery");
+    EntityBase* hen = Add("house");
+    hen->SetParent(yard);
+    hen->ViewObjectCreate(Vector3(1, 0, 2));
+    REQUIRE(yard->ViewObject);
+    CHECK(hen->ViewGameObject()->GetParent() == yard->ViewObject->ChildNode());
+    CHECK(hen->ViewObjectPosition() == Vector3(1, 0, 2));
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a town that is turned and moved keeps its entities in place") {
+    town->GetObject()->SetPosition({100, 0, 0});
+    town->GetObject()->SetRotation(Quaternion::Euler({0, 90, 0}));
+    EntityBase* house = Add("house");
+    house->ViewObjectCreate(Vector3(3, 0, 4));
+    house->ViewObjectDestroy();
+    CHECK(house->ViewObjectPosition() == Vector3(3, 0, 4));
+    JsonObject saved = town->Serialize();
+    for (int load = 0; load < 2; ++load) {
+        town->BeforeDeserialize();
+        town->Deserialize(saved);
+        Frames(2);
+        CHECK(town->Serialize().ToJson() == saved.ToJson());
+    }
+}
+
 TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
     EntityBase* first = Add("house");
     EntityBase* second = Add("house");
@@ -163,7 +249,8 @@ TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
     CHECK(Add("house")->ID() == EntityID::GetValue(11, false));
 
     // The last number is given away; nothing is left behind by an entity that can't have one.
-    JsonObject section = JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})");
+    JsonObject section =
+        JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})");
     town->BeforeDeserialize();
     town->Deserialize(section);
     CHECK(Add("house")->IDLocal() == 32767);
@@ -189,9 +276,28 @@ TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those
     // At its authored place a default entity has nothing to say.
     CHECK(town->Serialize().ToJson().find(R"("list":[{"eId":21}])") != std::string::npos);
     town->SaleEntity(town->GetEntityByID(21), Item::Make(coins, 10));
+    CHECK(town->GetEntities().size() == 2);
     JsonObject saved = town->Serialize();
     CHECK(saved.ToJson().find("\"rem\":[21]") != std::string::npos);
     CHECK(reload(saved) == "23 25 ");
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "temporary entities leave no trace but their numbers") {
+    auto& defaults = const_cast<std::vector<EntityDefaultRecord>&>(EntitiesController::Defaults());
+    const EntityData* house = Row("house");
+    defaults = {{.ID = 21, .Entity = house, .SerializedInfo = "IsTemporary yes"},
+                {.ID = 23, .Entity = house, .OnlyFromVersion = GameVersion(1, 5)}};
+    town->BeforeDeserialize();
+    town->Deserialize(nullptr);
+    CHECK(town->GetEntities().size() == 2);
+    Add("house")->IsTemporary = true;
+    JsonObject saved = town->Serialize();
+    CHECK(saved.ToJson() == R"({"max":11,"list":[{"eId":23}],"stlist":[],"rem":[21],"fid":[10],"v":3})");
+
+    player->VersionLoaded = GameVersion(1, 4);
+    town->BeforeDeserialize();
+    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":10,"fid":[14,14]})"));
+    CHECK(town->Serialize().ToJson() == R"({"max":10,"list":[],"stlist":[],"rem":[23,21],"fid":[14],"v":3})");
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {

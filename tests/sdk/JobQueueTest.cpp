@@ -3,6 +3,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/Components/NextProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/sdk/ItemsTown.h"
 
@@ -86,6 +87,53 @@ TEST_CASE_FIXTURE(Bakery, "the town works on while the player is away") {
     CHECK(entity->CurrentEntityState() == EntityState::NONE);
 }
 
+TEST_CASE_FIXTURE(Bakery, "a visit to a friend counts nothing twice") {
+    Scenes::Active()->AddObject("Players")->AddComponent<Players>();
+    std::string end = std::to_string(Clocks::time + 45);
+    std::string theirs =
+        R"({"v":3,"max":11,"list":[{"eId":20,"sId":101,"cm":{"JOB":{"jb":[{"i":11,"c":2,"t":)" + end +
+        "}]}}}]}";
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", theirs}}, "42");
+    auto pass = [](int seconds) {
+        while (seconds-- > 0) Frame::Step(1);
+    };
+    Make("bread");
+    Make("wheat");
+    pass(1);
+    Take();
+    Players::LoadFriend("42");
+    pass(5);
+    REQUIRE(Player::Active() != player);
+    CHECK(Take() == "begin ");
+    // Their bread is done, and ours too, but that is for us to see at home.
+    pass(60);
+    CHECK(Take() == "finish drops ");
+    Players::ReturnHome();
+    pass(5);
+    REQUIRE(Player::Active() == player);
+    entity = player->Entities->GetEntity("bakery");
+    queue = entity->GetData<ComponentJobQueueData>();
+    CHECK(entity->ViewObject);
+    CHECK(Take() == "finish drops begin begin ");
+    pass(30);
+    CHECK(Take() == "finish drops ");
+    CHECK(queue->GetDrop().size() == 2);
+}
+
+TEST_CASE_FIXTURE(Bakery, "an entity may go when its job is done") {
+    EntityBase* other =
+        EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+    other->GetData<ComponentJobQueueData>()->AddJob(10);
+    Make("bread");
+    Make("wheat");
+    queue->OnDropUpdate.Add(player, [this](ComponentJobQueueData*) { entity->Destroy(false, true); });
+    Take();
+    Pass(100);
+    CHECK(Take() == "finish drops finish drops ");
+    CHECK(player->Entities->GetEntities().size() == 1);
+    CHECK(other->CurrentEntityState() == EntityState::NONE);
+}
+
 TEST_CASE_FIXTURE(Bakery, "gems hurry a job and buy slots") {
     items->AddItem(gems, 20, nullptr, StatisticTag::DEBUG);
     Make("bread");
@@ -135,7 +183,8 @@ TEST_CASE_FIXTURE(Bakery, "each finished job brings its own bonus for a while") 
 TEST_CASE_FIXTURE(Bakery, "the next producer makes the same, or the next product by its number") {
     std::vector<EntityBase*> others;
     for (int product : {15, bread, 10}) {
-        EntityBase* other = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+        EntityBase* other =
+            EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
         other->GetData<ComponentJobQueueData>()->AddJob(100, product, 1);
         others.push_back(other);
     }

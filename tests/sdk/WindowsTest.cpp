@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/device/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/ScrollRect.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/motion/ClipPlayer.h"
+#include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
@@ -94,7 +96,8 @@ struct Interface : TestProfile, TestGame {
 
 TEST_CASE_FIXTURE(Interface, "the backdrop follows the newest window that wants one") {
     auto* a = Add<WindowA>("A");
-    auto* b = Add<WindowB>("B", WindowSettings(int(WindowSettings::NoCloseallOnOpen) | int(WindowSettings::UseTransparentBack)));
+    auto* b = Add<WindowB>(
+        "B", WindowSettings(int(WindowSettings::NoCloseallOnOpen) | int(WindowSettings::UseTransparentBack)));
     Begin();
     CHECK(Order() == "");
     CHECK(a->Open());
@@ -113,6 +116,71 @@ TEST_CASE_FIXTURE(Interface, "the backdrop follows the newest window that wants 
     Frames(20);
     CHECK(Order() == "");
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Interface, "opening and closing tell everyone in their order") {
+    auto* a = Add<WindowA>("A", WindowSettings::HideMainUI);
+    auto* b = Add<WindowB>("B");
+    Begin();
+    GUIManager::CloseAllWindowsEvent.Add(root, [] { calls += "close-all "; });
+    UIEventManager::OnUIVisibilityChanged.Add(
+        root, [](bool isVisible) { calls += isVisible ? "interface " : "no-interface "; });
+    a->OnThisOpened.Add(root, [] { calls += "this-opened "; });
+    a->OnThisClosed.Add(root, [] { calls += "this-closed "; });
+    GUIManager::OnWindowOpened().Add(
+        root, [](WindowBase* window) { calls += window->GetObject()->name + "-opened "; });
+    GUIManager::OnWindowClosed().Add(
+        root, [](WindowBase* window) { calls += window->GetObject()->name + "-closed "; });
+    b->Open();
+    CHECK(Take() == "close-all B-open B-opened ");
+    a->Open();
+    CHECK(Take() == "close-all B-finish B-close B-closed no-interface A-open this-opened A-opened ");
+    a->Close();
+    CHECK(Take() == "A-finish interface A-close this-closed A-closed ");
+    // It isn't open, so nobody hears of this.
+    a->GetObject()->SetActive(true);
+    a->Close();
+    CHECK_FALSE(a->GetObject()->IsActive());
+    CHECK(Take() == "");
+}
+
+TEST_CASE_FIXTURE(Interface, "a tap beside the windows closes them, also on a backdrop that can't be seen") {
+    auto* a = Add<WindowA>("A", WindowSettings::UseTransparentBack);
+    auto* popup = Add<Popup>("P", WindowSettings::NoCloseallOnOpen);
+    for (WindowBase* window : {static_cast<WindowBase*>(a), static_cast<WindowBase*>(popup)}) {
+        auto* shape = RectTransform::Of(window->GetObject());
+        shape->anchorMin = shape->anchorMax = {0.5f, 0.5f};
+        shape->sizeDelta = {200, 200};
+    }
+    // All of the screen.
+    RectTransform::Of(back->GetObject());
+    Begin();
+    Input input;
+    Pointer::SetInput(&input);
+    auto tap = [&](Vector2 position) {
+        input.Push({.kind = InputKind::PointerDown, .position = position});
+        input.Push({.kind = InputKind::PointerUp, .position = position});
+        input.BeginFrame(0);
+        Frames(1);
+    };
+    Vector2 beside(20, 700), inside(640, 360);
+    a->Open();
+    Frames(20);
+    CHECK(Pointer::WidgetAt(inside) == a->GetObject());
+    CHECK(Order() == "[clear] A ");
+    CHECK(Pointer::WidgetAt(beside) == back->GetObject());
+    tap(inside);
+    CHECK(a->IsOpened());
+    tap(beside);
+    CHECK_FALSE(a->IsOpened());
+    Frames(20);
+    CHECK(Pointer::WidgetAt(beside) == nullptr);
+
+    popup->Open();
+    Frames(1);
+    tap(beside);
+    CHECK(popup->IsOpened());
+    Pointer::SetInput(nullptr);
 }
 
 TEST_CASE_FIXTURE(Interface, "a window that opens again while it hides stays") {
@@ -213,8 +281,22 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
     // Row 3 took the view of row 0.
     CHECK(views[3] == views[0]);
     CHECK(content->ChildCount() == 4);
+    // Row 0 goes; what was row 1 leaves the sight, and the new row 4 comes.
+    panel->Remove(rows[0]);
+    CHECK(shown == "0 1 2 3 4 5 ");
+    CHECK(content->ChildCount() == 4);
+    int inUse = 0;
+    for (const Ref<SceneObject>& child : content->Children()) inUse += child->IsActive();
+    CHECK(inUse == 4);
     CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, false) == nullptr);
     CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, true) != nullptr);
+    // Twice to the same row: the second time nothing moves, and the rows in sight stay.
+    for (int i = 0; i < 2; ++i) {
+        panel->ScrollTo(5);
+        Frames(1);
+        for (int row : {6, 7, 8})
+            CHECK(panel->Find([&](const RowData& data) { return data == rows[std::size_t(row)]; }, false));
+    }
     panel->Clear();
     panel->ScrollTo(0);
     CHECK(panel->Count() == 0);

@@ -35,7 +35,9 @@ void ResourceIndicator::OnEnable() {
     stepsCount = 0;
 }
 
-SceneObject* ResourceIndicator::target() const { return icon->GetObject(); }
+SceneObject* ResourceIndicator::target() const {
+    return icon->GetObject();
+}
 
 void ResourceIndicator::SetValue(int newValue) {
     value = newValue;
@@ -56,7 +58,8 @@ void ResourceIndicator::ValueTweenProgress() {
 }
 
 void ResourceIndicator::Glow(bool additive) {
-    GUIManager::ToggleSpriteMode({icon}, additive ? GUIManager::SpriteMode::Additive : GUIManager::SpriteMode::Normal);
+    GUIManager::ToggleSpriteMode(
+        {icon}, additive ? GUIManager::SpriteMode::Additive : GUIManager::SpriteMode::Normal);
 }
 
 void ResourceIndicator::Pulse() {
@@ -105,33 +108,41 @@ Routine ResourceIndicator::HidePanel() {
     panelAnim->Play("HidePanel", 0);
 }
 
-void PeopleIndicator::SetValue(int newValue) { label->text = std::to_string(newValue); }
+void ResourceIndicator::Tint(const Color& color) {
+    if (label) label->color = color;
+}
+
+void PeopleIndicator::SetValue(int newValue) {
+    if (label) label->text = std::to_string(newValue);
+}
 
 void PeopleIndicator::Pulse() {
-    label->color = GoodColor;
+    Tint(GoodColor);
     ResourceIndicator::Pulse();
 }
 
 void PeopleIndicator::StartTween(const Color& color) {
-    label->color = color;
+    Tint(color);
     FinalPulseAnimation(0.3f);
 }
 
 void WorkPeopleIndicator::SetValue(int newValue) {
-    label->text = std::to_string(newValue) + "/" + std::to_string(Player::Current()->Population->population());
+    if (!label) return;
+    label->text =
+        std::to_string(newValue) + "/" + std::to_string(Player::Current()->Population->population());
 }
 
 void WorkPeopleIndicator::Pulse() {
-    label->color = BadColor;
+    Tint(BadColor);
     ResourceIndicator::Pulse();
 }
 
 void WorkPeopleIndicator::FinalPulse() {
-    label->color = BadColor;
+    Tint(BadColor);
     FinalPulseAnimation(0.3f);
 }
 
 void WorkPeopleIndicator::ColorTweenerOnFinished() {
-    label->color = Color::White();
+    Tint(Color::White());
     ResourceIndicator::ColorTweenerOnFinished();
 }

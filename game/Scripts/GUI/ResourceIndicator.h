@@ -39,6 +39,8 @@ public:
 protected:
     virtual void ColorTweenerOnFinished();
     void Glow(bool additive);
+    // The number.
+    void Tint(const Color& color);
 
     int value = 0;
     int targetValue = 0;

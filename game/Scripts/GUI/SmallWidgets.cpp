@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/motion/TweenColor.h"
 #include "engine/scene/Scene.h"
 #include "engine/view/Sprite.h"
 
@@ -13,7 +14,8 @@ void Rotator::Fields(FieldVisitor& fields) {
     fields("RotationSpeed", RotationSpeed);
 }
 void Rotator::Update() {
-    GetObject()->SetLocalRotation(GetObject()->LocalRotation() * Quaternion::Euler(0, 0, RotationSpeed * Time::Delta()));
+    GetObject()->SetLocalRotation(GetObject()->LocalRotation() *
+                                  Quaternion::Euler(0, 0, RotationSpeed * Time::Delta()));
 }
 
 void Rotator3D::Fields(FieldVisitor& fields) {
@@ -21,7 +23,8 @@ void Rotator3D::Fields(FieldVisitor& fields) {
     fields("RotationSpeed", RotationSpeed);
 }
 void Rotator3D::Update() {
-    GetObject()->SetLocalRotation(GetObject()->LocalRotation() * Quaternion::Euler(RotationSpeed * Time::Delta()));
+    GetObject()->SetLocalRotation(GetObject()->LocalRotation() *
+                                  Quaternion::Euler(RotationSpeed * Time::Delta()));
 }
 
 void TextToUpper::Fields(FieldVisitor& fields) {
@@ -47,10 +50,20 @@ void SpriteToggle::SetActive(bool value) {
     }
 }
 
+void PeopleTween::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("tweenColor", tweenColor);
+}
+void PeopleTween::Awake() {
+    if (!tweenColor) tweenColor = Tween::Of<TweenColor>(GetObject());
+}
+
 void WaterConfig::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields.Method("CheckWater", this, &WaterConfig::CheckWater).Method("CheckRivers", this, &WaterConfig::CheckRivers);
-    fields.Method("CheckStone", this, &WaterConfig::CheckStone).Method("CheckLight", this, &WaterConfig::CheckLight);
+    fields.Method("CheckWater", this, &WaterConfig::CheckWater)
+        .Method("CheckRivers", this, &WaterConfig::CheckRivers);
+    fields.Method("CheckStone", this, &WaterConfig::CheckStone)
+        .Method("CheckLight", this, &WaterConfig::CheckLight);
 }
 
 void WaterConfig::Start() {
@@ -66,7 +79,15 @@ void Switch(SceneObject* object) {
 }
 }  // namespace
 
-void WaterConfig::CheckWater() { Switch(waterObj); }
-void WaterConfig::CheckRivers() { Switch(riversObj); }
-void WaterConfig::CheckStone() { Switch(stoneObj); }
-void WaterConfig::CheckLight() { Switch(lightObj); }
+void WaterConfig::CheckWater() {
+    Switch(waterObj);
+}
+void WaterConfig::CheckRivers() {
+    Switch(riversObj);
+}
+void WaterConfig::CheckStone() {
+    Switch(stoneObj);
+}
+void WaterConfig::CheckLight() {
+    Switch(lightObj);
+}

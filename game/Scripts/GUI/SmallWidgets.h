@@ -7,6 +7,7 @@
 class Image;
 class Label;
 class Sprite;
+class TweenColor;
 
 // Spins its object, in degrees a second.
 class Rotator : public Component {
@@ -44,6 +45,14 @@ public:
 
 private:
     bool isChecked = true;
+};
+
+// Gives its object a colour tween.
+class PeopleTween : public Component {
+public:
+    Ref<TweenColor> tweenColor;
+    void Fields(FieldVisitor& fields) override;
+    void Awake() override;
 };
 
 // Switches parts of the scene off and on for trials.

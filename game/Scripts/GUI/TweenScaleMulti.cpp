@@ -6,7 +6,9 @@
 #include "engine/base/Mathf.h"
 #include "engine/scene/SceneObject.h"
 
-Vector3 TweenScaleMulti::value() const { return GetObject()->LocalScale(); }
+Vector3 TweenScaleMulti::value() const {
+    return GetObject()->LocalScale();
+}
 
 void TweenScaleMulti::SetStages(const Vector3& baseScale, const std::vector<Vector3>& stages) {
     Stages.clear();
@@ -29,7 +31,8 @@ void TweenScaleMulti::OnUpdate(float factor, bool) {
     auto stage = std::size_t(position);
     Vector3 scale = Vector3::Lerp(Stages[stage], Stages[std::min(stage + 1, last)], position - float(stage));
     Vector3 now = GetObject()->LocalScale();
-    auto sign = [](float number) { return number < 0 ? -1.0f : 1.0f; };
+    // Also a scale of 0 keeps its sign.
+    auto sign = [](float number) { return std::copysign(1.0f, number); };
     GetObject()->SetLocalScale({scale.x * sign(now.x), scale.y * sign(now.y), scale.z * sign(now.z)});
 }
 

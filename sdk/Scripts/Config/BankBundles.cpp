@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Config/BankBundles.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 
@@ -37,4 +39,17 @@ std::string BankBundles::Buyed() {
 
 void BankBundles::AddBuy(const std::string& sku) {
     Preferences::SetText("byed", Preferences::Has("byed") ? Buyed() + " " + sku : sku);
+}
+
+int BankBundles::BuySum() {
+    int sum = 0;
+    for (const std::string& sku : Text::Split(Text::Trim(Buyed()), ' ')) {
+        if (VirtualGood* good = getBySKU(sku)) sum += RoundEven(good->_price);
+    }
+    return sum;
+}
+
+int BankBundles::BuyCount() {
+    std::string bought = Text::Trim(Buyed());
+    return bought.empty() ? 0 : int(Text::Split(bought, ' ').size());
 }

@@ -20,7 +20,11 @@ public:
     static VirtualGood* getBySKU(const std::string& sku);
     static VirtualGood* getByTag(const std::string& tag);
     static void AddBuy(const std::string& sku);
+    // The names of the products, separated by blanks.
     static std::string Buyed();
+    // Of what was bought; each price is rounded.
+    static int BuySum();
+    static int BuyCount();
 
 private:
     static Ref<BankBundles> instance;

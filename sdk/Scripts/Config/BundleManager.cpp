@@ -8,12 +8,28 @@
 #include "engine/scene/Scene.h"
 
 namespace {
+
 Ref<BundleManager> first;
+
+template <class Value>
+Value OfBundle(Value BundleManager::BundleDataSpecs::*field) {
+    const BundleManager::BundleDataSpecs* bundle = BundleManager::currentBundle();
+    return bundle ? bundle->*field : Value();
 }
 
+std::string OfManager(std::string BundleManager::*field) {
+    BundleManager* manager = BundleManager::instance();
+    return manager ? manager->*field : "";
+}
+
+}  // namespace
+
 void BundleManager::BundleDataSpecs::Fields(FieldVisitor& fields) {
-    fields("bundle", bundle)("platform", platform)("MarketAppID", MarketAppID)("TermsOfServiceUrl", TermsOfServiceUrl);
-    fields("GoogleAdsID", GoogleAdsID)("GoogleAdUnitId", GoogleAdUnitId)("GoogleInterstitialId", GoogleInterstitialId);
+    fields("bundle", bundle)("platform", platform)("MarketAppID", MarketAppID)("TermsOfServiceUrl",
+                                                                               TermsOfServiceUrl);
+    fields("PlacementsData", PlacementsData)("InterstitialAdPlacements", InterstitialAdPlacements);
+    fields("GoogleAdsID", GoogleAdsID)("GoogleAdUnitId", GoogleAdUnitId)("GoogleInterstitialId",
+                                                                         GoogleInterstitialId);
     fields("AdsKeywords", AdsKeywords)("TapJoySDKKey", TapJoySDKKey)("ProfileFolder", ProfileFolder);
     fields("RotatingBundles", RotatingBundles);
 }
@@ -44,28 +60,75 @@ const BundleManager::BundleDataSpecs* BundleManager::currentBundle() {
     if (!manager) return nullptr;
     std::string identifier = CurrentBundle::identifier();
     PlatformType store = platform();
-    auto found = std::find_if(manager->bundleList.begin(), manager->bundleList.end(), [&](const BundleDataSpecs& bundle) {
-        return bundle.bundle == identifier && bundle.platform == store;
-    });
+    auto found = std::find_if(manager->bundleList.begin(), manager->bundleList.end(),
+                              [&](const BundleDataSpecs& bundle) {
+                                  return bundle.bundle == identifier && bundle.platform == store;
+                              });
     return found == manager->bundleList.end() ? nullptr : &*found;
 }
 
-bool BundleManager::isAmazon() {
-    const BundleDataSpecs* bundle = currentBundle();
-    return bundle && bundle->platform == PlatformType::AMAZON;
+bool BundleManager::isValidID(const std::string&) {
+    return currentBundle() != nullptr;
 }
 
 std::string BundleManager::AppLink() {
     return (isAmazon() ? "amzn://apps/android?p=" : "market://details?id=") + CurrentBundle::identifier();
 }
 
+bool BundleManager::isAmazon() {
+    return OfBundle(&BundleDataSpecs::platform) == PlatformType::AMAZON;
+}
+std::string BundleManager::MarketAppID() {
+    return OfBundle(&BundleDataSpecs::MarketAppID);
+}
+std::string BundleManager::TermsOfServiceUrl() {
+    return OfBundle(&BundleDataSpecs::TermsOfServiceUrl);
+}
+std::vector<AdPlacementData> BundleManager::adsFullInfo() {
+    return OfBundle(&BundleDataSpecs::PlacementsData);
+}
+std::vector<InterAdPlacementData> BundleManager::InterstitialAdPlacements() {
+    return OfBundle(&BundleDataSpecs::InterstitialAdPlacements);
+}
+std::string BundleManager::GoogleAdsID() {
+    return OfBundle(&BundleDataSpecs::GoogleAdsID);
+}
+std::string BundleManager::GoogleInterstitialId() {
+    return OfBundle(&BundleDataSpecs::GoogleInterstitialId);
+}
+std::string BundleManager::TapJoySDKKey() {
+    return OfBundle(&BundleDataSpecs::TapJoySDKKey);
+}
+std::string BundleManager::ProfileFolder() {
+    return OfBundle(&BundleDataSpecs::ProfileFolder);
+}
+std::vector<std::string> BundleManager::GetRotatingApps() {
+    return OfBundle(&BundleDataSpecs::RotatingBundles);
+}
+
 std::vector<std::string> BundleManager::AdsKeywords() {
-    const BundleDataSpecs* bundle = currentBundle();
-    return bundle ? Text::Split(bundle->AdsKeywords, ' ') : std::vector<std::string>();
+    std::string keywords = OfBundle(&BundleDataSpecs::AdsKeywords);
+    return keywords.empty() ? std::vector<std::string>() : Text::Split(keywords, ' ');
 }
 
 bool BundleManager::CanCheckApp(const std::string& identifier) {
     if (platform() != PlatformType::IOS) return true;
-    const BundleDataSpecs* bundle = currentBundle();
-    return bundle && std::count(bundle->RotatingBundles.begin(), bundle->RotatingBundles.end(), identifier) > 0;
+    std::vector<std::string> apps = GetRotatingApps();
+    return std::find(apps.begin(), apps.end(), identifier) != apps.end();
+}
+
+std::string BundleManager::HelpEmail() {
+    return OfManager(&BundleManager::helpEmail);
+}
+std::string BundleManager::PolicyUrl() {
+    return OfManager(&BundleManager::policyUrl);
+}
+std::string BundleManager::forumLink() {
+    return OfManager(&BundleManager::facebookLink);
+}
+std::string BundleManager::imageLink() {
+    return OfManager(&BundleManager::facebookAppIcon);
+}
+std::string BundleManager::forumLinkShort() {
+    return OfManager(&BundleManager::facebookID);
 }

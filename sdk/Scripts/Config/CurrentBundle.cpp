@@ -3,38 +3,60 @@
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
+#include "engine/device/BuildSettings.h"
 #include "engine/device/DeviceInfo.h"
+#include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Localization/Language.h"
 
 namespace {
 PlatformType store = PlatformType::NONE;
 }
 
-std::string CurrentBundle::version() { return ApplicationInfo::Get().version; }
-std::string CurrentBundle::identifier() { return ApplicationInfo::Get().identifier; }
-std::string CurrentBundle::name() { return ApplicationInfo::Get().productName; }
+std::string CurrentBundle::version() {
+    return ApplicationInfo::Get().version;
+}
+std::string CurrentBundle::identifier() {
+    return ApplicationInfo::Get().identifier;
+}
+std::string CurrentBundle::name() {
+    return ApplicationInfo::Get().productName;
+}
+int CurrentBundle::revision() {
+    return ApplicationInfo::Get().revision;
+}
 
 PlatformType CurrentBundle::platform() {
-    if (store == PlatformType::NONE) Pending("AMStore::Platform");
+    // No store runs on this machine that could be asked; the build knows for which it was made.
+    if (store == PlatformType::NONE) {
+        const std::string& name = BuildSettings::Get("application.store");
+        store = PlatformType(EnumTypeOf<PlatformType>().ValueOf(name).value_or(0));
+    }
     return store;
 }
 
-void CurrentBundle::SetPlatform(PlatformType platform) { store = platform; }
+void CurrentBundle::SetPlatform(PlatformType platform) {
+    store = platform;
+}
 
 std::string CurrentBundle::fullInfo() {
     Pending("SocialManager::id");
-    Pending("BankBundles::BuySum");
     const DeviceInfo& device = DeviceInfo::Get();
     ApplicationInfo build = ApplicationInfo::Get();
     std::string id = DeviceInfo::UniqueId();
-    std::string text = fmt::format("device: {} {} {} proc: {} \r\n", device.model, device.name, device.type, device.processor);
+    std::string text = fmt::format("device: {} {} {} proc: {} \r\n", device.model, device.name, device.type,
+                                   device.processor);
     text += fmt::format("lang: device:{} game:{}\r\n", device.language, NameOf(Language::CurrentLanguage()));
     text += fmt::format("memory: base {} video {} \r\n", device.systemMemory, device.graphicsMemory);
     text += fmt::format("proc: {} MHz os: {}\r\n", device.processorFrequency, device.operatingSystem);
-    text += fmt::format("bundle: {} v.{}({}) for {} u{}\r\n", build.identifier, build.version, 0, NameOf(platform()),
-                        build.engineVersion);
+    text += fmt::format("bundle: {} v.{}({}) for {} u{}\r\n", build.identifier, build.version, build.revision,
+                        NameOf(platform()), build.engineVersion);
     text += fmt::format("inst: {} - {}  {}\r\n", build.installer, build.installMode, build.identifier);
     text += fmt::format("UDID: {} \r\nIMEI: {}  \r\n", id, id);
-    text += fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", "n/c", 0, 0);
+    text += fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", "n/c", BankBundles::BuySum(),
+                        BankBundles::BuyCount());
     return text;
+}
+
+void CurrentBundle::InitStatics() {
+    store = PlatformType::NONE;
 }

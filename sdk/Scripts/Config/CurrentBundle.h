@@ -33,10 +33,14 @@ namespace CurrentBundle {
 std::string version();
 std::string identifier();
 std::string name();
+// A number that grows with each build that is published.
+int revision();
 // The store from which the game came.
 PlatformType platform();
 void SetPlatform(PlatformType platform);
 // Build and device in a few lines, for reports.
 std::string fullInfo();
+
+void InitStatics();
 
 }  // namespace CurrentBundle

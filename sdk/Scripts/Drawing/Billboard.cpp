@@ -20,14 +20,14 @@ void Mirror(SceneObject* object, bool flip, bool flipWithScale) {
     } else if (flip) {
         object->SetLocalRotation(object->LocalRotation() * Quaternion::Euler(0, 180, 0));
     } else if (scale.x < 0) {
-        object->SetLocalScale({std::abs(scale.x), scale.y, scale.z});
+        object->SetLocalScale({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
     }
 }
 
 }  // namespace
 
-void Billboard::ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip, bool flipWithScale,
-                                       bool nullifyZ) {
+void Billboard::ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip,
+                                       bool flipWithScale, bool nullifyZ) {
     if (!camera) camera = Camera::Main();
     if (!camera) return;
     Face(object, camera->GetObject()->Rotation());
@@ -38,7 +38,8 @@ void Billboard::ApplyBillboardRotation(SceneObject* object, const Camera* camera
     Mirror(object, flip, flipWithScale);
 }
 
-void Billboard::ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip, bool flipWithScale) {
+void Billboard::ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip,
+                                       bool flipWithScale) {
     Face(object, rotation);
     Mirror(object, flip, flipWithScale);
 }
@@ -80,4 +81,6 @@ void BillboardRealtime::Fields(FieldVisitor& fields) {
     fields("NullifyZ", NullifyZ);
 }
 
-void BillboardRealtime::Update() { Billboard::ApplyBillboardRotation(GetObject(), nullptr, false, false, NullifyZ); }
+void BillboardRealtime::Update() {
+    Billboard::ApplyBillboardRotation(GetObject(), nullptr, false, false, NullifyZ);
+}

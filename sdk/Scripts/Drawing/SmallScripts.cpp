@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
 #include "engine/view/LineRenderer.h"
 
 void PlayAnimState::Fields(FieldVisitor& fields) {
@@ -32,6 +33,16 @@ void RandomOffset::Awake() {
     float x = draw(MaxOffset.x), y = draw(MaxOffset.y), z = draw(MaxOffset.z);
     GetObject()->SetPosition(GetObject()->Position() + Vector3(x, y, z));
     Destroy(this);
+}
+
+void DepthOffset::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("Value", Value).Method("Apply", this, &DepthOffset::Apply);
+}
+
+void DepthOffset::Apply() {
+    Vector3 forward = Camera::Main()->GetObject()->Rotation() * Vector3(0, 0, 1);
+    GetObject()->SetPosition(GetObject()->Position() + forward * Value);
 }
 
 void TargetLineRenderer::Fields(FieldVisitor& fields) {

@@ -30,6 +30,14 @@ public:
     void Awake() override;
 };
 
+// A tool for authors: moves its object along the view, which changes what it covers but not where it is seen.
+class DepthOffset : public Component {
+public:
+    float Value = 1;
+    void Fields(FieldVisitor& fields) override;
+    void Apply();
+};
+
 // Draws a line to a target.
 class TargetLineRenderer : public Component {
 public:

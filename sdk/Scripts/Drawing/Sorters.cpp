@@ -61,7 +61,9 @@ void SpriteSorter::OnEnable() {
     sortingRoutine = StartRoutine(this, Sort());
 }
 
-void SpriteSorter::OnDisable() { sortingRoutine.Stop(); }
+void SpriteSorter::OnDisable() {
+    sortingRoutine.Stop();
+}
 
 Routine SpriteSorter::Sort() {
     Vector3 towards = TowardsCamera();
@@ -72,7 +74,8 @@ Routine SpriteSorter::Sort() {
         Vector3 own = GetObject()->Position();
         for (const Ref<SpriteRenderer>& renderer : Renderers) {
             if (!renderer) continue;
-            renderer->sortingOrder = RoundEven(Vector3::Dot(towards, renderer->GetObject()->Position() - own));
+            renderer->sortingOrder =
+                RoundEven(Vector3::Dot(towards, renderer->GetObject()->Position() - own));
         }
     }
 }
@@ -80,6 +83,10 @@ Routine SpriteSorter::Sort() {
 void SortingGroupSorter::OnEnable() {
     sortingRoutine.Stop();
     sortingRoutine = StartRoutine(this, Sort());
+}
+
+void SortingGroupSorter::OnDisable() {
+    sortingRoutine.Stop();
 }
 
 void SortingGroupSorter::Scan() {
@@ -101,7 +108,8 @@ Routine SortingGroupSorter::Sort() {
         co_await Seconds(0.5);
         if (seenTree != GetObject()->TreeVersion()) Scan();
         for (const Ref<SortingGroup>& group : childGroups) {
-            if (group) group->sortingOrder = RoundEven(Vector3::Dot(towards, group->GetObject()->LocalPosition()));
+            if (group)
+                group->sortingOrder = RoundEven(Vector3::Dot(towards, group->GetObject()->LocalPosition()));
         }
     }
 }

@@ -43,6 +43,7 @@ private:
 class SortingGroupSorter : public Component {
 public:
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void Scan();

@@ -17,7 +17,8 @@ Event<EntitiesController*> EntitiesController::OnLoaded;
 
 void EntityDefaultRecord::Fields(FieldVisitor& fields) {
     fields("ID", ID)("Entity", Entity)("Position", Position)("IsFlipped", IsFlipped);
-    fields("OnlyFromVersion", OnlyFromVersion)("HierarchyParent", HierarchyParent)("SerializedInfo", SerializedInfo);
+    fields("OnlyFromVersion", OnlyFromVersion)("HierarchyParent", HierarchyParent)("SerializedInfo",
+                                                                                   SerializedInfo);
     fields("Owns", Owns)("Parent", Parent);
 }
 
@@ -38,9 +39,13 @@ void EntitiesController::OnEnable() {
     EntityBase::OnEntityDestroy.Add(this, &EntitiesController::UpdateHiddens);
 }
 
-void EntitiesController::OnDisable() { EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens); }
+void EntitiesController::OnDisable() {
+    EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens);
+}
 
 void EntitiesController::Update() {
+    // Until the town is read, the one of before stands still: what it finished now would be finished again.
+    if (Player && Player->LoadingPhase < ::Player::LoadPhase::Deserialize) return;
     for (const Ref<iComponent>& component : components) component->Update(this);
 }
 
@@ -49,24 +54,26 @@ void EntitiesController::ForceUpdate() {
 }
 
 void EntitiesController::OnDeactivated() {
+    StopLoading();
     std::vector<Ref<EntityBase>> hidden = entities;
     for (const Ref<EntityBase>& entity : hidden) {
         if (entity) entity->ViewObjectDestroy();
     }
 }
 
-void EntitiesController::OnDestroy() { BeforeDeserialize(); }
-
 // ---- Numbers ----
 
 std::uint16_t EntitiesController::GetNextID(bool isDefault) {
     if (isDefault) {
-        if (maxIdDef > EntityID::highestNumber) return Log::Error("No number is left for a default entity"), 0;
+        if (maxIdDef > EntityID::highestNumber)
+            return Log::Error("No number is left for a default entity"), 0;
         return EntityID::GetValue(maxIdDef++, true);
     }
     while (!freeIDs.empty()) {
         int number = freeIDs.front();
         freeIDs.erase(freeIDs.begin());
+        // From a damaged save.
+        if (number == 0 || number > EntityID::highestNumber) continue;
         EntityBase* owner = GetEntityByID(EntityID::GetValue(number, false));
         if (!owner) return EntityID::GetValue(number, false);
         Log::Error("Entity with ID " + std::to_string(number) + " already exists (" + owner->name() +
@@ -92,14 +99,9 @@ void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t befor
 
 void EntitiesController::RemoveEntity(EntityBase* entity, bool isClearing) {
     std::uint16_t number = entity->IDLocal();
-    if (isClearing) {
-        // The whole list is emptied afterwards; taking out each one would be quadratic.
-        entitiesById.erase(entity->ID());
-        return;
-    }
-    if (entity->IsDefault()) {
+    if (!isClearing && entity->IsDefault()) {
         removed.push_back(entity->ID());
-    } else if (std::find(freeIDs.begin(), freeIDs.end(), number) == freeIDs.end()) {
+    } else if (!isClearing && std::find(freeIDs.begin(), freeIDs.end(), number) == freeIDs.end()) {
         freeIDs.push_back(number);
     }
     std::erase(entities, entity);
@@ -159,8 +161,12 @@ EntitiesController::EntityList EntitiesController::GetEntities(int rowId) const 
     return GetEntities([rowId](EntityBase* entity) { return entity->EntityData()->id == rowId; });
 }
 
+EntitiesController::EntityPredicate EntitiesController::OfCategory(EntityCategory category) {
+    return [category](EntityBase* entity) { return entity->EntityData()->Category() == category; };
+}
+
 EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category) const {
-    return GetEntities([category](EntityBase* entity) { return entity->EntityData()->Category() == category; });
+    return GetEntities(OfCategory(category));
 }
 
 EntitiesController::EntityList EntitiesController::GetEntities(const EntityData* row) const {
@@ -172,19 +178,17 @@ EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory ca
         if (entity->EntityData()->Category() != category) return false;
         auto* settings = entity->GetSettings<ComponentJobQueueSettings>();
         if (!settings) return false;
-        return std::any_of(settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
-            const ItemData* product = recipe->Product->Data();
-            if (!product) return false;
-            return tagMask == 0 ? product->TagMask == 0 : (product->TagMask & tagMask) != 0;
-        });
+        return std::any_of(
+            settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
+                const ItemData* product = recipe->Product->Data();
+                if (!product) return false;
+                return tagMask == 0 ? product->TagMask == 0 : (product->TagMask & tagMask) != 0;
+            });
     });
 }
 
 EntityBase* EntitiesController::GetEntity(const EntityPredicate& predicate) const {
-    for (const Ref<EntityBase>& entity : entities) {
-        if (entity && predicate(entity)) return entity;
-    }
-    return nullptr;
+    return GetEntity<EntityBase>(predicate);
 }
 
 EntityBase* EntitiesController::GetEntity(std::string_view name) const {
@@ -196,7 +200,7 @@ EntityBase* EntitiesController::GetEntity(const EntityData* row) const {
 }
 
 EntityBase* EntitiesController::GetEntity(EntityCategory category) const {
-    return GetEntity([category](EntityBase* entity) { return entity->EntityData()->Category() == category; });
+    return GetEntity(OfCategory(category));
 }
 
 EntityBase* EntitiesController::GetEntityByID(std::uint16_t id) const {
@@ -284,7 +288,9 @@ void EntitiesController::EntityDestroyed(EntityBase* entity, bool) {
 
 void EntitiesController::ShowFoundations(EntityBase* current) {
     for (const Ref<EntityBase>& entity : entities) {
-        if (entity == current || !entity->ViewObject || entity->EntityData()->Category() == EntityCategory::Farm) continue;
+        if (entity == current || !entity->ViewObject ||
+            entity->EntityData()->Category() == EntityCategory::Farm)
+            continue;
         entity->ViewObject->ShowFoundation();
     }
     FoundationsOn = true;

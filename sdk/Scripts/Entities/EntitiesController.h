@@ -1,6 +1,8 @@
 #pragma once
 
+#include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -64,8 +66,6 @@ public:
     void RecalculateMaxID();
     // Queues the entity to be started and shown.
     void RegisterStart(EntityBase* entity);
-    // Sets what was authored for a default entity, before it initialises.
-    void ApplyAuthoredFields(EntityBase* entity);
     void IdentityChanged(EntityBase* entity, std::uint16_t before);
 
     // ---- Buildings in storage ----
@@ -100,16 +100,25 @@ public:
     std::vector<T*> GetEntities(const EntityData* row) const {
         return GetEntities<T>([row](EntityBase* entity) { return row && entity->EntityData() == row; });
     }
+    template <class T>
+    std::vector<T*> GetEntities(EntityCategory category) const {
+        return GetEntities<T>(OfCategory(category));
+    }
     EntityBase* GetEntity(std::string_view name) const;
     EntityBase* GetEntity(const EntityData* row) const;
     EntityBase* GetEntity(EntityCategory category) const;
     EntityBase* GetEntity(const EntityPredicate& predicate) const;
     template <class T>
-    T* GetEntity() const {
+    T* GetEntity(const EntityPredicate& predicate = {}) const {
         for (const Ref<EntityBase>& entity : entities) {
-            if (T* match = dynamic_cast<T*>(entity.Get())) return match;
+            T* match = dynamic_cast<T*>(entity.Get());
+            if (match && (!predicate || predicate(entity))) return match;
         }
         return nullptr;
+    }
+    template <class T>
+    T* GetEntity(EntityCategory category) const {
+        return GetEntity<T>(OfCategory(category));
     }
     EntityBase* GetEntityByID(std::uint16_t id) const;
     int CountEntities(const EntityPredicate& predicate) const;
@@ -125,17 +134,16 @@ public:
     // ---- Default entities of the current player's town ----
     static const std::vector<EntityDefaultRecord>& Defaults();
     static const EntityDefaultRecord* GetDefaults(std::uint16_t id);
+    static std::optional<Vector3> GetDefaultPosition(std::uint16_t id);
+    static SceneObject* GetOriginalParent(std::uint16_t id);
+    static bool GetOriginalFlipped(std::uint16_t id);
+    static std::string GetSerializedJSON(std::uint16_t id);
     static bool Loading();
 
     static void InitStatics();
 
 private:
-    struct Starting {
-        std::int64_t frame;
-        Ref<EntityBase> entity;
-    };
-
-    void StartWaiting();
+    using WaitingList = std::deque<Ref<EntityBase>>;
 
     std::vector<EntityDefaultRecord> defaults;
     std::vector<Ref<EntityBase>> entities;
@@ -148,12 +156,16 @@ private:
     // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
     std::vector<Ref<iComponent>> components;
-    std::vector<Starting> entitiesToStart;
-    std::vector<Ref<EntityBase>> entitiesToShow;
-    std::vector<Ref<EntityBase>> entitiesToShowLast;
+    WaitingList entitiesToStart;
+    WaitingList entitiesToShow;
+    WaitingList entitiesToShowLast;
+    RoutineHandle startRoutine;
+    RoutineHandle showRoutine;
+    // Of the first that waits to be started; all follow in the next one.
+    std::int64_t startFrame = 0;
     bool noInsert = false;
-    JsonObject readSection;
 
+    static EntityPredicate OfCategory(EntityCategory category);
     void CreateDefaults(const JsonObject& section);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
@@ -161,7 +173,8 @@ private:
     void EntityDestroyed(EntityBase* entity, bool isClearing);
 
     Routine StartEntities();
+    void StartWaiting();
+    void StopLoading();
     Routine ShowEntities();
-    Routine ShowAll(std::vector<Ref<EntityBase>> EntitiesController::*list);
     void UpdateHiddens(EntityBase* entity, bool isClearing);
 };

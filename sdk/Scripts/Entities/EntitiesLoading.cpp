@@ -15,8 +15,6 @@ namespace {
 constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
 
-RoutineHandle startRoutine;
-RoutineHandle showRoutine;
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
 
 template <class T>
@@ -25,10 +23,15 @@ bool Contains(const std::vector<T>& list, const T& value) {
 }
 
 std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* key, bool keepRepeats) {
-    std::vector<std::uint16_t> numbers;
-    for (std::uint16_t number :
-         _ISerializeableHelpers::FromJsonArray<std::uint16_t>(JSONHelper::Get<JsonArray>(section, key))) {
-        if (keepRepeats || !Contains(numbers, number)) numbers.push_back(number);
+    auto numbers =
+        _ISerializeableHelpers::FromJsonArray<std::uint16_t>(JSONHelper::Get<JsonArray>(section, key));
+    std::vector<bool> isThere(65536);
+    if (!keepRepeats) {
+        std::erase_if(numbers, [&](std::uint16_t number) {
+            bool isRepeat = isThere[number];
+            isThere[number] = true;
+            return isRepeat;
+        });
     }
     return numbers;
 }
@@ -37,7 +40,9 @@ std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* ke
 
 // ---- Default entities ----
 
-const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() { return ::Player::Current()->Entities->defaults; }
+const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() {
+    return ::Player::Current()->Entities->defaults;
+}
 
 const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
     if (defaultsSearch.empty()) {
@@ -47,9 +52,24 @@ const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
     return found == defaultsSearch.end() ? nullptr : found->second;
 }
 
-void EntitiesController::ApplyAuthoredFields(EntityBase* entity) {
-    const EntityDefaultRecord* record = entity->IsDefault() ? GetDefaults(entity->ID()) : nullptr;
-    if (record && !record->SerializedInfo.empty()) Pending("EntityBase::EditorDeserialize");
+std::optional<Vector3> EntitiesController::GetDefaultPosition(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record ? std::optional(record->Position) : std::nullopt;
+}
+
+SceneObject* EntitiesController::GetOriginalParent(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record ? record->HierarchyParent.Get() : nullptr;
+}
+
+bool EntitiesController::GetOriginalFlipped(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record && record->IsFlipped;
+}
+
+std::string EntitiesController::GetSerializedJSON(std::uint16_t id) {
+    const EntityDefaultRecord* record = GetDefaults(id);
+    return record ? record->SerializedInfo : "";
 }
 
 void EntitiesController::UpdateHiddens(EntityBase* entity, bool isClearing) {
@@ -78,9 +98,12 @@ void EntitiesController::CreateDefaults(const JsonObject& section) {
 // ---- The section ----
 
 JsonObject EntitiesController::Serialize() {
+    std::vector<Ref<EntityBase>> told = entities;
+    for (const Ref<EntityBase>& entity : told) {
+        if (entity && (entity->IsDefault() || !entity->IsTemporary)) entity->BeforeSerialize();
+    }
     std::vector<std::uint16_t> free = freeIDs;
     for (const Ref<EntityBase>& entity : entities) {
-        if (entity->IsDefault() || !entity->IsTemporary) entity->BeforeSerialize();
         if (entity->IsTemporary && !entity->IsDefault()) free.push_back(entity->IDLocal());
     }
     JsonArray list(int(entities.size()));
@@ -102,6 +125,8 @@ JsonObject EntitiesController::Serialize() {
 }
 
 void EntitiesController::BeforeDeserialize() {
+    // A town that is being cleared has nothing left to find, and taking out one after the other would take
+    // long.
     std::vector<Ref<EntityBase>> leaving = std::move(entities);
     entities.clear();
     for (const Ref<EntityBase>& entity : leaving) {
@@ -114,9 +139,13 @@ void EntitiesController::BeforeDeserialize() {
     entitiesToStart.clear();
     entitiesToShow.clear();
     entitiesToShowLast.clear();
-    startRoutine.Stop();
-    showRoutine.Stop();
-    startRoutine = showRoutine = {};
+    StopLoading();
+}
+
+void EntitiesController::OnDestroy() {
+    BeforeDeserialize();
+    // The records go with the player that holds them.
+    defaultsSearch.clear();
 }
 
 void EntitiesController::Deserialize(const JsonObject& section) {
@@ -159,26 +188,46 @@ void EntitiesController::Deserialize(const JsonObject& section) {
 
 // ---- Starting and showing ----
 
-bool EntitiesController::Loading() { return showRoutine.IsRunning(); }
+bool EntitiesController::Loading() {
+    const ::Player* player = ::Player::Active();
+    return player && player->Entities && player->Entities->showRoutine.IsRunning();
+}
+
+// Only its own: another town may be on its way in.
+void EntitiesController::StopLoading() {
+    startRoutine.Stop();
+    showRoutine.Stop();
+    startRoutine = showRoutine = {};
+}
 
 void EntitiesController::RegisterStart(EntityBase* entity) {
-    entitiesToStart.push_back({Time::Frame(), entity});
-    if (!startRoutine.IsRunning()) startRoutine = StartRoutine(this, StartEntities());
     if (!showRoutine.IsRunning()) showRoutine = StartRoutine(this, ShowEntities());
+    if (!startRoutine.IsRunning()) {
+        startFrame = Time::Frame();
+        startRoutine = StartRoutine(this, StartEntities());
+    }
+    entitiesToStart.emplace_back(entity);
     EntityCategory category = entity->EntityData()->Category();
     if (category == EntityCategory::Animal || category == EntityCategory::Customer) {
         entitiesToShowLast.emplace_back(entity);
     } else if (noInsert || (entity->IsDefault() && category != EntityCategory::None)) {
         entitiesToShow.emplace_back(entity);
     } else {
-        entitiesToShow.emplace(entitiesToShow.begin(), entity);
+        entitiesToShow.emplace_front(entity);
     }
 }
 
-// Those of earlier frames, with all that they register in turn.
+Routine EntitiesController::StartEntities() {
+    co_await EndOfFrame();
+    co_await NextFrame();
+    StartWaiting();
+}
+
+// Once in a frame; also those that are registered meanwhile.
 void EntitiesController::StartWaiting() {
-    for (std::size_t i = 0; i < entitiesToStart.size() && entitiesToStart[i].frame < Time::Frame(); ++i) {
-        Ref<EntityBase> entity = std::exchange(entitiesToStart[i].entity, nullptr);
+    if (entitiesToStart.empty() || Time::Frame() <= startFrame) return;
+    for (std::size_t i = 0; i < entitiesToStart.size(); ++i) {
+        EntityBase* entity = entitiesToStart[i];
         if (!entity) continue;
         try {
             entity->Start();
@@ -186,45 +235,39 @@ void EntitiesController::StartWaiting() {
             Log::Error(entity->name() + ": " + error.what());
         }
     }
-    std::erase_if(entitiesToStart, [](const Starting& starting) { return !starting.entity; });
-}
-
-Routine EntitiesController::StartEntities() {
-    while (!entitiesToStart.empty()) {
-        co_await NextFrame();
-        StartWaiting();
-    }
-}
-
-Routine EntitiesController::ShowAll(std::vector<Ref<EntityBase>> EntitiesController::*list) {
-    int shown = 0;
-    for (std::size_t i = 0; i < (this->*list).size(); ++i) {
-        // A view is never built before its entity has started.
-        if (shown == 0) StartWaiting();
-        Ref<EntityBase> entity = (this->*list)[i];
-        if (entity) {
-            try {
-                entity->ViewObjectCreate();
-            } catch (const std::exception& error) {
-                Log::Error(entity->name() + ": " + error.what());
-            }
-        }
-        if (++shown < viewsPerFrame) continue;
-        shown = 0;
-        co_await NextFrame();
-    }
-    (this->*list).clear();
+    entitiesToStart.clear();
+    startRoutine = {};
+    startFrame = Time::Frame();
 }
 
 Routine EntitiesController::ShowEntities() {
     noInsert = false;
     co_await NextFrame();
     noInsert = true;
+    int shown = 0;
     while (!entitiesToShow.empty() || !entitiesToShowLast.empty()) {
-        co_await ShowAll(&EntitiesController::entitiesToShow);
-        co_await ShowAll(&EntitiesController::entitiesToShowLast);
+        for (WaitingList* list : {&entitiesToShow, &entitiesToShowLast}) {
+            for (std::size_t i = 0; i < list->size(); ++i) {
+                // What is due to start in a frame does so before its first view.
+                if (shown == 0) StartWaiting();
+                EntityBase* entity = (*list)[i];
+                if (entity) {
+                    try {
+                        entity->ViewObjectCreate();
+                    } catch (const std::exception& error) {
+                        Log::Error(entity->name() + ": " + error.what());
+                    }
+                }
+                if (++shown < viewsPerFrame) continue;
+                shown = 0;
+                co_await NextFrame();
+            }
+            list->clear();
+        }
     }
     noInsert = false;
+    // Whoever is told may register entities, which need a new routine.
+    showRoutine = {};
     OnLoaded(this);
 }
 
@@ -233,6 +276,5 @@ void EntitiesController::InitStatics() {
     EntityBase::OnEntityCreate.Clear();
     EntityBase::OnEntityDestroy.Clear();
     EntityBase::OnEntityVisibility.Clear();
-    startRoutine = showRoutine = {};
     defaultsSearch.clear();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -42,7 +43,8 @@ EntityBase* EntityBase::Create(const ::EntityData* row, const Vector3& position,
         }
     }
     controller->AddEntity(entity);
-    controller->ApplyAuthoredFields(entity);
+    std::string authored = entity->IsDefault() ? EntitiesController::GetSerializedJSON(id) : "";
+    if (!authored.empty()) entity->EditorDeserialize(authored);
     entity->Init();
     controller->RegisterStart(entity);
     OnEntityCreate(entity);
@@ -56,7 +58,8 @@ EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* con
     position.x = JSONHelper::Get(record, "x", position.x);
     position.z = JSONHelper::Get(record, "z", position.z);
     if (!entity) {
-        entity = Create(EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1)), position, id, controller);
+        entity = Create(EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1)), position, id,
+                        controller);
         if (!entity) return nullptr;
     }
     entity->SetViewObjectPosition(position);
@@ -65,13 +68,33 @@ EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* con
     return entity;
 }
 
+void EntityBase::Fields(FieldVisitor& fields) {
+    fields("IsTemporary", IsTemporary);
+}
+
+void EntityBase::EditorDeserialize(const std::string& text) {
+    std::string lines = text;
+    std::replace(lines.begin(), lines.end(), ';', '\n');
+    Content::ReadFields(*this, lines, ToString());
+}
+
 // ---- Identity ----
 
-std::string EntityBase::ToString() const { return name() + " - " + std::to_string(_ID); }
-std::string EntityBase::name() const { return EntityData() ? EntityData()->name : ""; }
-bool EntityBase::IsDefault() const { return EntityID::GetDefault(_ID); }
-std::uint16_t EntityBase::IDLocal() const { return EntityID::GetID(_ID); }
-::Player* EntityBase::GetPlayer() const { return Controller->Player; }
+std::string EntityBase::ToString() const {
+    return name() + " - " + std::to_string(_ID);
+}
+std::string EntityBase::name() const {
+    return EntityData() ? EntityData()->name : "";
+}
+bool EntityBase::IsDefault() const {
+    return EntityID::GetDefault(_ID);
+}
+std::uint16_t EntityBase::IDLocal() const {
+    return EntityID::GetID(_ID);
+}
+::Player* EntityBase::GetPlayer() const {
+    return Controller->Player;
+}
 
 void EntityBase::SetID(std::uint16_t value) {
     std::uint16_t before = std::exchange(_ID, value);
@@ -82,8 +105,7 @@ void EntityBase::SetID(std::uint16_t value) {
 
 void EntityBase::StateChange(EntityState state) {
     state = OnStateChanged(state);
-    std::vector<Ref<iComponentData>> told = componentData;
-    for (const Ref<iComponentData>& data : told) {
+    for (const Ref<iComponentData>& data : componentData) {
         if (data) data->OnStateChanged(state);
     }
     m_currentEntityState = state;
@@ -92,6 +114,18 @@ void EntityBase::StateChange(EntityState state) {
 }
 
 // ---- Saves ----
+
+namespace {
+
+// What a component or behaviour that doesn't exist here wrote into a record must not be lost.
+template <class IsKnown>
+void HandBack(JsonObject& record, const JsonObject& read, IsKnown isKnown) {
+    for (auto [key, value] : read) {
+        if (!isKnown(key) && !record.ContainsKey(key)) record.Set(key, value);
+    }
+}
+
+}  // namespace
 
 JsonObject EntityBase::Serialize() {
     JsonObject record{{"eId", _ID}};
@@ -106,27 +140,24 @@ JsonObject EntityBase::Serialize() {
     for (const Ref<iComponentData>& data : componentData) {
         if (JsonObject own = data->Serialize()) saved.Set(data->NameShort(), own);
     }
-    KeepUnread(saved, JSONHelper::Get<JsonObject>(JSONData, "cm"));
+    HandBack(saved, JSONHelper::Get<JsonObject>(JSONData, "cm"), [this](std::string_view key) {
+        return std::any_of(componentData.begin(), componentData.end(),
+                           [key](const Ref<iComponentData>& data) { return data->NameShort() == key; });
+    });
     if (saved.Count() > 0) record.Set("cm", saved);
-    KeepUnread(record, JSONData);
     JSONData = record;
     return record;
 }
 
-// What a later version of the game wrote there, or a component that doesn't exist yet, must not be lost.
-void EntityBase::KeepUnread(JsonObject& record, const JsonObject& before) const {
-    for (auto [key, value] : before) {
-        if (!IsOurs(key) && !record.ContainsKey(key)) record.Set(key, value);
-    }
-}
-
-// Keys that are left out of a record on purpose.
-bool EntityBase::IsOurs(std::string_view key) const {
-    for (const char* own : {"eId", "sId", "x", "z", "st", "cm"}) {
-        if (key == own) return true;
-    }
-    return std::any_of(componentData.begin(), componentData.end(),
-                       [key](const Ref<iComponentData>& data) { return data->NameShort() == key; });
+JsonObject EntityDefault::Serialize() {
+    JsonObject read = JSONData;
+    JsonObject record = EntityBase::Serialize();
+    HandBack(record, read, [](std::string_view key) {
+        constexpr std::string_view known[] = {"eId", "sId", "x", "z", "st", "cm"};
+        return std::find(std::begin(known), std::end(known), key) != std::end(known);
+    });
+    JSONData = record;
+    return record;
 }
 
 void EntityBase::Deserialize(const JsonObject& record) {
@@ -154,7 +185,7 @@ void EntityBase::Destroy(bool isClearing, bool removeViewObject) {
         ViewObjectDestroy();
     } else if (ViewObject) {
         for (const Ref<iComponentData>& data : componentData) data->OnViewDisable();
-        ViewObject->Entity = nullptr;
+        if (ViewObject) ViewObject->Entity = nullptr;
     }
     for (const Ref<iComponentData>& data : componentData) data->Destroy();
     DestroyNow(this);
@@ -217,13 +248,18 @@ EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
 EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* view) {
     if (!view) return nullptr;
     FlagGuard initializing(isInitializing);
-    for (const Ref<iComponentData>& data : componentData) data->OnViewEnable(view);
-    std::vector<Ref<IEntityView>> scripts = view->ViewInterfaces();
-    for (const Ref<IEntityView>& script : scripts) {
-        if (script) script->Init(this, row);
+    // Any of these may take the view down, or the whole entity.
+    for (const Ref<iComponentData>& data : componentData) {
+        if (ViewObject && data) data->OnViewEnable(view);
     }
-    OnViewEnable();
-    StateChange(m_currentEntityState);
+    if (ViewObject) {
+        std::vector<Ref<IEntityView>> scripts = view->ViewInterfaces();
+        for (const Ref<IEntityView>& script : scripts) {
+            if (script && ViewObject) script->Init(this, row);
+        }
+    }
+    if (ViewObject) OnViewEnable();
+    if (ViewObject) StateChange(m_currentEntityState);
     if (!ViewObject) {
         Log::Error("View Object " + name() + " got deleted during initialization event.");
         return nullptr;
@@ -248,7 +284,9 @@ void EntityBase::ViewObjectDestroy() {
     ViewObject = nullptr;
 }
 
-void EntityBase::ViewObjectDestructor() { ::Destroy(ViewGameObject()); }
+void EntityBase::ViewObjectDestructor() {
+    ::Destroy(ViewGameObject());
+}
 
 void EntityBase::ViewObjectUpdateParent() {
     if (!ViewObject) return;
@@ -271,8 +309,12 @@ void EntityBase::SetParent(EntityBase* entity) {
     ViewObjectUpdateParent();
 }
 
-SceneObject* EntityBase::ViewGameObject() const { return ViewObject ? ViewObject->GetObject() : nullptr; }
-SceneObject* EntityBase::BubbleNode() const { return ViewObject ? ViewObject->BubbleNode() : nullptr; }
+SceneObject* EntityBase::ViewGameObject() const {
+    return ViewObject ? ViewObject->GetObject() : nullptr;
+}
+SceneObject* EntityBase::BubbleNode() const {
+    return ViewObject ? ViewObject->BubbleNode() : nullptr;
+}
 
 Vector3 EntityBase::ViewObjectPosition() const {
     return ViewObject ? ViewGameObject()->LocalPosition() : viewObjectPosition;

@@ -45,6 +45,9 @@ public:
     // Updates the entity that has the record's identity, if there is one.
     static EntityBase* Create(const JsonObject& record, EntitiesController* controller);
 
+    void Fields(FieldVisitor& fields) override;
+    // Sets authored fields from a text in the form of content files, with semicolons between them.
+    void EditorDeserialize(const std::string& text);
     std::string DisplayName() const override { return ToString(); }
     std::string ToString() const;
     std::string name() const;
@@ -135,9 +138,6 @@ public:
     }
 
 private:
-    void KeepUnread(JsonObject& record, const JsonObject& before) const;
-    bool IsOurs(std::string_view key) const;
-
     std::uint16_t _ID = 0;
     const ::EntityData* _mEntityData = nullptr;
     EntityState m_currentEntityState = EntityState::NONE;
@@ -149,5 +149,9 @@ private:
     bool isInitializing = false;
 };
 
-// For entity types that need no behaviour of their own.
-class EntityDefault : public EntityBase {};
+// For entity types that need no behaviour of their own, or whose behaviour isn't built yet: what that one
+// saved is handed back.
+class EntityDefault : public EntityBase {
+public:
+    JsonObject Serialize() override;
+};

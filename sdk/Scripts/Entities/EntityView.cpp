@@ -37,4 +37,6 @@ void EntityView::ShowFoundation() {
     Pending("EntityView::ShowFoundation");
 }
 
-void EntityView::HideFoundation() { foundationMode = false; }
+void EntityView::HideFoundation() {
+    foundationMode = false;
+}

@@ -24,7 +24,9 @@ namespace {
 Ref<GUIManager> instance;
 }
 
-GUIManager* GUIManager::Instance() { return instance; }
+GUIManager* GUIManager::Instance() {
+    return instance;
+}
 
 void GUIManager::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -53,8 +55,14 @@ Routine GUIManager::Init() {
     if (canvas) canvas->SetEnabled(true);
 }
 
-void GUIManager::OnEnable() { ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad); }
-void GUIManager::OnDisable() { ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad); }
+void GUIManager::OnEnable() {
+    ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad);
+    // A tapped building will open the window that is linked to it.
+    Pending("ComponentMapObjectData::OnSelectSecond");
+}
+void GUIManager::OnDisable() {
+    ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad);
+}
 
 void GUIManager::OnLoad(Player* player, bool firstLoad) {
     if (!firstLoad && player->IsCurrent()) CloseAllWindows(true);
@@ -73,8 +81,9 @@ std::vector<WindowBase*> GUIManager::GetWindows(const ClassInfo& type) {
 WindowBase* GUIManager::GetOpened(const std::vector<const ClassInfo*>& types) {
     std::vector<WindowBase*> opened = WindowBase::Opened();
     for (const ClassInfo* type : types) {
-        auto newest = std::find_if(opened.rbegin(), opened.rend(),
-                                   [type](const WindowBase* window) { return window->GetClass().IsA(*type); });
+        auto newest = std::find_if(opened.rbegin(), opened.rend(), [type](const WindowBase* window) {
+            return window->GetClass().IsA(*type);
+        });
         if (newest != opened.rend()) return *newest;
     }
     return nullptr;
@@ -83,28 +92,42 @@ WindowBase* GUIManager::GetOpened(const std::vector<const ClassInfo*>& types) {
 bool GUIManager::IsWindowOpened(bool any, const std::vector<const ClassInfo*>& types) {
     if (types.empty()) return true;
     auto isOpened = [](const ClassInfo* type) { return GetOpened({type}) != nullptr; };
-    return any ? std::any_of(types.begin(), types.end(), isOpened) : std::all_of(types.begin(), types.end(), isOpened);
+    return any ? std::any_of(types.begin(), types.end(), isOpened)
+               : std::all_of(types.begin(), types.end(), isOpened);
 }
 
-bool GUIManager::AnyWindowsOpened(bool ignorePopups, bool) {
+bool GUIManager::AnyWindowsOpened(bool ignorePopups, bool ignoreDrag) {
     if (!MenuBase::Opened().empty()) return true;
+    if (!ignoreDrag) Pending("Map::IsDragging");
     for (const WindowBase* window : WindowBase::Opened()) {
-        bool isIgnored = window->Has(WindowSettings::Secondary) || (ignorePopups && window->Has(WindowSettings::Popup));
+        bool isIgnored =
+            window->Has(WindowSettings::Secondary) || (ignorePopups && window->Has(WindowSettings::Popup));
         if (!isIgnored) return true;
     }
     return false;
 }
 
-bool GUIManager::IsRoadEditing() { return false; }
+bool GUIManager::IsRoadEditing() {
+    Pending("UIRoadEditInterface::IsOpened");
+    return false;
+}
 
 // ---- The opening queue ----
 
 void GUIManager::QueueOpening(WindowBase* window, Ignore ignore) {
-    CallInQueue([window = Ref(window)] { if (window) window->Open(); }, ignore);
+    CallInQueue(
+        [window = Ref(window)] {
+            if (window) window->Open();
+        },
+        ignore);
 }
 
 void GUIManager::QueueOpening(WindowBase* window, EntityBase* entity, Ignore ignore) {
-    CallInQueue([window = Ref(window), entity = Ref(entity)] { if (window) window->Open(entity.Get()); }, ignore);
+    CallInQueue(
+        [window = Ref(window), entity = Ref(entity)] {
+            if (window) window->Open(entity.Get());
+        },
+        ignore);
 }
 
 void GUIManager::CallInQueue(Action action, Ignore ignore) {
@@ -125,6 +148,7 @@ Routine GUIManager::CheckRoutine() {
             ++i;
             continue;
         }
+        if (!windowOpen[i].ignore.restrictions) Pending("GameCamera::Restrictions");
         Action action = std::move(windowOpen[i].Act);
         windowOpen.erase(windowOpen.begin() + std::ptrdiff_t(i));
         if (action) Hooks::Guard("A queued window", this, action);
@@ -188,8 +212,9 @@ void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, Sprite
     bool additive = mode == SpriteMode::Additive;
     for (const Ref<Image>& image : sprites) {
         if (!image) continue;
-        bool isLate = image->material && (image->material == Materials::Get(MaterialType::UIPostDraw) ||
-                                          image->material == Materials::Get(MaterialType::UIPostDrawAdditive));
+        bool isLate =
+            image->material && (image->material == Materials::Get(MaterialType::UIPostDraw) ||
+                                image->material == Materials::Get(MaterialType::UIPostDrawAdditive));
         MaterialType type = isLate ? (additive ? MaterialType::UIPostDrawAdditive : MaterialType::UIPostDraw)
                                    : (additive ? MaterialType::UIAdditive : MaterialType::UINormal);
         image->material = Materials::Get(type);

@@ -1,9 +1,12 @@
 #include "sdk/Scripts/GUI/MenuBase.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 
-bool MenuBase::IsOpened() const { return GetObject()->IsActive(); }
+bool MenuBase::IsOpened() const {
+    return GetObject()->IsActive();
+}
 
 void MenuBase::Open() {
     MarkOpened();
@@ -15,4 +18,8 @@ void MenuBase::Close() {
     GetObject()->SetActive(false);
     WindowBackground::Show(false, this);
     MarkClosed();
+}
+
+void MenuBase::OnDeselect() {
+    Log::Info("Click!!!");
 }

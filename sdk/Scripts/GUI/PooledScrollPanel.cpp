@@ -21,17 +21,21 @@ void PooledScrollPanel::Awake() {
     pool.emplace_back(ElementPrefab->GetComponent<PooledScrollPanelItem>());
 }
 
-void PooledScrollPanel::OnEnable() { Scroller->onValueChanged.Add(this, &PooledScrollPanel::OnScrolled); }
+void PooledScrollPanel::OnEnable() {
+    Scroller->onValueChanged.Add(this, &PooledScrollPanel::OnScrolled);
+}
 
 void PooledScrollPanel::OnDisable() {
     Scroller->onValueChanged.Remove(this, &PooledScrollPanel::OnScrolled);
     showing = {};
 }
 
-float PooledScrollPanel::ViewHeight() const { return Scroller->Viewport().Size().y; }
+float PooledScrollPanel::ViewHeight() const {
+    return Scroller->Viewport().Size().y;
+}
 
 void PooledScrollPanel::OnScrolled(Vector2 position) {
-    SetBand((1 - position.y) * (elementHeight * float(Count()) - ViewHeight()));
+    SetBand((1 - position.y) * (Scroller->content->Size().y - ViewHeight()));
 }
 
 void PooledScrollPanel::SetBand(float newTop) {
@@ -106,8 +110,7 @@ void PooledScrollPanel::Show(int index) {
     view->SetData(row.Data);
     auto* shape = view->GetComponent<RectTransform>();
     shape->anchorMin.y = shape->anchorMax.y = 1;
-    shape->SetAnchoredPosition(
-        {shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
+    shape->SetAnchoredPosition({shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
     view->OnShow();
     OnItemShow(view);
     // A view may replace the data it was given.
@@ -135,10 +138,8 @@ void PooledScrollPanel::CheckVisibility() {
     int first = row(bandTop, ViewSizeOffsets.x);
     int last = row(bandTop + ViewHeight(), ViewSizeOffsets.y);
     if (first == top && last == bottom) return;
-    if (top >= 0) {
-        for (int index = top; index < first; ++index) Push(index);
-        for (int index = bottom; index > last; --index) Push(index);
-    }
+    for (int index = top; index < first; ++index) Push(index);
+    for (int index = bottom; index > last; --index) Push(index);
     for (int index = first; index <= last; ++index) {
         if (elements[std::size_t(index)].Visual) continue;
         if (ShowTimeout < 0) {
@@ -168,8 +169,7 @@ void PooledScrollPanel::ScrollTo(int index) {
     RectTransform& content = *Scroller->content;
     content.SetAnchoredPosition({content.AnchoredPosition().x, position});
     Scroller->velocity = {};
-    float height = elementHeight * float(Count());
-    SetBand(height > 0 ? position / height * (height - ViewHeight()) : 0);
+    SetBand(position);
 }
 
 void PooledScrollPanel::ScrollTo(const RowData& data) {

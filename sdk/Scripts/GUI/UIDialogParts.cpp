@@ -21,7 +21,9 @@ void UIDialogText::Fields(FieldVisitor& fields) {
     UIDialogPart::Fields(fields);
     fields("Text", Text);
 }
-void UIDialogText::Init(UIDialog&, const UIDialog::Data& data) { Text->text = data.Text; }
+void UIDialogText::Init(UIDialog&, const UIDialog::Data& data) {
+    Text->text = data.Text;
+}
 
 // ---- Items ----
 
@@ -38,7 +40,9 @@ void UIDialogItems::Init(UIDialog&, const UIDialog::Data& data) {
     for (const SharedItem& item : data.Items) {
         if (data.Kind == UIDialog::Kind::ItemListBuy) {
             auto* cell = Items->GetItem<BuyItemPrefab>();
-            auto refresh = [cell = Ref(cell), item] { if (cell) cell->Init(item, {}, StatisticTag::RECIPE, nullptr); };
+            auto refresh = [cell = Ref(cell), item] {
+                if (cell) cell->Init(item, {}, StatisticTag::RECIPE, nullptr);
+            };
             cell->Init(item, refresh, StatisticTag::RECIPE, nullptr);
         } else {
             Items->GetItem<ItemPrefab>()->Init(item->id(), std::to_string(item->Count));
@@ -60,8 +64,12 @@ void UIDialogInput::Init(UIDialog&, const UIDialog::Data& data) {
     if (data.OnChange) inputField->onValueChanged.Add(this, data.OnChange);
 }
 
-void UIDialogInput::OnDisable() { inputField->onValueChanged.Clear(); }
-std::string UIDialogInput::InputData() const { return inputField->GetText(); }
+void UIDialogInput::OnDisable() {
+    inputField->onValueChanged.Clear();
+}
+std::string UIDialogInput::InputData() const {
+    return inputField->GetText();
+}
 
 // ---- Progress ----
 
@@ -84,7 +92,8 @@ void UIDialogProgressbar::Init(UIDialog& owner, const UIDialog::Data& data) {
     if (SpeedUpButton && data.OnSpeedup) {
         SpeedUpButton->GetObject()->SetActive(true);
         SpeedUpButton->onClick.Add(this, [this, window = &owner] {
-            if (currentTimer) currentTimer->OnSpeedup();
+            // Kept here, for the action may show another dialog in this one's place.
+            if (auto timer = currentTimer) timer->OnSpeedup();
             window->Close();
         });
     }
@@ -113,7 +122,8 @@ void UIDialogProgressbar::OnDisable() {
 
 void UIDialogButton::Fields(FieldVisitor& fields) {
     UIDialogPart::Fields(fields);
-    fields("Button", Button)("Text", Text)("ItemPanel", ItemPanel)("ItemIcon", ItemIcon)("ItemCount", ItemCount);
+    fields("Button", Button)("Text", Text)("ItemPanel", ItemPanel)("ItemIcon", ItemIcon)("ItemCount",
+                                                                                         ItemCount);
 }
 
 void UIDialogButton::Init(UIDialog& owner, const UIDialog::Data& data) {

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/scene/SceneObject.h"
@@ -21,6 +22,8 @@ WindowBackground* WindowBackground::Instance() {
 void WindowBackground::Awake() {
     if (!instance) instance = this;
     backImage = GetComponent<Image>();
+    // The fade is the group's; the image's own colour says whether it can be seen at all.
+    if (!GetComponent<CanvasGroup>()) GetObject()->AddComponent<CanvasGroup>();
     alphaTweener = Tween::Of<TweenAlpha>(GetObject());
     alphaTweener->duration = 0.2f;
 }
@@ -76,4 +79,6 @@ void WindowBackground::OnPointerClick(PointerEvent& event) {
     }
 }
 
-void WindowBackground::InitStatics() { instance = nullptr; }
+void WindowBackground::InitStatics() {
+    instance = nullptr;
+}

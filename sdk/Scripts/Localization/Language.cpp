@@ -10,6 +10,8 @@
 #include "engine/content/Content.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Localization/LocalizationSettings.h"
 
@@ -220,6 +222,26 @@ LanguageCode Language::LanguageNameToCode(std::string_view systemLanguage) {
         {"Swedish", SV},    {"Thai", TH},           {"Turkish", TR},  {"Ukrainian", UK},  {"Vietnamese", VI}};
     auto found = codes.find(systemLanguage);
     return found == codes.end() ? N : found->second;
+}
+
+DataAsset* Language::GetAsset(const std::string& name) {
+    Initialize();
+    return Content::Find<DataAsset>("Languages/Assets/" + std::string(NameOf(state.current)) + "/" + name);
+}
+
+void Language::SendMonoMessage(std::string_view method, const std::vector<CallArgument>& arguments) {
+    if (arguments.size() > 1) Log::Error("We cannot pass more than one argument currently!");
+    CallArgument argument = arguments.size() == 1 ? arguments[0] : CallArgument();
+    std::vector<Ref<SceneObject>> receivers;
+    for (const Ref<Scene>& scene : Scenes::Loaded()) {
+        receivers.insert(receivers.end(), scene->Roots().begin(), scene->Roots().end());
+    }
+    for (std::size_t i = 0; i < receivers.size(); ++i) {
+        Ref<SceneObject> object = receivers[i];
+        if (!object || !object->IsActive()) continue;
+        object->SendMessage(method, argument);
+        if (object) receivers.insert(receivers.end(), object->Children().begin(), object->Children().end());
+    }
 }
 
 void Language::InitStatics() {

@@ -6,7 +6,9 @@
 
 #include "sdk/Scripts/Localization/LanguageCode.h"
 
+class DataAsset;
 class LocalizationSettings;
+struct CallArgument;
 
 // Every text that the player reads, by its key, in the chosen language. The service starts itself on first
 // use.
@@ -32,6 +34,11 @@ bool HasLanguageFile(const std::string& language, const std::string& sheetTitle)
 std::string GetLanguageFileContents(const std::string& sheetTitle);
 // N for a language the game doesn't know by its English name.
 LanguageCode LanguageNameToCode(std::string_view systemLanguage);
+
+// An asset that differs between languages; none when the current one has none of this name.
+DataAsset* GetAsset(const std::string& name);
+// Calls the method on all active objects that have it, with one argument or none.
+void SendMonoMessage(std::string_view method, const std::vector<CallArgument>& arguments);
 
 void InitStatics();
 

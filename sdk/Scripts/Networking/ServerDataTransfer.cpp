@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/WebRequest.h"
@@ -96,7 +97,7 @@ Routine ServerDataTransfer::Drop(std::string userId) {
     Preferences::Flush();
     auto request = Ask(ServerModeName::DROP, userId);
     while (!request->IsDone()) co_await NextFrame();
-    Pending("Application::Quit");
+    Application::Quit();
 }
 
 bool ServerDataTransfer::getDataFromPref(const std::string& userId, const std::string& key) {

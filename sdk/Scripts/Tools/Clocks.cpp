@@ -29,7 +29,9 @@ struct Duration {
     int seconds;
 };
 
-std::string TwoDigits(int number) { return number < 10 ? "0" + std::to_string(number) : std::to_string(number); }
+std::string TwoDigits(int number) {
+    return number < 10 ? "0" + std::to_string(number) : std::to_string(number);
+}
 
 // Languages count hours in up to three forms.
 const char* HourKey(int hours) {
@@ -52,12 +54,22 @@ void Clocks::Awake() {
     sessionStartAt = time;
 }
 
-double Clocks::ToTime(double unixSeconds) { return unixSeconds + double(Time::LocalOffset()) + double(yearOneToEpoch); }
-double Clocks::Now() { return ToTime(Time::UnixExact()); }
-std::int64_t Clocks::UnixTime() { return Time::Unix(); }
+double Clocks::ToTime(double unixSeconds) {
+    return unixSeconds + double(Time::LocalOffset(unixSeconds)) + double(yearOneToEpoch);
+}
+double Clocks::Now() {
+    return ToTime(Time::UnixExact());
+}
+std::int64_t Clocks::UnixTime() {
+    return Time::Unix();
+}
 
-std::int64_t Clocks::timeSienceStartup() { return time - sessionStartAt; }
-std::int64_t Clocks::totalTimeInGame() { return timeSienceStartup() + totalTimeEx; }
+std::int64_t Clocks::timeSienceStartup() {
+    return time - sessionStartAt;
+}
+std::int64_t Clocks::totalTimeInGame() {
+    return timeSienceStartup() + totalTimeEx;
+}
 
 void Clocks::SetTotalTimeInGame(std::int64_t seconds) {
     if (totalTimeEx == 0) totalTimeEx = seconds;
@@ -83,9 +95,10 @@ std::string Clocks::SecToTimeWithoutLetters(float seconds) {
 
 std::vector<int> Clocks::SecToArray(float seconds) {
     Duration duration(seconds);
-    int hours = duration.hours % 24;
-    int left = hours == 0 ? duration.minutes : hours;
-    int right = hours == 0 ? duration.seconds : duration.minutes;
+    // Two digits hold no more.
+    int hours = std::min(duration.hours, 99);
+    int left = hours > 0 ? hours : duration.minutes;
+    int right = hours > 0 ? duration.minutes : duration.seconds;
     return {left / 10, left % 10, right / 10, right % 10};
 }
 

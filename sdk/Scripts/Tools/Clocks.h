@@ -7,7 +7,8 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 
-// The game's clock: whole seconds of local time, the same for all of a frame. Every timer stores its end on this clock.
+// The game's clock: whole seconds of local time, the same for all of a frame. Every timer stores its end on
+// this clock.
 class Clocks : public Component {
 public:
     // Local seconds since year 1; 0 until the clock wakes.
@@ -24,7 +25,7 @@ public:
     // Takes only the first value of a run that isn't 0.
     static void SetTotalTimeInGame(std::int64_t seconds);
     static std::int64_t UnixTime();
-    // From seconds since 1970 in Greenwich to local seconds since year 1, with today's time zone.
+    // From seconds since 1970 in Greenwich to local seconds since year 1.
     static double ToTime(double unixSeconds);
     // The same moment as `time`, with its fraction.
     static double Now();
@@ -33,6 +34,7 @@ public:
     static std::string SecToTime(float seconds);
     // "2:10" or "05:07".
     static std::string SecToTimeWithoutLetters(float seconds);
+    // The four digits of a clock: hours and minutes, below an hour minutes and seconds.
     static std::vector<int> SecToArray(float seconds);
     static std::string HourToString(int hour);
     // The next of these hours of the day after the current one.

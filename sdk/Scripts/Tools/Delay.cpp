@@ -9,15 +9,24 @@
 namespace {
 
 Ref<Delay> instance;
-std::vector<Delay::Action> calls;
+// Never destroyed, for what goes with the program may still post.
+std::vector<Delay::Action>& calls = *new std::vector<Delay::Action>;
 std::atomic<bool> gotCalls = false;
 std::mutex callsLock;
 
+ObjectHandle HandleOf(const Object* owner) {
+    return owner ? owner->Handle() : ObjectHandle();
+}
+
 }  // namespace
 
-Delay* Delay::Queue() { return instance; }
+Ref<Delay> Delay::Queue() {
+    return instance;
+}
 
-void Delay::Awake() { instance = this; }
+void Delay::Awake() {
+    instance = this;
+}
 
 void Delay::Call(Action action) {
     std::lock_guard guard(callsLock);
@@ -46,8 +55,12 @@ Routine Delay::WaitAndCall(Action action, float seconds) {
     if (action) Call(std::move(action));
 }
 
-void Delay::CallIn(Action action, float seconds) { Coroutine(WaitAndCall(std::move(action), seconds)); }
-RoutineHandle Delay::Coroutine(Routine routine) { return StartRoutine(instance, std::move(routine)); }
+void Delay::CallIn(Action action, float seconds) {
+    Coroutine(WaitAndCall(std::move(action), seconds));
+}
+RoutineHandle Delay::Coroutine(Routine routine) {
+    return StartRoutine(&*instance, std::move(routine));
+}
 
 // ---- Actions that wait for conditions ----
 
@@ -55,14 +68,14 @@ void Delay::Condition::CallConditionModified() {
     if (instance) instance->CheckQueue();
 }
 
-void Delay::CallInQueue(const void* owner, Action action, Conditions conditions, Priority priority) {
+void Delay::CallInQueue(const Object* owner, Action action, Conditions conditions, Priority priority) {
     if (owner) RemoveFromQueue(owner);
+    auto place = std::find_if(queue.begin(), queue.end(),
+                              [priority](const QueueElem& element) { return element.priority < priority; });
+    queue.insert(place, {HandleOf(owner), conditions, std::move(action), priority});
     for (std::size_t i = conditions.size(); i-- > 0;) {
         if (++conditionUsages[conditions[i]] == 1) conditions[i]->Subscribe();
     }
-    auto place = std::find_if(queue.begin(), queue.end(),
-                              [priority](const QueueElem& element) { return element.priority < priority; });
-    queue.insert(place, {owner, std::move(conditions), std::move(action), priority});
     CheckQueue();
 }
 
@@ -71,13 +84,14 @@ bool Delay::IsWaitingForCall() const {
                        [](const QueueElem& element) { return !CheckQueueValid(element.conditions); });
 }
 
-bool Delay::IsQueued(const void* owner) const {
-    return std::any_of(queue.begin(), queue.end(), [owner](const QueueElem& element) { return element.Owner == owner; });
+bool Delay::IsQueued(const Object* owner) const {
+    return std::any_of(queue.begin(), queue.end(),
+                       [owner](const QueueElem& element) { return element.Owner == HandleOf(owner); });
 }
 
-bool Delay::RemoveFromQueue(const void* owner) {
+bool Delay::RemoveFromQueue(const Object* owner) {
     for (std::size_t i = 0; i < queue.size(); ++i) {
-        if (queue[i].Owner == owner) return RemoveFromQueue(int(i));
+        if (queue[i].Owner == HandleOf(owner)) return RemoveFromQueue(int(i));
     }
     return false;
 }
@@ -101,25 +115,36 @@ bool Delay::CheckQueueValid(const Conditions& conditions) {
 }
 
 void Delay::CheckQueue() {
+    isCheckWanted = true;
     if (!checkerRoutine.IsRunning()) checkerRoutine = StartRoutine(this, CheckRoutine());
 }
 
 Routine Delay::CheckRoutine() {
-    co_await Seconds(0.05);
+    do {
+        co_await Seconds(0.05);
+        isCheckWanted = false;
+        RunQueue();
+        // An action may have queued others in front, or opened the way for some that were passed already.
+    } while (isCheckWanted);
+}
+
+void Delay::RunQueue() {
     for (int i = 0; i < int(queue.size());) {
         if (!CheckQueueValid(queue[std::size_t(i)].conditions)) {
             ++i;
             continue;
         }
-        Action action = queue[std::size_t(i)].Act;
+        Action action = std::move(queue[std::size_t(i)].Act);
         RemoveFromQueue(i);
         if (action) Hooks::Guard("A queued call", this, action);
     }
 }
 
 void Delay::InitStatics() {
+    // Goes without the lock: what the actions hold may post once more.
+    std::vector<Action> dropped;
     std::lock_guard guard(callsLock);
-    calls.clear();
+    dropped.swap(calls);
     gotCalls = false;
     instance = nullptr;
 }

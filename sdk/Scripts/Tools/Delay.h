@@ -13,7 +13,15 @@ class Delay : public Component {
 public:
     using Action = std::function<void()>;
 
-    enum class Priority { Minimum = -3, VeryLow = -2, Low = -1, Normal = 0, High = 1, VeryHigh = 2, Maximum = 3 };
+    enum class Priority {
+        Minimum = -3,
+        VeryLow = -2,
+        Low = -1,
+        Normal = 0,
+        High = 1,
+        VeryHigh = 2,
+        Maximum = 3
+    };
 
     // Something that must hold before a queued action runs. It tells the queue when that may have changed.
     class Condition {
@@ -29,23 +37,24 @@ public:
     using Conditions = std::vector<std::shared_ptr<Condition>>;
 
     // The one that woke last.
-    static Delay* Queue();
+    static Ref<Delay> Queue();
 
     // From any thread: the main thread runs it in the next frame, newest first.
     static void Call(Action action);
-    // After seconds of game time.
+    // After seconds of game time. The caller may be gone by then.
     static void CallIn(Action action, float seconds);
     static RoutineHandle Coroutine(Routine routine);
 
     // Runs when all conditions hold, high priorities first. An owner has at most one waiting action.
-    void CallInQueue(const void* owner, Action action, Conditions conditions = {}, Priority priority = Priority::Normal);
+    void CallInQueue(const Object* owner, Action action, Conditions conditions = {},
+                     Priority priority = Priority::Normal);
     void CallInQueue(Action action, Conditions conditions = {}, Priority priority = Priority::Normal) {
         CallInQueue(nullptr, std::move(action), std::move(conditions), priority);
     }
     bool IsWaitingForCall() const;
     bool IsEmpty() const { return queue.empty(); }
-    bool IsQueued(const void* owner) const;
-    bool RemoveFromQueue(const void* owner);
+    bool IsQueued(const Object* owner) const;
+    bool RemoveFromQueue(const Object* owner);
     bool RemoveFromQueue(int index);
     static bool CheckQueueValid(const Conditions& conditions);
     void CheckQueue();
@@ -57,16 +66,19 @@ public:
 
 private:
     struct QueueElem {
-        const void* Owner;
+        ObjectHandle Owner;
         Conditions conditions;
         Action Act;
         Priority priority;
     };
 
     Routine CheckRoutine();
+    void RunQueue();
     static Routine WaitAndCall(Action action, float seconds);
 
     std::vector<QueueElem> queue;
     std::map<std::shared_ptr<Condition>, int> conditionUsages;
     RoutineHandle checkerRoutine;
+    // Something changed since the running check began.
+    bool isCheckWanted = false;
 };

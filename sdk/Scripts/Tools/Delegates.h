@@ -4,8 +4,8 @@
 
 #include "engine/base/Event.h"
 
-// Attaches actions without arguments to events of any kind. All of them wait in one list, which the first handler that
-// is called runs and empties.
+// Attaches actions without arguments to events of any kind. All of them wait in one list, which the first
+// handler that is called runs and empties.
 class Delegates {
 public:
     using Action = std::function<void()>;
@@ -18,6 +18,7 @@ public:
     }
     // Actions that are added meanwhile wait for the next call.
     static void Test();
+    static void InitStatics() { Acts.clear(); }
 
 private:
     static std::vector<Action> Acts;

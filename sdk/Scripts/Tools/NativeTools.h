@@ -10,9 +10,15 @@ std::string IMEI();
 void OpenURL(const std::string& link);
 // The name behind the last "=" of a store link.
 std::string BundleFromLink(const std::string& link);
-// Here no other games can be looked up, so the link is opened.
+// Starts the game that the link names, or opens the link when that isn't installed.
 void OpenAppLink(const std::string& link);
-// The number in the system's own description.
+// Whether a game is installed; it is started if wanted. Here other games can't be looked up, so none is.
+bool CheckPackageAppIsPresent(const std::string& package, bool launch);
+// The game goes on without being seen.
+void QuitApplication();
+// The numbers of the system and of its programming interface, from the system's own description; all of that
+// when it names none.
 std::string getVersion();
+std::string getNumVersion();
 
 }  // namespace NativeTools

@@ -19,7 +19,8 @@ std::int64_t ReadInteger(const void* field, int bytes, bool isSigned) {
         case 2:
             return isSigned ? Get<std::int16_t>(field) : Get<std::uint16_t>(field);
         case 4:
-            return isSigned ? std::int64_t(Get<std::int32_t>(field)) : std::int64_t(Get<std::uint32_t>(field));
+            return isSigned ? std::int64_t(Get<std::int32_t>(field))
+                            : std::int64_t(Get<std::uint32_t>(field));
         default:
             return Get<std::int64_t>(field);
     }
@@ -36,7 +37,8 @@ LooseValue Read(const void* field, const FieldType& type) {
         case FieldKind::Text:
             return *static_cast<const std::string*>(field);
         case FieldKind::Enumeration:
-            return {ReadInteger(field, type.enumeration->bytes, false), *type.enumeration};
+            return {ReadInteger(field, type.enumeration->bytes, type.enumeration->isSigned),
+                    *type.enumeration};
         case FieldKind::Link:
             return type.getLink(field);
         default:
@@ -48,8 +50,11 @@ LooseValue Read(const void* field, const FieldType& type) {
 
 LooseValue Extensions::GetFieldValue(const Object& provider, std::string_view fieldName) {
     if (fieldName.empty()) throw std::invalid_argument("No field name specified.");
-    for (const FieldEntry& entry : CollectFields(const_cast<Object&>(provider))) {
-        if (entry.name == fieldName) return Read(entry.field, *entry.type);
+    std::vector<FieldEntry> fields = CollectFields(const_cast<Object&>(provider));
+    // A class's own fields come after those of its bases, and hide them.
+    for (auto entry = fields.rbegin(); entry != fields.rend(); ++entry) {
+        if (entry->name == fieldName) return Read(entry->field, *entry->type);
     }
-    throw std::invalid_argument(provider.GetClass().name + " has no field \"" + std::string(fieldName) + "\"");
+    throw std::invalid_argument(provider.GetClass().name + " has no field \"" + std::string(fieldName) +
+                                "\"");
 }

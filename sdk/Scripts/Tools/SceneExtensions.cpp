@@ -1,8 +1,10 @@
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 
@@ -16,7 +18,7 @@ Routine Extensions::Caller(Action call, float timer) {
 Routine Extensions::CallerClock(Action call, float timer) {
     co_await NextFrame();
     if (timer > 0) {
-        std::int64_t target = Clocks::time + std::int64_t(timer);
+        std::int64_t target = Clocks::time + Truncate(timer);
         while (Clocks::time < target) co_await Seconds(1);
     }
     if (call) call();
@@ -49,8 +51,16 @@ bool Extensions::StopCoroutine(RoutineHandle& slot) {
 
 // ---- Scene objects ----
 
+SceneObject* Extensions::FindChild(const SceneObject* object, std::string_view name) {
+    if (!object) return nullptr;
+    for (const Ref<SceneObject>& child : object->Children()) {
+        if (child->name == name) return child;
+    }
+    return nullptr;
+}
+
 SceneObject* Extensions::FindChildGameObject(SceneObject* object, std::string_view name) {
-    if (!object || !object->IsActive()) return nullptr;
+    if (!object || !object->IsActiveInScene()) return nullptr;
     if (object->name == name) return object;
     for (const Ref<SceneObject>& child : object->Children()) {
         if (SceneObject* found = FindChildGameObject(child, name)) return found;
@@ -75,7 +85,7 @@ std::string Extensions::GetPrefabName(const SceneObject* instance) {
     return end == std::string::npos || end == 0 ? name : name.substr(0, end);
 }
 
-bool Extensions::HasParameter(const Animator* animator, std::string_view name) {
+bool Extensions::HasParameter(const Animator* animator, AnimatorName name) {
     return animator && animator->HasParameter(name);
 }
 
@@ -89,7 +99,14 @@ void TempObject::OnEnable() {
     if (!GetObject()->GetParent()) DestroyNow(this);
 }
 
-// ---- Texts ----
+// ---- Texts and pictures ----
 
-std::string Extensions::Localize(std::string_view tag) { return Language::Get(tag); }
-std::string Extensions::CapitalLocalize(std::string_view tag) { return Text::Capitalise(Localize(tag)); }
+std::string Extensions::Localize(std::string_view tag) {
+    return Language::Get(tag);
+}
+std::string Extensions::CapitalLocalize(std::string_view tag) {
+    return Text::Capitalise(Localize(tag));
+}
+const Sprite* Extensions::GetSprite(Icons icon) {
+    return Bubbles::GetSprite(icon);
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -8,6 +9,9 @@
 #include "engine/scene/SceneObject.h"
 
 class Animator;
+class Sprite;
+struct AnimatorName;
+enum class Icons : std::uint8_t;
 
 // Calls after a time, routines that take turns, and what is often asked of scene objects.
 namespace Extensions {
@@ -27,6 +31,8 @@ void StartCoroutine(Component* behaviour, Routine routine, RoutineHandle& slot);
 // Whether there was one.
 bool StopCoroutine(RoutineHandle& slot);
 
+// Among the direct children.
+SceneObject* FindChild(const SceneObject* object, std::string_view name);
 // The object itself or an active one below it.
 SceneObject* FindChildGameObject(SceneObject* object, std::string_view name);
 // None, and nothing is copied, when the classes differ.
@@ -39,10 +45,19 @@ T* GetComponentForced(SceneObject* object) {
 }
 // The name of the template from which the object was copied.
 std::string GetPrefabName(const SceneObject* instance);
-bool HasParameter(const Animator* animator, std::string_view name);
+bool HasParameter(const Animator* animator, AnimatorName name);
 
 std::string Localize(std::string_view tag);
+// With its first letter as a capital.
 std::string CapitalLocalize(std::string_view tag);
+// As it is shown in bubbles.
+const Sprite* GetSprite(Icons icon);
+
+// Whether the two have a bit in common; the sign's bit doesn't count.
+template <class Enumeration>
+bool CheckFlag(Enumeration value, Enumeration flag) {
+    return (std::int32_t(value) & std::int32_t(flag)) > 0;
+}
 
 }  // namespace Extensions
 

@@ -15,7 +15,9 @@ std::string StringUtils::Md5Sum(std::string_view text, std::string_view salt) {
     return Digest::Md5(std::string(text) + std::string(salt));
 }
 
-std::string StringUtils::time() { return std::to_string(std::int64_t(Clocks::Now())); }
+std::string StringUtils::time() {
+    return std::to_string(std::int64_t(Clocks::Now()));
+}
 
 std::string StringUtils::EscapeURL(std::string_view text) {
     constexpr std::string_view special = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";

@@ -12,6 +12,10 @@ std::string TypeSerialized::ToString() const {
     return named ? named->name : std::string();
 }
 
+std::string TypeSerialized::FindFault() const {
+    return typeName.empty() || Type() ? "" : "There is no class \"" + typeName + "\"";
+}
+
 void TypeSerialized::Fields(FieldVisitor& fields) {
     if (typeName.empty() && type) typeName = type->name;
     fields("typeName", typeName);

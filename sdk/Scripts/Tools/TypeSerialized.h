@@ -20,6 +20,8 @@ public:
     std::string ToString() const;
 
     void Fields(FieldVisitor& fields);
+    // A stored name that no class has.
+    std::string FindFault() const;
 
 private:
     const ClassInfo* type = nullptr;

@@ -208,7 +208,7 @@ void Player::UpdateNewsList() {
     auto add = [this](const EntityData* row) {
         if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
     };
-    EntityDatabase::NewsReport news = EntityDatabase::GetNews(_level);
+    EntityDatabase::NewsReport news = Extensions::GetLevelupNews(this);
     for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
     for (const EntityData* row : news.NewEntities) add(row);
     Extensions::Execute(NewBuildingListUpdate);

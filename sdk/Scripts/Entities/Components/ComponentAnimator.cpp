@@ -4,7 +4,9 @@
 #include "engine/motion/Animator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 
-void ComponentAnimatorSettings::AnimState::Fields(FieldVisitor& fields) { fields("Index", Index)("Name", Name); }
+void ComponentAnimatorSettings::AnimState::Fields(FieldVisitor& fields) {
+    fields("Index", Index)("Name", Name);
+}
 
 void ComponentAnimatorSettings::Fields(FieldVisitor& fields) {
     ComponentSettingsBase::Fields(fields);
@@ -18,9 +20,13 @@ const ComponentAnimatorSettings::AnimState* ComponentAnimatorSettings::Find(Enti
     return nullptr;
 }
 
-Animator* ComponentAnimatorData::animator() const { return animators.empty() ? nullptr : animators.front().Get(); }
+Animator* ComponentAnimatorData::animator() const {
+    return animators.empty() ? nullptr : animators.front().Get();
+}
 
-float ComponentAnimatorData::AnimationLength() const { return animator() ? animator()->StateLength() : 0; }
+float ComponentAnimatorData::AnimationLength() const {
+    return animator() ? animator()->StateLength() : 0;
+}
 
 float ComponentAnimatorData::TimeTillAnimationEnd() const {
     return animator() ? (1 - animator()->StateProgress()) * animator()->StateLength() : 0;
@@ -77,7 +83,8 @@ void ComponentAnimatorData::SetBool(std::string_view name, bool value) {
 void ComponentAnimatorData::OnViewEnable(EntityView* view) {
     ComponentDataCore::OnViewEnable(view);
     animators.clear();
-    for (Animator* found : view->GetObject()->GetComponentsInChildren<Animator>(true)) animators.emplace_back(found);
+    for (Animator* found : view->GetObject()->GetComponentsInChildren<Animator>(true))
+        animators.emplace_back(found);
 }
 
 void ComponentAnimatorData::OnViewDisable() {
@@ -87,5 +94,6 @@ void ComponentAnimatorData::OnViewDisable() {
 
 void ComponentAnimatorData::OnStateChanged(EntityState state) {
     if (!animator()) return;
-    if (const ComponentAnimatorSettings::AnimState* entry = Settings()->Find(state)) SwitchToState(entry->Name);
+    if (const ComponentAnimatorSettings::AnimState* entry = Settings()->Find(state))
+        SwitchToState(entry->Name);
 }

@@ -4,8 +4,6 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 
-EntityBase* ComponentDataCore::Entity() const { return entity; }
-
 std::string ComponentDataCore::DisplayName() const {
     return entity ? entity->ToString() : iComponentData::DisplayName();
 }
@@ -35,4 +33,6 @@ void ComponentDataCore::OnViewEnable(EntityView* view) {
     }
 }
 
-void ComponentDataCore::OnViewDisable() { View = nullptr; }
+void ComponentDataCore::OnViewDisable() {
+    View = nullptr;
+}

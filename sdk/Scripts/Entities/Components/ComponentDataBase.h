@@ -4,12 +4,13 @@
 
 class ComponentSettingsBase;
 
-// What the data objects of all components share; ComponentDataBase adds the classes of component and settings.
+// What the data objects of all components share; ComponentDataBase adds the classes of component and
+// settings.
 class ComponentDataCore : public iComponentData {
 public:
     Ref<EntityView> View;
 
-    EntityBase* Entity() const override;
+    const Ref<EntityBase>& Entity() const override { return entity; }
     iComponent* GetOwner() const override { return owner; }
     ComponentSettingsBase* GetSettings() const override { return settings; }
     std::string NameShort() const override { return owner->NameShort(); }

@@ -12,7 +12,9 @@ void ComponentDescriptor::Teardown() {
     iComponent::Teardown();
 }
 
-void ComponentDescriptor::OnCreate() { Log::Info("Component is beeing created."); }
+void ComponentDescriptor::OnCreate() {
+    Log::Info("Component is beeing created.");
+}
 
 // Every town's registry comes here. What its entities subscribed stays; nothing is ever subscribed twice.
 void ComponentDescriptor::Init() {
@@ -44,7 +46,12 @@ void ComponentDescriptor::StepObjects(const EntitiesController* registry, Step s
     bool wasStepping = std::exchange(isStepping, true);
     for (std::size_t i = Objects.size(); i-- > 0;) {
         iComponentData* data = Objects[i].registry == registry ? Objects[i].data.Get() : nullptr;
-        if (data) step(*data);
+        if (!data) continue;
+        try {
+            step(*data);
+        } catch (const std::exception& error) {
+            Log::Error(data->DisplayName() + ": " + error.what());
+        }
     }
     isStepping = wasStepping;
     if (!isStepping && holes > 0) CloseHoles();
@@ -52,7 +59,8 @@ void ComponentDescriptor::StepObjects(const EntitiesController* registry, Step s
 
 void ComponentDescriptor::Update(const EntitiesController* registry) {
     int events = Events() == UpdateEvent::Undeclared ? 0 : int(Events());
-    if (events & int(UpdateEvent::PerFrame)) StepObjects(registry, [](iComponentData& data) { data.UpdateFrame(); });
+    if (events & int(UpdateEvent::PerFrame))
+        StepObjects(registry, [](iComponentData& data) { data.UpdateFrame(); });
     timer += Time::Delta();
     if (timer >= 1) {
         float seconds = timer;
@@ -71,7 +79,8 @@ void ComponentDescriptor::ForceUpdate(const EntitiesController* registry) {
 
 // ---- Settings ----
 
-ComponentSettingsBase* ComponentDescriptor::InitSettings(const DatabaseEntry* entry, const std::string& settingsName,
+ComponentSettingsBase* ComponentDescriptor::InitSettings(const DatabaseEntry* entry,
+                                                         const std::string& settingsName,
                                                          const std::string& categoryKey) {
     auto* settings = static_cast<ComponentSettingsBase*>(SettingsClass().create());
     settings->Init(this, entry, categoryKey);
@@ -87,11 +96,14 @@ ComponentSettingsBase* ComponentDescriptor::MakeSettings(DatabaseEntry* entry, D
     return settings;
 }
 
-ComponentSettingsBase* ComponentDescriptor::DuplicateSettings(const ComponentSettingsBase*, DatabaseEntry* entry) {
+ComponentSettingsBase* ComponentDescriptor::DuplicateSettings(const ComponentSettingsBase*,
+                                                              DatabaseEntry* entry) {
     return MakeSettings(entry, entry->Owner(), entry->GetCategoryKey());
 }
 
-void ComponentDescriptor::RemoveSettings(ComponentSettingsBase* settings) { std::erase(existingSettings, settings); }
+void ComponentDescriptor::RemoveSettings(ComponentSettingsBase* settings) {
+    std::erase(existingSettings, settings);
+}
 
 ComponentSettingsBase* ComponentDescriptor::GetDefaults(const std::string& categoryKey) {
     Ref<ComponentSettingsBase>& defaults = categoryDefaults[categoryKey];

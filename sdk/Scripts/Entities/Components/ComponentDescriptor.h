@@ -14,7 +14,8 @@ public:
     void Init() override;
     void Update(const EntitiesController* registry) override;
     void ForceUpdate(const EntitiesController* registry) override;
-    ComponentSettingsBase* DuplicateSettings(const ComponentSettingsBase* settings, DatabaseEntry* entry) override;
+    ComponentSettingsBase* DuplicateSettings(const ComponentSettingsBase* settings,
+                                             DatabaseEntry* entry) override;
     ComponentSettingsBase* MakeSettings(DatabaseEntry* entry, Database* table,
                                         const std::string& categoryKey) override;
     void RemoveSettings(ComponentSettingsBase* settings) override;

@@ -19,7 +19,9 @@ void ComponentEntityIdData::SetId(int value) {
     Settings()->maxId = std::max(Settings()->maxId, value);
 }
 
-JsonObject ComponentEntityIdData::Serialize() { return {{"id", m_id}}; }
+JsonObject ComponentEntityIdData::Serialize() {
+    return {{"id", m_id}};
+}
 
 void ComponentEntityIdData::Deserialize(const JsonObject& data) {
     if (data.ContainsKey("id")) SetId(JSONHelper::Get(data, "id", 0));

@@ -33,7 +33,4 @@ class ComponentEntityId : public ComponentBase<ComponentEntityIdSettings, Compon
 public:
     std::string NameShort() const override { return "ID"; }
     std::string NameFull() const override { return "ID"; }
-
-protected:
-    UpdateEvent Events() const override { return UpdateEvent::Noone; }
 };

@@ -35,6 +35,7 @@ SharedJob ComponentJobQueueData::MakeJob(int duration, int itemId, int count) {
     std::int64_t start = jobs.empty() ? Clocks::time : jobs.back()->endingTime;
     SharedJob job = std::make_shared<EntityJob>(itemId, count, start + duration);
     jobs.push_back(job);
+    JobsChanged();
     Entity()->StateChange(EntityState::PRODUCE);
     return job;
 }
@@ -59,8 +60,8 @@ SharedJob ComponentJobQueueData::AddJob(const ItemCraftData& recipe) {
 
 SharedJob ComponentJobQueueData::AddJob(const ItemData* item) {
     if (auto recipe = Settings()->GetRecipe(item)) return AddJob(*recipe);
-    Log::Error("Failed to add task: receipe for item \"" + (item ? item->name : "null") + "\" not found for entity " +
-               Entity()->name());
+    Log::Error("Failed to add task: receipe for item \"" + (item ? item->name : "null") +
+               "\" not found for entity " + Entity()->name());
     return nullptr;
 }
 
@@ -74,7 +75,13 @@ void ComponentJobQueueData::DoCurrentJob() {
     if (jobs.empty()) return;
     std::int64_t shift = Clocks::time - jobs.front()->endingTime;
     for (const SharedJob& job : jobs) job->endingTime += shift;
+    JobsChanged();
     UpdateSecond(0);
+}
+
+void ComponentJobQueueData::ClearJobs() {
+    jobs.clear();
+    JobsChanged();
 }
 
 void ComponentJobQueueData::ExpireBonus() {
@@ -82,7 +89,8 @@ void ComponentJobQueueData::ExpireBonus() {
     BonusActive = false;
     // What waits alone stays until it is claimed.
     while (drops.size() > 1) {
-        auto bonus = std::find_if(drops.begin(), drops.end(), [](const SharedDrop& drop) { return drop->isBonus; });
+        auto bonus =
+            std::find_if(drops.begin(), drops.end(), [](const SharedDrop& drop) { return drop->isBonus; });
         if (bonus == drops.end()) break;
         drops.erase(bonus);
     }
@@ -94,12 +102,14 @@ void ComponentJobQueueData::FinishCurrentJob() {
     if (job->ID < 0) {
         Log::Info("Job done.");
     } else if (!job->AsItem) {
-        Log::Error("The item " + std::to_string(job->ID) + " that " + Entity()->name() + " made doesn't exist any more");
+        Log::Error("The item " + std::to_string(job->ID) + " that " + Entity()->name() +
+                   " made doesn't exist any more");
     } else {
         if (Settings()->queueSlotsMax == 0) drops.clear();
         drops.push_back(std::make_shared<EntityDrop>(*job));
     }
     jobs.erase(jobs.begin());
+    JobsChanged();
     const SharedItem& bonus = Settings()->Bonus;
     if (Settings()->UseBonusTime) {
         bonusTime = Clocks::time + Settings()->BonusTime;
@@ -117,19 +127,20 @@ void ComponentJobQueueData::FinishCurrentJob() {
 // Thousands of queues come here each second, and most of them have nothing to finish.
 void ComponentJobQueueData::UpdateSecond(float) {
     if (BonusActive) ExpireBonus();
-    if (jobs.empty()) return;
-    if (Clocks::time >= jobs.front()->endingTime) FinishJobs();
-    if (!jobs.empty() && !OnProduceUpdate.IsEmpty()) OnProduceUpdate(this, jobs.front());
+    if (Clocks::time >= currentEnd) FinishJobs();
+    if (!OnProduceUpdate.IsEmpty() && GotJob() && IsAlive()) OnProduceUpdate(this, jobs.front());
 }
 
+// Whoever is told may end the entity, as a building site goes when the house is done.
 void ComponentJobQueueData::FinishJobs() {
-    while (!jobs.empty() && jobs.front()->IsDone()) {
+    while (IsAlive() && GotJob() && jobs.front()->IsDone()) {
         FinishCurrentJob();
         SharedJob next = GetCurrentJob();
-        NotifyDropUpdate();
-        if (next) Announce(next);
+        if (IsAlive()) NotifyDropUpdate();
+        if (!next) break;
+        if (IsAlive()) Announce(next);
     }
-    if (jobs.empty()) Entity()->StateChange(EntityState::NONE);
+    if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
 }
 
 void ComponentJobQueueData::OnViewEnable(EntityView*) {
@@ -152,8 +163,9 @@ void ComponentJobQueueData::NotifyDropsClaimed() {
 void ComponentJobQueueData::AddExperience(const ItemData* item, int count) {
     if (!(item->ExpOnUse > 0)) return;
     int experience = std::max(1, RoundEven(item->ExpOnUse * float(count)));
-    Entity()->GetPlayer()->Items->AddItem(ItemDatabase::instance()->expId(), experience, Entity()->ViewGameObject(),
-                                          StatisticTag::RECIPE, ProcessMethod::NoCheck);
+    Entity()->GetPlayer()->Items->AddItem(ItemDatabase::instance()->expId(), experience,
+                                          Entity()->ViewGameObject(), StatisticTag::RECIPE,
+                                          ProcessMethod::NoCheck);
 }
 
 bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const ItemData*, float>* factors,
@@ -177,8 +189,8 @@ bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const Item
             if (factor != factors->end()) count = RoundEven(float(drop->Count) * factor->second);
         }
         if (drop->AsItem) {
-            if (!items.AddItem(drop->ID, count, Entity()->ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::Reject,
-                               display)) {
+            if (!items.AddItem(drop->ID, count, Entity()->ViewGameObject(), StatisticTag::RECIPE,
+                               ProcessMethod::Reject, display)) {
                 if (!claimedAny) return false;
                 break;
             }
@@ -205,8 +217,9 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
     const ItemData* kind = drop->AsItem;
     while (drop) {
         int count = one ? 1 : drop->Count;
-        if (kind && !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
-                                                           StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
+        if (kind &&
+            !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
+                                                   StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
             return false;
         }
         drop->Count = std::max(0, drop->Count - count);
@@ -225,7 +238,9 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
     return true;
 }
 
-bool ComponentJobQueueData::ClaimDrop(bool one) { return !drops.empty() && ClaimDrop(drops.front(), one); }
+bool ComponentJobQueueData::ClaimDrop(bool one) {
+    return !drops.empty() && ClaimDrop(drops.front(), one);
+}
 
 void ComponentJobQueueData::ClearDrop() {
     if (drops.empty()) return;
@@ -243,7 +258,8 @@ int ComponentJobQueueData::SlotPrice(int slot) const {
 bool ComponentJobQueueData::SlotPurchase() {
     int price = SlotPrice(queueSlots + 1);
     PlayerItems& items = *Entity()->GetPlayer()->Items;
-    if (price <= 0 || !items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::SLOTBUY)) {
+    if (price <= 0 ||
+        !items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::SLOTBUY)) {
         return false;
     }
     ++queueSlots;
@@ -256,7 +272,8 @@ bool ComponentJobQueueData::SpeedUp() {
     if (!job) return false;
     int price = GamePricing::SpeedUpPrice(*job, Entity()->EntityData()->Category());
     PlayerItems& items = *Entity()->GetPlayer()->Items;
-    if (!items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(), StatisticTag::RECIPE_SPEEDUP)) {
+    if (!items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(),
+                          StatisticTag::RECIPE_SPEEDUP)) {
         return false;
     }
     DoCurrentJob();
@@ -275,6 +292,7 @@ JsonObject ComponentJobQueueData::Serialize() {
 
 void ComponentJobQueueData::Deserialize(const JsonObject& data) {
     jobs = _ISerializeableHelpers::Deserialize<SharedJob>(data, "jb");
+    JobsChanged();
     if (data.ContainsKey("dr")) {
         drops = _ISerializeableHelpers::Deserialize<SharedDrop>(data, "dr");
         std::erase_if(drops, [this](const SharedDrop& drop) {

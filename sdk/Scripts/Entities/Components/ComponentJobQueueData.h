@@ -12,14 +12,17 @@
 
 class ComponentJobQueue;
 
-// An entity's production: jobs one after another on the game clock, and finished products that wait to be claimed.
-// Whoever queues a recipe pays for its ingredients first.
+// An entity's production: jobs one after another on the game clock, and finished products that wait to be
+// claimed. Whoever queues a recipe pays for its ingredients first.
 class ComponentJobQueueData : public ComponentDataBase<ComponentJobQueue, ComponentJobQueueSettings> {
 public:
     using Queue = ComponentJobQueueData*;
 
 private:
-    // What every step reads lies together.
+    static constexpr std::int64_t never = INT64_MAX;
+    // What every step reads lies together. The end of the current job stands here again, so that a step that
+    // has nothing to finish doesn't look at the job.
+    std::int64_t currentEnd = never;
     std::vector<SharedJob> jobs;
 
 public:
@@ -60,7 +63,7 @@ public:
     int GetQueueSlots() const { return queueSlots; }
     // Finishes the current job now; those behind it follow from the present.
     void DoCurrentJob();
-    void ClearJobs() { jobs.clear(); }
+    void ClearJobs();
 
     // ---- Drops ----
     bool GotDrop() const { return !drops.empty(); }
@@ -69,7 +72,8 @@ public:
     bool ClaimDropAll(bool onlyAll = true, const std::map<const ItemData*, float>* factors = nullptr,
                       DisplayType display = DisplayType::Normal);
     // One drop, or one unit of it, or all of its kind.
-    bool ClaimDrop(SharedDrop drop, bool one = false, DisplayType display = DisplayType::Normal, bool byType = false);
+    bool ClaimDrop(SharedDrop drop, bool one = false, DisplayType display = DisplayType::Normal,
+                   bool byType = false);
     bool ClaimDrop(bool one);
     bool IsClaimAllowed();
     void ClearDrop();
@@ -92,6 +96,7 @@ protected:
 
 private:
     SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
+    void JobsChanged() { currentEnd = jobs.empty() ? never : jobs.front()->endingTime; }
     void Announce(const SharedJob& job);
     void ExpireBonus();
     void FinishJobs();

@@ -8,7 +8,8 @@
 void ComponentJobQueueSettings::Fields(FieldVisitor& fields) {
     ComponentSettingsBase::Fields(fields);
     fields("CraftType", CraftType)("RecipeList", RecipeList)("SlotPrice", SlotPrice);
-    fields("UseBonusTime", UseBonusTime)("BonusTime", BonusTime)("Bonus", Bonus)("CustomCollector", CustomCollector);
+    fields("UseBonusTime", UseBonusTime)("BonusTime", BonusTime)("Bonus", Bonus)("CustomCollector",
+                                                                                 CustomCollector);
     fields("queueSlotsBasic", queueSlotsBasic)("queueSlotsMax", queueSlotsMax);
 }
 

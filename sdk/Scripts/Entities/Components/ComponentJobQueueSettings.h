@@ -12,8 +12,8 @@ class Sprite;
 
 enum class EntityJobCategory : std::uint8_t { None, ItemCraft, ItemGrow, HeroRespawn };
 template <>
-inline constexpr auto enumMembers<EntityJobCategory> = Members<EntityJobCategory>(
-    {{"None", 0}, {"ItemCraft", 1}, {"ItemGrow", 2}, {"HeroRespawn", 3}});
+inline constexpr auto enumMembers<EntityJobCategory> =
+    Members<EntityJobCategory>({{"None", 0}, {"ItemCraft", 1}, {"ItemGrow", 2}, {"HeroRespawn", 3}});
 
 // What an entity type can make and how much of it at a time.
 class ComponentJobQueueSettings : public ComponentSettingsBase {
@@ -27,7 +27,8 @@ public:
     int BonusTime = 0;
     SharedItem Bonus = Item::Make(-1, 1);
     const Sprite* CustomCollector = nullptr;
-    // Places for waiting jobs beside the current one. With a maximum of 0 a new product replaces a waiting one.
+    // Places for waiting jobs beside the current one. With a maximum of 0 a new product replaces a waiting
+    // one.
     std::uint8_t queueSlotsBasic = 0;
     std::uint8_t queueSlotsMax = 0;
 

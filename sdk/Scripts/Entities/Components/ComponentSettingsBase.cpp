@@ -12,15 +12,20 @@ void ComponentSettingsBase::Fields(FieldVisitor& fields) {
     fields("gotUniqueSettings", gotUniqueSettings);
 }
 
-void ComponentSettingsBase::Init(iComponent* component, const DatabaseEntry* entry, const std::string& category) {
+void ComponentSettingsBase::Init(iComponent* component, const DatabaseEntry* entry,
+                                 const std::string& category) {
     owner = component;
     data = entry;
     OnInit();
     categoryKey = category;
 }
 
-iComponent* ComponentSettingsBase::Owner() const { return owner; }
-void ComponentSettingsBase::SetOwner(iComponent* component) { owner = component; }
+iComponent* ComponentSettingsBase::Owner() const {
+    return owner;
+}
+void ComponentSettingsBase::SetOwner(iComponent* component) {
+    owner = component;
+}
 
 // Settings made before they had a category tell it by their name: "def_KEY_SHORT", "def_SHORT" or "ID_SHORT".
 std::string ComponentSettingsBase::GetCategory() const {
@@ -28,7 +33,8 @@ std::string ComponentSettingsBase::GetCategory() const {
     std::vector<std::string> parts = Text::Split(name, '_');
     if (parts[0] == "def") {
         categoryKey = parts.size() == 3 ? parts[1] : "_global";
-    } else if (const EntityData* row = EntityDatabase::instance()->Item(int(ParseInteger(parts[0]).value_or(-1)))) {
+    } else if (const EntityData* row =
+                   EntityDatabase::instance()->Item(int(ParseInteger(parts[0]).value_or(-1)))) {
         categoryKey = row->GetCategoryKey();
     }
     return categoryKey;

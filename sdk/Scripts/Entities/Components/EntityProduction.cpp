@@ -25,8 +25,12 @@ void EntityProduction::Deserialize(const JsonObject& data) {
 EntityJob::EntityJob(int id, int count, std::int64_t endingTime)
     : EntityProduction(id, count), endingTime(endingTime), Length(int(endingTime - Clocks::time)) {}
 
-int EntityJob::Timer() const { return int(endingTime - Clocks::time); }
-bool EntityJob::IsDone() const { return Clocks::time >= endingTime; }
+int EntityJob::Timer() const {
+    return int(endingTime - Clocks::time);
+}
+bool EntityJob::IsDone() const {
+    return Clocks::time >= endingTime;
+}
 
 JsonObject EntityJob::Serialize() {
     JsonObject data = EntityProduction::Serialize();

@@ -31,7 +31,8 @@ EntityBase* _ComponentJobQueueDataHelper::GetNext(const std::vector<EntityBase*>
     return nullptr;
 }
 
-EntityBase* _ComponentJobQueueDataHelper::GetNext(const std::vector<EntityBase*>& entities, bool hasJob, int productId) {
+EntityBase* _ComponentJobQueueDataHelper::GetNext(const std::vector<EntityBase*>& entities, bool hasJob,
+                                                  int productId) {
     std::map<int, EntityBase*> byProduct;
     for (EntityBase* entity : entities) {
         if (!IsWanted(entity, hasJob)) continue;
@@ -47,7 +48,8 @@ EntityBase* _ComponentJobQueueDataHelper::GetNextByCategory(const EntityBase* en
     return GetNext(OfCategory(entity), hasJob);
 }
 
-EntityBase* _ComponentJobQueueDataHelper::GetNextByCategory(const EntityBase* entity, bool hasJob, int productId) {
+EntityBase* _ComponentJobQueueDataHelper::GetNextByCategory(const EntityBase* entity, bool hasJob,
+                                                            int productId) {
     return GetNext(OfCategory(entity), hasJob, productId);
 }
 

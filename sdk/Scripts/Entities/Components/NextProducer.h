@@ -4,8 +4,8 @@
 
 class EntityBase;
 
-// Where the player goes on after looking after one producer: another one whose having a job equals the flag. None when
-// there is no other.
+// Where the player goes on after looking after one producer: another one whose having a job equals the flag.
+// None when there is no other.
 namespace _ComponentJobQueueDataHelper {
 
 EntityBase* GetNext(const std::vector<EntityBase*>& entities, bool hasJob);

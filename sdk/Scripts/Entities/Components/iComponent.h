@@ -50,7 +50,7 @@ public:
 // What one entity's ability knows at run time. Derive from ComponentDataBase.
 class iComponentData : public Object, public ISerializable<JsonObject> {
 public:
-    virtual EntityBase* Entity() const = 0;
+    virtual const Ref<EntityBase>& Entity() const = 0;
     virtual iComponent* GetOwner() const = 0;
     virtual ComponentSettingsBase* GetSettings() const = 0;
     virtual void Init(EntityBase* entity, iComponent* component) = 0;

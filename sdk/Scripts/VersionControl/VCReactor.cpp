@@ -1,4 +1,4 @@
-#include "sdk/Scripts/User/VCReactor.h"
+#include "sdk/Scripts/VersionControl/VCReactor.h"
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/User/Player.h"
@@ -8,8 +8,12 @@ void VCReactor::Fields(FieldVisitor& fields) {
     fields("TargetVersion", TargetVersion);
 }
 
-void VCReactor::OnEnable() { Player::OnVersionChanged.Add(this, &VCReactor::CallVersionChanged); }
-void VCReactor::OnDisable() { Player::OnVersionChanged.Remove(this, &VCReactor::CallVersionChanged); }
+void VCReactor::OnEnable() {
+    Player::OnVersionChanged.Add(this, &VCReactor::CallVersionChanged);
+}
+void VCReactor::OnDisable() {
+    Player::OnVersionChanged.Remove(this, &VCReactor::CallVersionChanged);
+}
 
 void VCReactor::CallVersionChanged(Player* player, const GameVersion& loaded) {
     if (loaded < TargetVersion && GameVersion::Current() >= TargetVersion) OnVersionChanged(player);

@@ -1,0 +1,11 @@
+#pragma once
+
+// What the game may ask for as a whole.
+namespace Application {
+
+// Ends the game after this frame, as if its window were closed.
+void Quit();
+// Hides the window; the game goes on.
+void GoToBackground();
+
+}  // namespace Application

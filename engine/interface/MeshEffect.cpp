@@ -1,0 +1,13 @@
+#include "engine/interface/MeshEffect.h"
+
+#include "engine/interface/Image.h"
+#include "engine/scene/SceneObject.h"
+
+void MeshEffect::OnEnable() {
+    if (auto* image = GetComponent<Image>()) image->shape = this;
+}
+
+void MeshEffect::OnDisable() {
+    auto* image = GetComponent<Image>();
+    if (image && image->shape == this) image->shape = nullptr;
+}
