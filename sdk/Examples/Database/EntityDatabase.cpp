@@ -24,6 +24,11 @@ void EntityDatabase::Fields(FieldVisitor& fields) {
     fields("DefaultBehaviour", DefaultBehaviour)("categorySettings", categorySettings);
 }
 
+void EntityDatabase::AfterLoad() {
+    for (CategorySettings& settings : categorySettings) DropMissing(settings.Components);
+    Database::AfterLoad();
+}
+
 const EntityData* EntityDatabase::Item(int id) const { return static_cast<const EntityData*>(FindEntry(id)); }
 
 namespace {

@@ -52,6 +52,7 @@ public:
     static EntityDatabase* instance();
 
     void Fields(FieldVisitor& fields) override;
+    void AfterLoad() override;
 
     const EntityData* Item(int id) const;
     const EntityData* Item(std::string_view name) const { return GetByName(name); }

@@ -24,6 +24,7 @@ void ItemDatabase::Fields(FieldVisitor& fields) {
 }
 
 void ItemDatabase::AfterLoad() {
+    for (CategorySettings& settings : categorySettings) DropMissing(settings.Components);
     for (ItemData* row : Content::All<ItemData>()) row->TagMask |= MaskOf(*row);
     Database::AfterLoad();
     if (!bankCurrency || bankCurrency->BasicPrice <= 0) {

@@ -63,8 +63,13 @@ std::vector<const DatabaseEntry*> Database::GetByCategory(std::uint8_t index) co
     return found;
 }
 
+void Database::DropMissing(std::vector<Ref<iComponent>>& components) {
+    std::erase_if(components, [](const Ref<iComponent>& component) { return !component; });
+}
+
 void Database::AfterLoad() {
     DataAsset::AfterLoad();
+    DropMissing(authoredComponents);
     std::vector<DatabaseEntry*> rows;
     for (DataAsset* asset : Content::All(RowClass())) rows.push_back(static_cast<DatabaseEntry*>(asset));
     SetEntries(rows);

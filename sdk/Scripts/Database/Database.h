@@ -42,6 +42,8 @@ protected:
     void Teardown() override;
     virtual const ClassInfo& RowClass() const = 0;
     int FindMaxID() const;
+    // A component that content names wrongly is reported when it is read, and then not in the list.
+    static void DropMissing(std::vector<Ref<iComponent>>& components);
 
     std::vector<const DatabaseEntry*> entries;
     std::vector<const DatabaseEntry*> sortedEntries;
