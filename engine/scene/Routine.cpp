@@ -149,7 +149,13 @@ void RoutineControl::RunQueue(std::vector<RoutineState*>& queue) {
     if (queue.empty()) return;
     std::vector<RoutineState*> due = std::move(queue);
     queue = std::move(queues.spare);
-    for (RoutineState* state : due) {
+    for (std::size_t i = 0; i < due.size(); ++i) {
+        // With many of them most of the time would go into waiting for memory.
+        if (i + 8 < due.size()) {
+            __builtin_prefetch(due[i + 8]);
+            __builtin_prefetch(due[i + 4]->frame.address());
+        }
+        RoutineState* state = due[i];
         // Its entry moves on with it.
         if (Step(state)) {
             queues.nextFrame.push_back(state);
