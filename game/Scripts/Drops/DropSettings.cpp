@@ -6,7 +6,9 @@
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 
-void DropSetting::ItemDropSetting::Fields(FieldVisitor& fields) { fields("Item", Item)("Chance", Chance); }
+void DropSetting::ItemDropSetting::Fields(FieldVisitor& fields) {
+    fields("Item", Item)("Chance", Chance);
+}
 
 void DropSetting::Fields(FieldVisitor& fields) {
     fields("Key", Key)("Chance", Chance)("CustomChance", CustomChance)("UseDefaults", UseDefaults);
@@ -34,6 +36,11 @@ ItemList DropSetting::GetAllItems() const {
     ItemList all;
     for (const ItemDropSetting& item : Items) all.push_back(item.Item);
     return all;
+}
+
+bool DropSetting::Contains(const ItemData* item) const {
+    return std::any_of(Items.begin(), Items.end(),
+                       [item](const ItemDropSetting& own) { return own.Item && own.Item->Data() == item; });
 }
 
 int DropSetting::Weight(const ItemData* item) const {
@@ -65,7 +72,8 @@ void DropSettings::Init(const std::vector<std::string>& keys) {
     std::vector<DropSetting> before = std::move(DropChance);
     DropChance.clear();
     for (const std::string& key : keys) {
-        auto kept = std::find_if(before.rbegin(), before.rend(), [&](const DropSetting& entry) { return entry.Key == key; });
+        auto kept = std::find_if(before.rbegin(), before.rend(),
+                                 [&](const DropSetting& entry) { return entry.Key == key; });
         DropChance.push_back(kept == before.rend() ? DropSetting() : *kept);
         DropChance.back().Key = key;
     }
@@ -73,7 +81,8 @@ void DropSettings::Init(const std::vector<std::string>& keys) {
 }
 
 const DropSetting* DropSettings::Find(const std::string& key) const {
-    auto found = std::find_if(DropChance.begin(), DropChance.end(), [&](const DropSetting& entry) { return entry.Key == key; });
+    auto found = std::find_if(DropChance.begin(), DropChance.end(),
+                              [&](const DropSetting& entry) { return entry.Key == key; });
     return found == DropChance.end() ? nullptr : &*found;
 }
 
@@ -102,7 +111,8 @@ ItemList DropSettings::GetItem(const std::string& key) const {
             }
             // One of the two lists, by their weights.
             int shared = defaults.ChanceSum();
-            const DropSetting& chosen = Random::Range(0, shared + entry->ChanceSum()) < shared ? defaults : *entry;
+            const DropSetting& chosen =
+                Random::Range(0, shared + entry->ChanceSum()) < shared ? defaults : *entry;
             if (succeeds(chosen)) pick(chosen);
             break;
         }
@@ -122,7 +132,9 @@ ItemList DropSettings::GetAllItem(const std::string& key) const {
 
 float DropSettings::Probability(const DropSetting& entry, const ItemData* item) const {
     const DropSetting& defaults = DropChanceDefault;
-    auto chance = [item](const DropSetting& list, const DropSetting& with) { return float(with.Chance) / 100 * list.Share(item); };
+    auto chance = [item](const DropSetting& list, const DropSetting& with) {
+        return float(with.Chance) / 100 * list.Share(item);
+    };
     float shared = chance(defaults, defaults);
     switch (defaults.Mode) {
         case DropSetting::DropMode::Override:
@@ -144,7 +156,8 @@ std::vector<DropSettings::KeyInfo> DropSettings::GetAllKeys(const ItemData* item
     for (const DropSetting& entry : DropChance) {
         float chance = Probability(entry, item);
         if (!(chance > 0)) continue;
-        auto known = std::find_if(keys.begin(), keys.end(), [&](const KeyInfo& info) { return info.Key == entry.Key; });
+        auto known = std::find_if(keys.begin(), keys.end(),
+                                  [&](const KeyInfo& info) { return info.Key == entry.Key; });
         if (known == keys.end()) {
             keys.push_back({entry.Key, EntityDatabase::instance()->Item(entry.Key), chance});
         } else {

@@ -39,7 +39,7 @@ public:
     // None when nothing has a weight.
     SharedItem GetRandomItem() const;
     ItemList GetAllItems() const;
-    bool Contains(const ItemData* item) const { return Weight(item) > 0; }
+    bool Contains(const ItemData* item) const;
     // How much of the weights is this item's, from 0 to 1.
     float Share(const ItemData* item) const;
 

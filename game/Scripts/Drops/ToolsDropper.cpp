@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Scene.h"
+#include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -15,7 +16,8 @@ Ref<ToolsDropper> instance;
 
 void UseTypesOf(DropSettings& table, EntityCategory category) {
     std::vector<std::string> names;
-    for (const EntityData* row : EntityDatabase::instance()->GetByCategory(category)) names.push_back(row->name);
+    for (const EntityData* row : EntityDatabase::instance()->GetByCategory(category))
+        names.push_back(row->name);
     table.Init(names);
 }
 
@@ -26,11 +28,14 @@ ToolsDropper* ToolsDropper::Instance() {
     return instance;
 }
 
-void ToolsDropper::InitStatics() { instance = nullptr; }
+void ToolsDropper::InitStatics() {
+    instance = nullptr;
+}
 
 void ToolsDropper::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("HouseDrops", HouseDrops)("GarbageDrops", GarbageDrops)("FarmDrops", FarmDrops)("FactoryDrops", FactoryDrops);
+    fields("HouseDrops", HouseDrops)("GarbageDrops", GarbageDrops)("FarmDrops", FarmDrops)("FactoryDrops",
+                                                                                           FactoryDrops);
     fields("BuyableClickersDrops", BuyableClickersDrops)("ClickerDrops", ClickerDrops);
     fields("ClickerExperienceGain", ClickerExperienceGain);
 }
@@ -47,12 +52,14 @@ void ToolsDropper::Awake() {
     Pending("ClickerManager::OnClicked");
 }
 
-void ToolsDropper::OnEnable() { instance = this; }
+void ToolsDropper::OnEnable() {
+    instance = this;
+}
 
 // ---- Dropping ----
 
-bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::string& key, SceneObject* source,
-                        bool forced, bool noStorageDialogue, DisplayType display) {
+bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::string& key,
+                        SceneObject* source, bool forced, bool noStorageDialogue, DisplayType display) {
     if (!player->IsCurrent()) return true;
     ItemList drawn = table.GetItem(key);
     if (drawn.empty()) return true;
@@ -63,26 +70,70 @@ bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::st
 
 bool ToolsDropper::Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue,
                         DisplayType display) {
-    return Drop(entity->GetPlayer(), table, entity->name(), entity->ViewGameObject(), forced, noStorageDialogue, display);
+    return Drop(entity->GetPlayer(), table, entity->name(), entity->ViewGameObject(), forced,
+                noStorageDialogue, display);
+}
+
+DropSettings* ToolsDropper::TableOf(EntityCategory category) {
+    switch (category) {
+        case EntityCategory::House:
+            return &HouseDrops;
+        case EntityCategory::Clicker:
+            return &BuyableClickersDrops;
+        case EntityCategory::Factory:
+            return &FactoryDrops;
+        case EntityCategory::Farm:
+            return &FarmDrops;
+        default:
+            return nullptr;
+    }
 }
 
 bool ToolsDropper::OnProducerCollect(EntityBase* entity) {
-    switch (entity->EntityData()->Category()) {
-        case EntityCategory::House:
-            return Drop(entity, HouseDrops, false, false, DisplayType::Normal);
-        case EntityCategory::Clicker:
-            return Drop(entity, BuyableClickersDrops, false, false, DisplayType::Normal);
-        case EntityCategory::Factory:
-            return Drop(entity, FactoryDrops, false, false, DisplayType::Popup);
-        case EntityCategory::Farm:
-            return Drop(entity, FarmDrops, false, false, DisplayType::Popup);
-        default:
-            return true;
-    }
+    EntityCategory category = entity->EntityData()->Category();
+    const DropSettings* table = TableOf(category);
+    if (!table) return true;
+    bool isWorkplace = category == EntityCategory::Factory || category == EntityCategory::Farm;
+    return Drop(entity, *table, false, false, isWorkplace ? DisplayType::Popup : DisplayType::Normal);
 }
 
 bool ToolsDropper::OnObstacleCollect(EntityBase* entity, bool forced) {
     return Drop(entity, GarbageDrops, forced, false, DisplayType::Normal);
+}
+
+bool ToolsDropper::OnClickerTapped(std::optional<int> groupIndex, const std::string& postfix,
+                                   SceneObject* view) {
+    Player* player = Player::Current();
+    if (groupIndex) {
+        std::string key = std::to_string(*groupIndex) + (postfix.empty() ? "" : "_" + postfix);
+        Drop(player, ClickerDrops, key, view, false, false, DisplayType::Normal);
+    }
+    player->Items->AddItem(ItemDatabase::instance()->expId(), ClickerExperienceGain, view,
+                           StatisticTag::DESTROY, ProcessMethod::NoCheck, DisplayType::Normal);
+    // A tap counts also when its drop doesn't fit.
+    return true;
+}
+
+// ---- Tables ----
+
+void ToolsDropper::ForceAddDrop(EntityCategory category, const std::string& entityName,
+                                const SharedItem& drop) {
+    if (category != EntityCategory::Farm && category != EntityCategory::Factory) return;
+    DropSettings& table = *TableOf(category);
+    DropSetting* entry = table.Find(entityName);
+    if (!entry) {
+        entry = &table.DropChance.emplace_back();
+        entry->Key = entityName;
+    }
+    entry->UseDefaults = false;
+    entry->CustomChance = true;
+    entry->Items = {{drop, 1}};
+}
+
+ItemList ToolsDropper::GetEntityDrop(const EntityData* type) {
+    ToolsDropper* dropper = Instance();
+    const DropSettings* table = dropper && type ? dropper->TableOf(type->Category()) : nullptr;
+    return table ? table->GetAllItem(type->name) : ItemList();
 }
 
 // ---- Sources of an item ----
@@ -96,7 +147,7 @@ const ToolsDropper::ItemKeys& ToolsDropper::GetDropperInfo(int itemId) {
     if (!isNew) return keys;
     const ItemData* item = ItemDatabase::instance()->Item(itemId);
     for (const DropSettings* table :
-         {&dropper->HouseDrops, &dropper->GarbageDrops, &dropper->FarmDrops, &dropper->FactoryDrops,
+         {&dropper->HouseDrops, &dropper->GarbageDrops, &dropper->FactoryDrops, &dropper->FarmDrops,
           &dropper->ClickerDrops, &dropper->BuyableClickersDrops}) {
         for (const DropSettings::KeyInfo& info : table->GetAllKeys(item)) {
             keys.Info.push_back(info);
@@ -114,4 +165,20 @@ const std::vector<std::string>& ToolsDropper::GetDropperKeys(const ItemData* ite
 
 const std::vector<const EntityData*>& ToolsDropper::GetDroppers(const ItemData* item) {
     return GetDropperInfo(item ? item->id : -1).Entities;
+}
+
+std::vector<int> ToolsDropper::GetAllItems() const {
+    std::vector<int> ids;
+    const ItemDatabase& items = *ItemDatabase::instance();
+    for (int id = 0; id <= items.maxID(); ++id) {
+        const ItemData* item = items.Item(id);
+        if (item && GetDropperInfo(id).TotalChance > 0 && !Extensions::GetProducers(item).empty())
+            ids.push_back(id);
+    }
+    return ids;
+}
+
+std::vector<int> ToolsDropper::GetAllDropItems() {
+    ToolsDropper* dropper = Instance();
+    return dropper ? dropper->GetAllItems() : std::vector<int>();
 }
