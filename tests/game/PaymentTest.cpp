@@ -1,0 +1,91 @@
+#include "game/Scripts/Payment.h"
+
+#include <doctest/doctest.h>
+
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+SharedItem Stack(const char* name, int count) {
+    return Item::Make(ItemDatabase::instance()->Item(name), count);
+}
+
+struct Buyer : TestTown {
+    std::string answer;
+    Payment::Action accept = [this] { answer += "paid "; };
+    Payment::Action decline = [this] { answer += "declined "; };
+
+    int Count(const char* name) { return Items().ItemCount(name); }
+    void Set(const char* name, int count) {
+        int id = ItemDatabase::instance()->Item(name)->id;
+        if (int owned = Count(name)) Items().RemoveItem(id, owned, nullptr, StatisticTag::DEBUG);
+        if (count > 0) Items().AddItem(id, count, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+        REQUIRE(Count(name) == count);
+    }
+    void Accept() {
+        Frames(20);
+        REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
+        Frames(5);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Buyer, "an offer looks at the stock again when it is accepted") {
+    struct Case {
+        int gems, logsThen;
+        const char* answer;
+        int gemsLeft, logsLeft, sawsLeft;
+    };
+    // 5 logs and 1 saw are asked for, 2 logs and 1 saw are there: 3 gems are missing goods' worth.
+    for (const Case& c : {Case{3, 2, "paid ", 0, 0, 0}, Case{2, 2, "declined ", 2, 2, 1},
+                          Case{9, 7, "paid ", 6, 2, 0}, Case{9, 0, "paid ", 6, 0, 0}}) {
+        CAPTURE(c.gems);
+        CAPTURE(c.logsThen);
+        Set("gem", c.gems);
+        Set("log", 2);
+        Set("saw", 1);
+        answer.clear();
+        Payment::Pay({Stack("log", 5), Stack("saw", 1)}, StatisticTag::BUILD, accept, decline);
+        CHECK(answer == "");
+        CHECK(Count("gem") == c.gems);
+        Set("log", c.logsThen);
+        Accept();
+        CHECK(answer == c.answer);
+        CHECK(Count("gem") == c.gemsLeft);
+        CHECK(Count("log") == c.logsLeft);
+        CHECK(Count("saw") == c.sawsLeft);
+    }
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "missing goods can be bought without paying the price") {
+    Set("gem", 3);
+    Set("log", 2);
+    Payment::PurchaseShortage({Stack("log", 2)}, StatisticTag::BUILD, accept, decline);
+    CHECK(std::exchange(answer, "") == "paid ");
+    Payment::PurchaseShortage({Stack("log", 5)}, StatisticTag::BUILD, accept, decline);
+    Accept();
+    CHECK(std::exchange(answer, "") == "paid ");
+    CHECK(Count("log") == 5);
+    CHECK(Count("gem") == 0);
+    Payment::PurchaseShortage({Stack("log", 6)}, StatisticTag::BUILD, accept, decline);
+    Accept();
+    CHECK(answer == "declined ");
+    CHECK(Count("log") == 5);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "a payment in gems is remembered for half a second after the last one") {
+    Set("gem", 2);
+    Payment::Pay(Stack("gem", 1), StatisticTag::BUILD);
+    Frames(20);
+    Payment::Pay(Stack("gem", 1), StatisticTag::BUILD);
+    Frames(20);
+    CHECK(Payment::DidPaid());
+    Frames(15);
+    CHECK_FALSE(Payment::DidPaid());
+}
