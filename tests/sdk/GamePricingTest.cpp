@@ -28,6 +28,8 @@ TEST_CASE_FIXTURE(Prices, "time is priced in steps, and by formulas") {
     pricing->TimeToGems = {{1000, 99, Expression("V / 60")}};
     CHECK(For(150) == 2);
     CHECK(For(210) == 4);
+    pricing->TimeToGems = {{1000, 99, Expression("V / (L - L)")}};
+    CHECK(For(150) == 0);
 }
 
 TEST_CASE_FIXTURE(Prices, "a price can be changed while something runs") {

@@ -25,7 +25,8 @@ void GamePricing::ValuePrice::Fields(FieldVisitor& fields) {
 
 int GamePricing::ValuePrice::GetFinalPrice(float amount) const {
     if (!Expression.IsDefined()) return Price;
-    return Expression.EvaluateToInt({{"L", float(Player::Current()->level())}, {"V", amount}});
+    // A price below 0 would pay the player.
+    return std::max(0, Expression.EvaluateToInt({{"L", float(Player::Current()->level())}, {"V", amount}}));
 }
 
 int GamePricing::PriceChain::Apply(int price) const {
