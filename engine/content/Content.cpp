@@ -25,6 +25,7 @@ struct Library {
     std::vector<std::string> faults;
     std::unordered_map<std::string, std::vector<DataAsset*>> assetsByName;
     std::vector<DataAsset*> assets;
+    std::unordered_map<const DataAsset*, std::string> places;
     std::map<std::string, Ref<SceneObject>, std::less<>> templates;
 };
 
@@ -112,7 +113,7 @@ void ReadAll(std::deque<ContentFile>& files) {
             if (Content::Find(*info, asset->name)) {
                 reader.Fault(node, "There is another " + info->name + " \"" + asset->name + "\"");
             }
-            Content::Add(asset);
+            Content::Add(asset, reader.Place(node));
             made.push_back({asset, &node, &reader});
         }
     }
@@ -252,8 +253,14 @@ std::vector<DataAsset*> Content::All(const ClassInfo& info) {
     return found;
 }
 
-void Content::Add(DataAsset* asset) {
+void Content::Fault(const DataAsset& asset, const std::string& message) {
+    auto place = library.places.find(&asset);
+    library.faults.push_back((place == library.places.end() ? asset.name : place->second) + ": " + message);
+}
+
+void Content::Add(DataAsset* asset, const std::string& place) {
     library.assets.push_back(asset);
+    if (!place.empty()) library.places[asset] = place;
     library.assetsByName[asset->name].push_back(asset);
 }
 

@@ -17,6 +17,8 @@ namespace Content {
 // Faults().
 bool Open(const std::string& folder);
 const std::vector<std::string>& Faults();
+// A fault that shows only beside other assets, with the place of this one. To be called in AfterLoad.
+void Fault(const DataAsset& asset, const std::string& message);
 // The same from a text, for tests and tools.
 bool Read(std::string_view text, const std::string& name);
 // Fields alone, into an object that exists.
@@ -38,7 +40,8 @@ std::vector<T*> All() {
     for (DataAsset* asset : All(ClassInfo::Of<T>())) found.push_back(static_cast<T*>(asset));
     return found;
 }
-void Add(DataAsset* asset);
+// The place is the file and line where it was authored.
+void Add(DataAsset* asset, const std::string& place = "");
 
 // An object tree that is only ever copied. None when there is none of this name.
 SceneObject* Template(std::string_view name);

@@ -67,7 +67,11 @@ ContentReader::ContentReader(const ContentFile& file, std::vector<std::string>& 
 }
 
 void ContentReader::Fault(const ContentNode& node, const std::string& message) {
-    faults.push_back(file.name + ":" + std::to_string(node.line) + ": " + message);
+    faults.push_back(Place(node) + ": " + message);
+}
+
+std::string ContentReader::Place(const ContentNode& node) const {
+    return file.name + ":" + std::to_string(node.line);
 }
 
 // ---- Fields ----
@@ -119,11 +123,12 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     } else if (type.kind != FieldKind::Record) {
         Fault(node, "\"" + node.key + "\" has no value");
     }
-    if (type.kind == FieldKind::Record && !node.children.empty()) {
-        std::vector<FieldEntry> fields = FieldsOf(field, type);
-        for (const ContentNode& child : node.children) ReadField("The record", fields, node.children, child);
-        CheckRecord(field, type, node);
-    }
+    if (type.kind != FieldKind::Record) return;
+    // A shared record is made by asking for its fields, also when none is given.
+    std::vector<FieldEntry> fields = FieldsOf(field, type);
+    if (node.children.empty()) return;
+    for (const ContentNode& child : node.children) ReadField("The record", fields, node.children, child);
+    CheckRecord(field, type, node);
 }
 
 std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
@@ -251,7 +256,7 @@ bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const Co
     if (auto* owner = dynamic_cast<DataAsset*>(outer)) asset->name = owner->name + "/" + info->name;
     ReadFields(*asset, node.children);
     holder = outer;
-    Content::Add(asset);
+    Content::Add(asset, Place(node));
     type.setLink(field, asset);
     return true;
 }

@@ -28,6 +28,8 @@ public:
     void ResolveLinks(const std::vector<SceneObject*>& roots);
 
     void Fault(const ContentNode& node, const std::string& message);
+    // "FILE:LINE"
+    std::string Place(const ContentNode& node) const;
 
 private:
     struct PendingLink {

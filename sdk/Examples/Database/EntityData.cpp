@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/content/Content.h"
 #include "engine/view/Sprite.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -18,8 +19,12 @@ namespace {
 
 using Result = EntityData::CanBuyResult;
 
-bool Has(Result result, Result flag) { return (int(result) & int(flag)) != 0; }
-Result With(Result result, Result flag) { return Result(int(result) | int(flag)); }
+bool Has(Result result, Result flag) {
+    return (int(result) & int(flag)) != 0;
+}
+Result With(Result result, Result flag) {
+    return Result(int(result) | int(flag));
+}
 
 std::string TextOf(Result result) {
     if (result == Result::Success) return "Success";
@@ -32,9 +37,13 @@ std::string TextOf(Result result) {
     return text;
 }
 
-const Player& PlayerOrCurrent(const Player* player) { return player ? *player : *Player::Current(); }
+const Player& PlayerOrCurrent(const Player* player) {
+    return player ? *player : *Player::Current();
+}
 
-int Owned(const Player& player, const EntityData* row) { return int(player.Entities->GetEntities(row).size()); }
+int Owned(const Player& player, const EntityData* row) {
+    return int(player.Entities->GetEntities(row).size());
+}
 
 }  // namespace
 
@@ -47,6 +56,14 @@ void EntityData::Fields(FieldVisitor& fields) {
     DatabaseEntry::Fields(fields);
     fields("category", category)("IconGUI", IconGUI)("IndividualBehaviour", IndividualBehaviour);
     fields("prefab", prefab)("shopPacks", shopPacks);
+}
+
+void EntityData::AfterLoad() {
+    DatabaseEntry::AfterLoad();
+    auto isEarlier = [](const EntityBuildData& a, const EntityBuildData& b) { return a.level < b.level; };
+    if (!std::is_sorted(shopPacks.begin(), shopPacks.end(), isEarlier)) {
+        Content::Fault(*this, "The shop packs of \"" + name + "\" must stand in the order of their levels");
+    }
 }
 
 void EntityData::SetCategory(EntityCategory value) {
@@ -131,7 +148,9 @@ SharedItem PriceOf(const EntityBuildData* pack) {
 
 }  // namespace
 
-SharedItem EntityData::GetPrice(const Player* player) const { return PriceOf(GetPack(player)); }
+SharedItem EntityData::GetPrice(const Player* player) const {
+    return PriceOf(GetPack(player));
+}
 
 SharedItem EntityData::SellPrice(const Player* player) const {
     const Player& seller = PlayerOrCurrent(player);
@@ -191,12 +210,15 @@ const std::vector<Ref<iComponent>>* EntityData::ComponentList() const {
     return &EntityConnections::CategoryComponentList(category);
 }
 
-std::string EntityData::GetCategoryKey() const { return std::string(NameOf(category)); }
+std::string EntityData::GetCategoryKey() const {
+    return std::string(NameOf(category));
+}
 
 // ---- Pack ----
 
 void EntityBuildData::Fields(FieldVisitor& fields) {
-    fields("level", level)("price", price)("time", time)("expOnBuild", expOnBuild)("maxSelfCount", maxSelfCount);
+    fields("level", level)("price", price)("time", time)("expOnBuild", expOnBuild)("maxSelfCount",
+                                                                                   maxSelfCount);
     fields("itemType", _itemType)("FinalizePrice", FinalizePrice)("Parent", Parent);
     fields("minParentCount", minParentCount)("PopulationRequired", PopulationRequired);
 }
@@ -209,4 +231,6 @@ const ItemData* EntityBuildData::itemType() const {
     return _itemType;
 }
 
-SharedItem EntityBuildData::Item() const { return ::Item::Make(itemType(), price); }
+SharedItem EntityBuildData::Item() const {
+    return ::Item::Make(itemType(), price);
+}

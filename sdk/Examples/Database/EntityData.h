@@ -49,6 +49,7 @@ public:
     EntityData();
     ~EntityData() override;
     void Fields(FieldVisitor& fields) override;
+    void AfterLoad() override;
 
     EntityCategory Category() const { return category; }
     void SetCategory(EntityCategory value);

@@ -3,20 +3,41 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Text.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Database/DBComponentManager.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/User/Player.h"
 
-EntityDatabase* EntityDatabase::instance() { return DataManager::entities(); }
-const ClassInfo& EntityDatabase::RowClass() const { return ClassInfo::Of<EntityData>(); }
+EntityDatabase* EntityDatabase::instance() {
+    return DataManager::entities();
+}
+const ClassInfo& EntityDatabase::RowClass() const {
+    return ClassInfo::Of<EntityData>();
+}
 
 void EntityDatabase::CategorySettings::Fields(FieldVisitor& fields) {
     fields("category", category)("Icon", Icon)("CustomBehaviour", CustomBehaviour);
     fields("parentCategory", parentCategory)("Components", Components);
+}
+
+void EntityDatabase::CategorySettings::CheckRequiredComponents(const ClassInfo* behaviour,
+                                                               std::vector<Ref<iComponent>>& components) {
+    for (const ClassInfo* info = behaviour; info; info = info->base) {
+        auto needed = info->texts.find("components");
+        if (needed == info->texts.end()) continue;
+        for (const std::string& name : Text::Split(needed->second, ' ')) {
+            DBComponentManager* registry = Database::GetFirstInstance<EntityDatabase>()->Components();
+            iComponent* component = registry->RequestComponent(*Classes::Find(name));
+            if (std::find(components.begin(), components.end(), component) == components.end()) {
+                components.emplace_back(component);
+            }
+        }
+    }
 }
 
 void EntityDatabase::Fields(FieldVisitor& fields) {
@@ -25,11 +46,16 @@ void EntityDatabase::Fields(FieldVisitor& fields) {
 }
 
 void EntityDatabase::AfterLoad() {
-    for (CategorySettings& settings : categorySettings) DropMissing(settings.Components);
+    for (CategorySettings& settings : categorySettings) {
+        DropMissing(settings.Components);
+        CategorySettings::CheckRequiredComponents(settings.CustomBehaviour.Type(), settings.Components);
+    }
     Database::AfterLoad();
 }
 
-const EntityData* EntityDatabase::Item(int id) const { return static_cast<const EntityData*>(FindEntry(id)); }
+const EntityData* EntityDatabase::Item(int id) const {
+    return static_cast<const EntityData*>(FindEntry(id));
+}
 
 namespace {
 

@@ -20,7 +20,7 @@ public:
         std::vector<Ref<iComponent>> Components;
 
         void Fields(FieldVisitor& fields);
-        // Adds what a behaviour class says it needs.
+        // Adds what a behaviour class says it needs, with its text "components".
         static void CheckRequiredComponents(const ClassInfo* behaviour,
                                             std::vector<Ref<iComponent>>& components);
     };

@@ -3,14 +3,17 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 
-ItemDatabase* ItemDatabase::instance() { return DataManager::items(); }
-const ClassInfo& ItemDatabase::RowClass() const { return ClassInfo::Of<ItemData>(); }
+ItemDatabase* ItemDatabase::instance() {
+    return DataManager::items();
+}
+const ClassInfo& ItemDatabase::RowClass() const {
+    return ClassInfo::Of<ItemData>();
+}
 
 void ItemDatabase::CategorySettings::Fields(FieldVisitor& fields) {
     fields("category", category)("craftProduct", craftProduct)("craftComponent", craftComponent);
@@ -25,10 +28,14 @@ void ItemDatabase::Fields(FieldVisitor& fields) {
 
 void ItemDatabase::AfterLoad() {
     for (CategorySettings& settings : categorySettings) DropMissing(settings.Components);
+    if (Tags.size() > 32) {
+        Content::Fault(*this, "There can be 32 tags at most");
+        Tags.resize(32);
+    }
     for (ItemData* row : Content::All<ItemData>()) row->TagMask |= MaskOf(*row);
     Database::AfterLoad();
     if (!bankCurrency || bankCurrency->BasicPrice <= 0) {
-        Log::Error("The item table \"" + name + "\" needs a bankCurrency with a BasicPrice above 0");
+        Content::Fault(*this, "\"" + name + "\" needs a bankCurrency with a BasicPrice above 0");
     }
 }
 
@@ -36,8 +43,8 @@ int ItemDatabase::MaskOf(const ItemData& row) const {
     unsigned mask = 0;
     for (const std::string& tag : row.tagNames) {
         auto found = std::find(Tags.begin(), Tags.end(), tag);
-        if (found == Tags.end() || found - Tags.begin() > 31) {
-            Log::Error("ItemData \"" + row.name + "\" has the unknown tag \"" + tag + "\"");
+        if (found == Tags.end()) {
+            Content::Fault(row, "\"" + row.name + "\" has the unknown tag \"" + tag + "\"");
         } else {
             mask |= 1u << (found - Tags.begin());
         }
@@ -45,14 +52,26 @@ int ItemDatabase::MaskOf(const ItemData& row) const {
     return int(mask);
 }
 
-int ItemDatabase::basicCurrencyId() const { return basicCurrency ? basicCurrency->id : -1; }
-int ItemDatabase::bankCurrencyId() const { return bankCurrency ? bankCurrency->id : -1; }
-int ItemDatabase::expId() const { return exp ? exp->id : -1; }
+int ItemDatabase::basicCurrencyId() const {
+    return basicCurrency ? basicCurrency->id : -1;
+}
+int ItemDatabase::bankCurrencyId() const {
+    return bankCurrency ? bankCurrency->id : -1;
+}
+int ItemDatabase::expId() const {
+    return exp ? exp->id : -1;
+}
 
-int ItemDatabase::HardToSoft() const { return bankCurrency ? std::max(bankCurrency->BasicPrice, 0) : 0; }
-float ItemDatabase::SoftToHard() const { return HardToSoft() > 0 ? 1.0f / float(HardToSoft()) : 0; }
+int ItemDatabase::HardToSoft() const {
+    return bankCurrency ? std::max(bankCurrency->BasicPrice, 0) : 0;
+}
+float ItemDatabase::SoftToHard() const {
+    return HardToSoft() > 0 ? 1.0f / float(HardToSoft()) : 0;
+}
 
-const ItemData* ItemDatabase::Item(int id) const { return static_cast<const ItemData*>(FindEntry(id)); }
+const ItemData* ItemDatabase::Item(int id) const {
+    return static_cast<const ItemData*>(FindEntry(id));
+}
 
 const ItemData* ItemDatabase::GetByName(std::string_view wanted) const {
     for (const DatabaseEntry* row : entries) {
@@ -74,7 +93,8 @@ ItemDatabase::Rows ItemDatabase::getByCategory(std::span<const ItemCategory> cat
     Rows found;
     for (const DatabaseEntry* entry : entries) {
         auto* row = static_cast<const ItemData*>(entry);
-        if (std::find(categories.begin(), categories.end(), row->Category) != categories.end()) found.push_back(row);
+        if (std::find(categories.begin(), categories.end(), row->Category) != categories.end())
+            found.push_back(row);
     }
     return found;
 }

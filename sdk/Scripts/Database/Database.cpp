@@ -4,10 +4,16 @@
 #include <map>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
 #include "sdk/Scripts/Database/DatabaseEntry.h"
+
+namespace {
+
+// Many keep an array over all ids.
+constexpr int highestID = 99'999;
+
+}  // namespace
 
 void Database::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
@@ -38,11 +44,14 @@ void Database::Teardown() {
 
 const DatabaseEntry* Database::FindEntry(int id) const {
     if (id >= 0 && id < int(sortedEntries.size())) return sortedEntries[std::size_t(id)];
-    auto found = std::find_if(entries.begin(), entries.end(), [id](const DatabaseEntry* row) { return row->id == id; });
+    auto found = std::find_if(entries.begin(), entries.end(),
+                              [id](const DatabaseEntry* row) { return row->id == id; });
     return found == entries.end() ? nullptr : *found;
 }
 
-const DatabaseEntry* Database::First() const { return entries.empty() ? nullptr : entries.front(); }
+const DatabaseEntry* Database::First() const {
+    return entries.empty() ? nullptr : entries.front();
+}
 
 int Database::FindMaxID() const {
     int highest = 0;
@@ -71,23 +80,22 @@ void Database::AfterLoad() {
     DataAsset::AfterLoad();
     DropMissing(authoredComponents);
     std::vector<DatabaseEntry*> rows;
-    for (DataAsset* asset : Content::All(RowClass())) rows.push_back(static_cast<DatabaseEntry*>(asset));
-    SetEntries(rows);
-}
-
-void Database::SetEntries(const std::vector<DatabaseEntry*>& rows) {
+    for (DataAsset* asset : Content::All(RowClass())) {
+        auto* row = static_cast<DatabaseEntry*>(asset);
+        row->SetOwner(this);
+        if (row->id >= 0 && row->id <= highestID) {
+            rows.push_back(row);
+        } else {
+            Content::Fault(*row, "\"" + row->name + "\" needs an id from 0 to " + std::to_string(highestID));
+        }
+    }
     entries.assign(rows.begin(), rows.end());
     _maxID = -1;
     sortedEntries.assign(entries.empty() ? 0 : std::size_t(maxID()) + 1, nullptr);
     for (DatabaseEntry* row : rows) {
-        row->SetOwner(this);
-        if (row->id < 0) {
-            Log::Error(row->GetClass().name + " \"" + row->name + "\" has no id");
-            continue;
-        }
         const DatabaseEntry*& slot = sortedEntries[std::size_t(row->id)];
         if (slot) {
-            Log::Error(row->GetClass().name + " \"" + row->name + "\" has the id of \"" + slot->name + "\"");
+            Content::Fault(*row, "\"" + row->name + "\" has the id of \"" + slot->name + "\"");
         } else {
             slot = row;
         }

@@ -36,7 +36,6 @@ public:
 
     // Takes in the rows of this table's class, in the order of their files, and builds the id array.
     void AfterLoad() override;
-    void SetEntries(const std::vector<DatabaseEntry*>& rows);
 
 protected:
     void Teardown() override;

@@ -1,21 +1,26 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/content/Content.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/TaskData.h"
 
-void FilterValuesGlobalData::ValueSetting::Fields(FieldVisitor& fields) { fields("Type", Type)("Name", Name); }
+void FilterValuesGlobalData::ValueSetting::Fields(FieldVisitor& fields) {
+    fields("Type", Type)("Name", Name);
+}
 
 LooseValue FilterValuesGlobalData::ValueSetting::Default() const {
     switch (Type) {
-        case ValueType::Int: return 0;
-        case ValueType::Bool: return false;
-        case ValueType::Float: return 0.0f;
-        default: return {};
+        case ValueType::Int:
+            return 0;
+        case ValueType::Bool:
+            return false;
+        case ValueType::Float:
+            return 0.0f;
+        default:
+            return {};
     }
 }
 
@@ -36,18 +41,32 @@ void FilterValuesLocalData::Fields(FieldVisitor& fields) {
 LooseValue FilterValuesLocalData::Read(const Authored& authored) const {
     auto row = [&]<class T>(const T* found) -> LooseValue {
         if (found) return LooseValue(found);
-        Log::Error(name + ": there is no " + ClassInfo::Of<T>().name + " \"" + authored.value + "\"");
+        Content::Fault(*this, "There is no " + ClassInfo::Of<T>().name + " \"" + authored.value + "\"");
         return {};
     };
+    auto number = [&]<class T>(std::optional<T> read) {
+        if (!read)
+            Content::Fault(*this,
+                           "\"" + authored.value + "\" is no fitting value of \"" + authored.name + "\"");
+        return read.value_or(0);
+    };
     switch (authored.type) {
-        case ValueType::Int: return ParseInteger(authored.value).value_or(0);
-        case ValueType::Float: return float(ParseNumber(authored.value).value_or(0));
-        case ValueType::Bool: return authored.value == "yes";
-        case ValueType::String: return authored.value;
-        case ValueType::Item: return row(Content::Find<ItemData>(authored.value));
-        case ValueType::Entity: return row(Content::Find<EntityData>(authored.value));
-        case ValueType::Task: return row(Content::Find<TaskData>(authored.value));
-        case ValueType::Object: return row(Content::Find<DataAsset>(authored.value));
+        case ValueType::Int:
+            return int(number(ParseInteger(authored.value)));
+        case ValueType::Float:
+            return float(number(ParseNumber(authored.value)));
+        case ValueType::Bool:
+            return authored.value == "yes";
+        case ValueType::String:
+            return authored.value;
+        case ValueType::Item:
+            return row(Content::Find<ItemData>(authored.value));
+        case ValueType::Entity:
+            return row(Content::Find<EntityData>(authored.value));
+        case ValueType::Task:
+            return row(Content::Find<TaskData>(authored.value));
+        case ValueType::Object:
+            return row(Content::Find<DataAsset>(authored.value));
     }
     return {};
 }
@@ -76,5 +95,6 @@ std::vector<LooseValue> FilterValuesLocalData::GetValues() const {
 void FilterValuesLocalData::SetValues(const std::vector<LooseValue>& newValues) {
     ValuesDict.clear();
     std::vector<ValueSetting> names = ValueNameList();
-    for (std::size_t i = 0; i < names.size() && i < newValues.size(); ++i) ValuesDict[names[i].Name] = newValues[i];
+    for (std::size_t i = 0; i < names.size() && i < newValues.size(); ++i)
+        ValuesDict[names[i].Name] = newValues[i];
 }

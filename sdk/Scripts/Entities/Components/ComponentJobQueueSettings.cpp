@@ -15,7 +15,12 @@ void ComponentJobQueueSettings::Fields(FieldVisitor& fields) {
 
 void ComponentJobQueueSettings::AfterLoad() {
     ComponentSettingsBase::AfterLoad();
-    for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) recipe->Refresh();
+    bool makesItems = CraftType == EntityJobCategory::ItemCraft || CraftType == EntityJobCategory::ItemGrow;
+    for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) {
+        recipe->Refresh();
+        if (makesItems && !recipe->Product->Data())
+            Content::Fault(*this, "A recipe has no item that it makes");
+    }
 }
 
 std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipe(int itemId) const {
