@@ -30,7 +30,8 @@ template <class Work>
 double Milliseconds(Work work) {
     auto start = std::chrono::steady_clock::now();
     for (int frame = 0; frame < frames; frame++) work(frame);
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / frames;
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() /
+           frames;
 }
 
 // 2,000 turned sprites.
@@ -101,8 +102,8 @@ int main() {
     // Reading the picture back is part of it, so that nothing is left for later.
     for (auto [name, measure] : {std::pair{"2,000 turned sprites", &Sprites}, {"the sample town", &Town}}) {
         double time = measure(screen, painter);
-        std::printf("%-21s at 1280x720: %5.1f ms a frame, %5.1f times a pass over its pixels (%s)\n", name, time,
-                    time / pass, screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
+        std::printf("%-21s at 1280x720: %5.1f ms a frame, %5.1f times a pass over its pixels (%s)\n", name,
+                    time, time / pass, screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
     }
     return picture.At(0, 0).r == 1;
 }

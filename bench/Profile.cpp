@@ -19,9 +19,9 @@
 #include "engine/scene/SceneLoading.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/InitStatics.h"
 #include "sdk/RegisterClasses.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/User/Player.h"
 

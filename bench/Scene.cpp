@@ -1,4 +1,5 @@
-// What the engine adds to the work of components, routines and copies, against a bare loop that does the same by hand.
+// What the engine adds to the work of components, routines and copies, against a bare loop that does the same
+// by hand.
 
 #include <chrono>
 #include <coroutine>
@@ -37,7 +38,9 @@ struct Sleeper : Component {
 
 struct PlainRoutine {
     struct promise_type {
-        PlainRoutine get_return_object() { return {std::coroutine_handle<promise_type>::from_promise(*this)}; }
+        PlainRoutine get_return_object() {
+            return {std::coroutine_handle<promise_type>::from_promise(*this)};
+        }
         std::suspend_never initial_suspend() { return {}; }
         std::suspend_never final_suspend() noexcept { return {}; }
         void return_void() {}
@@ -59,13 +62,15 @@ double Time(int pieces, Work work) {
     for (int run = 0; run < 40; ++run) {
         auto begin = std::chrono::steady_clock::now();
         work();
-        best = std::min(best, std::chrono::duration<double, std::nano>(std::chrono::steady_clock::now() - begin).count());
+        best = std::min(
+            best, std::chrono::duration<double, std::nano>(std::chrono::steady_clock::now() - begin).count());
     }
     return best / pieces;
 }
 
 void Print(const char* name, int count, double ours, double plain) {
-    std::printf("%-12s %7d: %6.1f ns, by hand %6.1f ns, %4.1f times\n", name, count, ours, plain, ours / plain);
+    std::printf("%-12s %7d: %6.1f ns, by hand %6.1f ns, %4.1f times\n", name, count, ours, plain,
+                ours / plain);
 }
 
 void Components(int count) {
@@ -108,7 +113,8 @@ struct PlainObject {
     std::unique_ptr<PlainObject> Copy() const {
         auto copy = std::make_unique<PlainObject>();
         copy->name = name;
-        for (const auto& component : components) copy->components.push_back(std::make_unique<PlainTicker>(*component));
+        for (const auto& component : components)
+            copy->components.push_back(std::make_unique<PlainTicker>(*component));
         for (const auto& child : children) copy->children.push_back(child->Copy());
         return copy;
     }

@@ -1,4 +1,5 @@
-// A frame of a large town, against a plain loop over the same production queues in one array; loading and saving it.
+// A frame of a large town, against a plain loop over the same production queues in one array; loading and
+// saving it.
 
 #include <algorithm>
 #include <chrono>
@@ -33,7 +34,9 @@ double Microseconds(Work work, int runs) {
     for (int run = 0; run < runs; ++run) {
         auto start = std::chrono::steady_clock::now();
         work();
-        best = std::min(best, std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
+        best = std::min(
+            best,
+            std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
     }
     return best;
 }
@@ -86,8 +89,8 @@ void Measure(int count) {
             }
         },
         20);
-    std::printf("%5d entities: the logic of a frame %.1f us, by hand %.1f us, %.1f times\n", count, ours / steps,
-                byHand / steps, ours / byHand);
+    std::printf("%5d entities: the logic of a frame %.1f us, by hand %.1f us, %.1f times\n", count,
+                ours / steps, byHand / steps, ours / byHand);
 
     JsonObject saved;
     double save = Microseconds([&] { saved = town.Serialize(); }, 5);

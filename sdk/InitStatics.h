@@ -1,4 +1,5 @@
 #pragma once
 
-// Puts every static of the core back to its start, before the first scene wakes and again for a fresh world in tests.
+// Puts every static of the core back to its start, before the first scene wakes and again for a fresh world
+// in tests.
 void InitSdkStatics();

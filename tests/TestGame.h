@@ -15,7 +15,8 @@
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
-// One run of the game with the small database of tests/content, from an empty world to its end. No player is there yet.
+// One run of the game with the small database of tests/content, from an empty world to its end. No player is
+// there yet.
 class TestGame {
 public:
     TestGame() {

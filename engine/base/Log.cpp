@@ -36,9 +36,15 @@ void Write(LogLevel level, std::string_view line) {
 
 }  // namespace
 
-void Log::Info(std::string_view line) { Write(LogLevel::Info, line); }
-void Log::Warning(std::string_view line) { Write(LogLevel::Warning, line); }
-void Log::Error(std::string_view line) { Write(LogLevel::Error, line); }
+void Log::Info(std::string_view line) {
+    Write(LogLevel::Info, line);
+}
+void Log::Warning(std::string_view line) {
+    Write(LogLevel::Warning, line);
+}
+void Log::Error(std::string_view line) {
+    Write(LogLevel::Error, line);
+}
 
 void Log::Listen(Listener listener, bool silent) {
     State& state = GetState();

@@ -15,7 +15,8 @@ void Error(std::string_view line);
 
 using Listener = std::function<void(LogLevel, std::string_view)>;
 
-// Every line also goes to the listener, or only to it when `silent`: tests read the log this way. An empty one stops it.
+// Every line also goes to the listener, or only to it when `silent`: tests read the log this way. An empty
+// one stops it.
 void Listen(Listener listener, bool silent = false);
 
 }  // namespace Log

@@ -104,7 +104,8 @@ void RoutineControl::Stop(RoutineState* state) {
 void RoutineControl::StopAll(Component* owner, const std::string_view* name) {
     std::vector<RoutineHandle> stopped;
     for (RoutineState* state = owner->routines; state; state = state->next) {
-        if (!name || (state->extra ? state->extra->name : std::string()) == *name) stopped.emplace_back(state);
+        if (!name || (state->extra ? state->extra->name : std::string()) == *name)
+            stopped.emplace_back(state);
     }
     for (RoutineHandle& handle : stopped) handle.Stop();
 }

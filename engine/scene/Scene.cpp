@@ -84,7 +84,9 @@ void Scenes::KeepForever(SceneObject* object) {
     state.forever->Add(object);
 }
 
-Scene* Scenes::Forever() { return state.forever; }
+Scene* Scenes::Forever() {
+    return state.forever;
+}
 
 SceneObject* Scenes::Find(std::string_view path) {
     for (const Ref<Scene>& scene : state.loaded) {

@@ -21,7 +21,9 @@ using Action = Payment::Action;
 bool didPaid = false;
 RoutineHandle payment;
 
-PlayerItems& Items() { return *Player::Current()->Items; }
+PlayerItems& Items() {
+    return *Player::Current()->Items;
+}
 
 void Run(const Action& action) {
     if (action) action();
@@ -61,8 +63,9 @@ bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
 void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAccept, Action onDecline) {
     GUIManager::CloseAllWindows(false);
     UIDialog::Parts parts{UIDialog::ItemList("", shortage)};
-    auto goods = std::find_if(shortage.begin(), shortage.end(),
-                              [](const SharedItem& item) { return item->Category() != ItemCategory::Currency; });
+    auto goods = std::find_if(shortage.begin(), shortage.end(), [](const SharedItem& item) {
+        return item->Category() != ItemCategory::Currency;
+    });
     if (goods != shortage.end()) parts.push_back(UIDialog::VideoButton(Item::Make((*goods)->id(), 1)));
     parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
     UIDialog::Show(Language::Get("paypopup_title"), parts, std::move(onDecline));
@@ -70,7 +73,8 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
 
 }  // namespace
 
-void Payment::Pay(const ItemList& price, StatisticTag tag, Action onAccept, Action onDecline, SceneObject* source) {
+void Payment::Pay(const ItemList& price, StatisticTag tag, Action onAccept, Action onDecline,
+                  SceneObject* source) {
     if (price.size() == 1 && price[0] && price[0]->id() == ItemDatabase::instance()->bankCurrencyId()) {
         if (TakeGems(price[0], tag, source)) {
             Run(onAccept);
@@ -86,7 +90,8 @@ void Payment::Pay(const ItemList& price, StatisticTag tag, Action onAccept, Acti
         return;
     }
     int coins = ItemDatabase::instance()->basicCurrencyId();
-    if (std::any_of(shortage.begin(), shortage.end(), [coins](const SharedItem& item) { return item->id() == coins; })) {
+    if (std::any_of(shortage.begin(), shortage.end(),
+                    [coins](const SharedItem& item) { return item->id() == coins; })) {
         OpenBank(coins);
         Run(onDecline);
         return;
@@ -139,7 +144,9 @@ int Payment::GetHardPrice(const ItemList& items) {
     return int(std::min<std::int64_t>(sum, INT32_MAX));
 }
 
-bool Payment::DidPaid() { return didPaid; }
+bool Payment::DidPaid() {
+    return didPaid;
+}
 
 void Payment::InitStatics() {
     didPaid = false;

@@ -6,8 +6,9 @@
 
 class SceneObject;
 
-// How every price in the game is paid: at once when the player can, otherwise through the bank or, for goods, through
-// an offer to buy what is missing for gems. One of the two actions runs, now or when the player has decided.
+// How every price in the game is paid: at once when the player can, otherwise through the bank or, for goods,
+// through an offer to buy what is missing for gems. One of the two actions runs, now or when the player has
+// decided.
 class Payment {
 public:
     using Action = std::function<void()>;
@@ -19,13 +20,15 @@ public:
         Pay(ItemList{item}, tag, std::move(onAccept), std::move(onDecline), source);
     }
     // Buys what is missing of the list for gems and puts it into storage; takes nothing else.
-    static void PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept = {}, Action onDecline = {},
-                                 SceneObject* source = nullptr);
+    static void PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept = {},
+                                 Action onDecline = {}, SceneObject* source = nullptr);
 
     // In gems.
     static int GetHardPrice(const SharedItem& item);
     static int GetHardPrice(const ItemList& items);
-    static int GetShortageHardPrice(const ItemList& items) { return GetHardPrice(GetResourceShortage(items)); }
+    static int GetShortageHardPrice(const ItemList& items) {
+        return GetHardPrice(GetResourceShortage(items));
+    }
     // New stacks of what the player lacks.
     static ItemList GetResourceShortage(const ItemList& price);
 

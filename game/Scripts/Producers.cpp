@@ -11,7 +11,9 @@
 
 namespace {
 
-bool Has(Extensions::ProducerType types, Extensions::ProducerType flag) { return int(types & flag) != 0; }
+bool Has(Extensions::ProducerType types, Extensions::ProducerType flag) {
+    return int(types & flag) != 0;
+}
 
 }  // namespace
 
@@ -25,7 +27,8 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
         EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);
         for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
             bool makesIt = std::find(types.begin(), types.end(), entity->EntityData()) != types.end();
-            if (makesIt && entity->ViewObject) found.push_back({entity->ViewGameObject(), ProducerType::Entity});
+            if (makesIt && entity->ViewObject)
+                found.push_back({entity->ViewGameObject(), ProducerType::Entity});
         }
     }
     if (Has(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");

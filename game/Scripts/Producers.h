@@ -23,8 +23,12 @@ enum class ProducerType {
     Port = 128,
     Everything = 175
 };
-constexpr ProducerType operator&(ProducerType a, ProducerType b) { return ProducerType(int(a) & int(b)); }
-constexpr ProducerType operator~(ProducerType a) { return ProducerType(~int(a)); }
+constexpr ProducerType operator&(ProducerType a, ProducerType b) {
+    return ProducerType(int(a) & int(b));
+}
+constexpr ProducerType operator~(ProducerType a) {
+    return ProducerType(~int(a));
+}
 
 struct Producer {
     // What to show; a visitor may have no view.
@@ -38,7 +42,8 @@ std::vector<const EntityData*> GetProducerTypes(const ItemData* item);
 // Leads the player to the nearest source, or else to the shop.
 void ShowProducerDefault(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 
-inline std::vector<Producer> GetProducers(const SharedItem& item, ProducerType types = ProducerType::Everything) {
+inline std::vector<Producer> GetProducers(const SharedItem& item,
+                                          ProducerType types = ProducerType::Everything) {
     return GetProducers(item ? item->Data() : nullptr, types);
 }
 inline std::vector<const EntityData*> GetProducerTypes(const SharedItem& item) {

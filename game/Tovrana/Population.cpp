@@ -15,7 +15,8 @@ namespace {
 
 void OnCreate(EntityBase* entity) {
     if (auto* unlockable = dynamic_cast<EntityDatabase::IUnlockable*>(entity)) {
-        unlockable->OnRepaired.Add(entity, [entity](EntityDatabase::IUnlockable*) { Population::OnEntityAppear(entity, 1); });
+        unlockable->OnRepaired.Add(
+            entity, [entity](EntityDatabase::IUnlockable*) { Population::OnEntityAppear(entity, 1); });
     }
     Population::OnEntityAppear(entity, 1);
 }
@@ -75,7 +76,8 @@ void Population::OnEntityAppear(EntityBase* entity, int multiplier) {
     PopulationInfo info = GetPopulationInfo(entity->EntityData());
     if (!info.isFilled()) return;
     Population& town = *entity->GetPlayer()->Population;
-    bool changes = multiplier > 0 ? town.counted.insert(entity->ID()).second : town.counted.erase(entity->ID()) > 0;
+    bool changes =
+        multiplier > 0 ? town.counted.insert(entity->ID()).second : town.counted.erase(entity->ID()) > 0;
     if (!changes) return;
     town.limit += multiplier * info.Limit;
     town.value += multiplier * info.Value;

@@ -49,7 +49,6 @@ public:
     static void InitStatics();
 
 private:
-
     // Entities by their identity: each counts once, however often it is reported repaired.
     std::unordered_set<std::uint16_t> counted;
     int value = 0;

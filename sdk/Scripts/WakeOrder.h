@@ -1,7 +1,7 @@
 #pragma once
 
-// Which components of the town scene wake first, and are updated first in each frame. Everything else has order 0 and
-// may read the current player while it wakes.
+// Which components of the town scene wake first, and are updated first in each frame. Everything else has
+// order 0 and may read the current player while it wakes.
 namespace WakeOrder {
 
 constexpr int Materials = -1000;

@@ -205,6 +205,7 @@ template old_tree
 )",
                         "test"));
     std::vector<int> lengths;
-    for (Branch* branch : Content::Template("old_tree")->GetComponents<Branch>()) lengths.push_back(branch->length);
+    for (Branch* branch : Content::Template("old_tree")->GetComponents<Branch>())
+        lengths.push_back(branch->length);
     CHECK(lengths == std::vector<int>{5, 6, 7});
 }

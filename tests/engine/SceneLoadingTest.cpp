@@ -43,7 +43,8 @@ struct Fixture {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Fixture, "a loaded scene replaces the others but what is kept forever; an added one joins them") {
+TEST_CASE_FIXTURE(Fixture,
+                  "a loaded scene replaces the others but what is kept forever; an added one joins them") {
     Scenes::Active()->AddObject("Old");
     Scenes::KeepForever(Scenes::Active()->AddObject("Player"));
     std::vector<std::string> loaded;

@@ -42,7 +42,8 @@ TEST_CASE("every language has the same texts") {
         std::string text;
         REQUIRE(Content::Text("Languages/" + path.stem().string(), text));
         std::set<std::string> found;
-        for (std::size_t at = text.find("name=\""); at != std::string::npos; at = text.find("name=\"", at + 1)) {
+        for (std::size_t at = text.find("name=\""); at != std::string::npos;
+             at = text.find("name=\"", at + 1)) {
             found.insert(text.substr(at + 6, text.find('"', at + 6) - at - 6));
         }
         return found;
@@ -61,7 +62,8 @@ TEST_CASE("damaged content is reported") {
     TestTown town;
     Log::Listen([](LogLevel, std::string_view) {}, true);
     std::vector<std::string> texts;
-    for (const char* name : {"templates/dialog.town", "templates/player.town", "database/entities.town", "scenes/town.town"}) {
+    for (const char* name :
+         {"templates/dialog.town", "templates/player.town", "database/entities.town", "scenes/town.town"}) {
         std::ifstream file(std::string("content/") + name);
         texts.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
     }

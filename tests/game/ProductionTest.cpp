@@ -12,7 +12,9 @@ ComponentJobQueueData& Bakery() {
     return *Player::Current()->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>();
 }
 
-bool IsWorking() { return Bakery().Entity()->GetViewComponent<Animator>()->StateName() == "work"; }
+bool IsWorking() {
+    return Bakery().Entity()->GetViewComponent<Animator>()->StateName() == "work";
+}
 
 }  // namespace
 

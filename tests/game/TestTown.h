@@ -24,8 +24,8 @@
 #include "sdk/Scripts/User/Player.h"
 #include "tests/TestProfile.h"
 
-// The real town with its real content, played by scripted fingers. With TOWN_PICTURES set to a folder, the moments
-// worth a look are written there.
+// The real town with its real content, played by scripted fingers. With TOWN_PICTURES set to a folder, the
+// moments worth a look are written there.
 class TestTown {
 public:
     explicit TestTown(Vector2 size = {1280, 720}) : size(size) {

@@ -24,7 +24,8 @@ struct Prices : ItemsTown {
 }  // namespace
 
 TEST_CASE_FIXTURE(Prices, "time is priced in steps, and by formulas") {
-    for (auto [seconds, gems] : {std::pair{-5, 0}, {0, 0}, {1, 1}, {60, 1}, {61, 3}, {4000, 10}}) CHECK(For(seconds) == gems);
+    for (auto [seconds, gems] : {std::pair{-5, 0}, {0, 0}, {1, 1}, {60, 1}, {61, 3}, {4000, 10}})
+        CHECK(For(seconds) == gems);
     pricing->TimeToGems = {{1000, 99, Expression("V / 60")}};
     CHECK(For(150) == 2);
     CHECK(For(210) == 4);
@@ -47,7 +48,8 @@ TEST_CASE_FIXTURE(Prices, "several queues together are cheaper") {
     pricing->TimeToGems = {{10, 4}, {20, 5}, {30, 6}};
     GamePricing::Queues queues{nullptr};
     for (int seconds : {10, 20, 30}) {
-        EntityBase* bakery = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+        EntityBase* bakery =
+            EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
         queues.push_back(bakery->GetData<ComponentJobQueueData>());
         queues.back()->AddJob(seconds);
     }
@@ -71,7 +73,8 @@ TEST_CASE_FIXTURE(Prices, "goods cost at least a gem each, also in amounts that 
     std::string answer;
     auto pay = [&](const ItemList& price) {
         answer.clear();
-        Payment::Pay(price, StatisticTag::BUILD, [&] { answer = "paid"; }, [&] { answer = "declined"; });
+        Payment::Pay(
+            price, StatisticTag::BUILD, [&] { answer = "paid"; }, [&] { answer = "declined"; });
         return answer;
     };
     CHECK(pay({}) == "paid");

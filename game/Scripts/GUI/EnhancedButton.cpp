@@ -43,8 +43,12 @@ void EnhancedButton::ScaleTo(const Vector3& factor, float seconds) {
     tween->method = TweenMethod::EaseInOut;
 }
 
-void EnhancedButton::OnPointerDown(PointerEvent& event) { Press(true, event); }
-void EnhancedButton::OnPointerUp(PointerEvent& event) { Press(false, event); }
+void EnhancedButton::OnPointerDown(PointerEvent& event) {
+    Press(true, event);
+}
+void EnhancedButton::OnPointerUp(PointerEvent& event) {
+    Press(false, event);
+}
 
 void EnhancedButton::Press(bool isPressed, const PointerEvent& event) {
     bool isHovered = event.hit && event.hit->IsChildOf(GetObject());

@@ -14,10 +14,16 @@ namespace {
 Ref<HUD> current;
 }
 
-void HUD::IndicatorLink::Fields(FieldVisitor& fields) { fields("ItemID", ItemID)("Indicator", Indicator); }
+void HUD::IndicatorLink::Fields(FieldVisitor& fields) {
+    fields("ItemID", ItemID)("Indicator", Indicator);
+}
 
-HUD* HUD::instance() { return current; }
-void HUD::InitStatics() { current = nullptr; }
+HUD* HUD::instance() {
+    return current;
+}
+void HUD::InitStatics() {
+    current = nullptr;
+}
 
 void HUD::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -29,7 +35,8 @@ void HUD::Awake() {
     Pending("HUD::SetupResourceParticles");
     storageIndicatorList->Clear();
     for (const auto& storage : Player::Current()->Items->Storages) {
-        auto* indicator = static_cast<StorageIndicator*>(storageIndicatorList->getElement(int(storageIndicators.size())));
+        auto* indicator =
+            static_cast<StorageIndicator*>(storageIndicatorList->getElement(int(storageIndicators.size())));
         indicator->Init(storage->StorageName.tag);
         storageIndicators.emplace_back(indicator);
     }
@@ -39,7 +46,8 @@ void HUD::Awake() {
 }
 
 ResourceIndicator* HUD::GetIndicator(int id) const {
-    auto link = std::find_if(links.rbegin(), links.rend(), [id](const IndicatorLink& link) { return link.ItemID == id; });
+    auto link = std::find_if(links.rbegin(), links.rend(),
+                             [id](const IndicatorLink& link) { return link.ItemID == id; });
     if (link != links.rend()) return link->Indicator;
     const PlayerItems& items = *Player::Current()->Items;
     for (std::size_t i = 0; i < storageIndicators.size(); ++i) {

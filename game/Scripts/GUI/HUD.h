@@ -12,7 +12,8 @@ class Population;
 class ResourceIndicator;
 class SceneObject;
 
-// The top bar with the counters of the player's items. Nothing flies to them yet: they show each change at once.
+// The top bar with the counters of the player's items. Nothing flies to them yet: they show each change at
+// once.
 class HUD : public Component {
 public:
     struct IndicatorLink {

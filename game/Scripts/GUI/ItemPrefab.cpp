@@ -52,7 +52,9 @@ void ItemPrefab::Init(const Sprite* sprite, const std::string& text) {
     if (countText && !text.empty()) countText->text = text;
 }
 
-void ItemPrefab::Init(int id) { SetImage(IconOf(id)); }
+void ItemPrefab::Init(int id) {
+    SetImage(IconOf(id));
+}
 
 void ItemPrefab::Init(const Sprite* sprite, const Color& color, const std::string& text) {
     Init(sprite, text);
@@ -72,7 +74,8 @@ void BuyItemPrefab::Awake() {
     ImageButton->onClick.Add(this, [] { Pending("UIItemHInt::Show"); });
 }
 
-void BuyItemPrefab::Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag, SceneObject* source) {
+void BuyItemPrefab::Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag,
+                         SceneObject* source) {
     myItem = item;
     refreshParent = std::move(refresh);
     myTag = tag;
@@ -94,4 +97,6 @@ void BuyItemPrefab::CheckEnough() {
     price->text = std::to_string(gemPrice);
 }
 
-void BuyItemPrefab::BuyItem() { Payment::PurchaseShortage({myItem}, myTag, refreshParent, {}, myObject); }
+void BuyItemPrefab::BuyItem() {
+    Payment::PurchaseShortage({myItem}, myTag, refreshParent, {}, myObject);
+}

@@ -46,7 +46,8 @@ public:
     void Fields(FieldVisitor& fields) override;
     void Awake() override;
 
-    virtual void Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag, SceneObject* source);
+    virtual void Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag,
+                      SceneObject* source);
     virtual void CheckEnough();
     void BuyItem();
 

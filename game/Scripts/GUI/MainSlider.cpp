@@ -28,7 +28,8 @@ void MainSlider::Show() {
     if (!isInitialized) return;
     bool isStretchedX = Image->anchorMin.x != Image->anchorMax.x;
     bool isStretchedY = Image->anchorMin.y != Image->anchorMax.y;
-    Image->sizeDelta = {isStretchedX ? (fillAmount - 1) * size.x : fillAmount * size.x, isStretchedY ? 0 : size.y};
+    Image->sizeDelta = {isStretchedX ? (fillAmount - 1) * size.x : fillAmount * size.x,
+                        isStretchedY ? 0 : size.y};
 }
 
 void MainSlider::SetValue(float value) {

@@ -9,7 +9,9 @@ namespace {
 Ref<ScreenMessage> instance;
 }
 
-ScreenMessage* ScreenMessage::Instance() { return instance; }
+ScreenMessage* ScreenMessage::Instance() {
+    return instance;
+}
 
 void ScreenMessage::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -13,7 +13,9 @@ namespace {
 Ref<SoaringText> current;
 }
 
-SoaringText* SoaringText::instance() { return current; }
+SoaringText* SoaringText::instance() {
+    return current;
+}
 
 void SoaringText::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -21,11 +23,19 @@ void SoaringText::Fields(FieldVisitor& fields) {
     fields("delay", delay)("duration", duration);
 }
 
-void SoaringText::Awake() { current = this; }
-void SoaringText::OnEnable() { GUIManager::OnWindowOpened().Add(this, &SoaringText::OnWindow); }
-void SoaringText::OnDisable() { GUIManager::OnWindowOpened().Remove(this, &SoaringText::OnWindow); }
+void SoaringText::Awake() {
+    current = this;
+}
+void SoaringText::OnEnable() {
+    GUIManager::OnWindowOpened().Add(this, &SoaringText::OnWindow);
+}
+void SoaringText::OnDisable() {
+    GUIManager::OnWindowOpened().Remove(this, &SoaringText::OnWindow);
+}
 
-bool SoaringText::IsActive() const { return text->GetObject()->IsActive(); }
+bool SoaringText::IsActive() const {
+    return text->GetObject()->IsActive();
+}
 
 bool SoaringText::Begin() {
     if (IsActive()) return false;
@@ -52,7 +62,9 @@ void SoaringText::Init(const std::string& message) {
     waiting = StartRoutine(this, Wait());
 }
 
-void SoaringText::UpdateText(const std::string& message) { text->text = message; }
+void SoaringText::UpdateText(const std::string& message) {
+    text->text = message;
+}
 
 Routine SoaringText::Wait() {
     co_await Seconds(delay);

@@ -36,10 +36,13 @@ void StorageIndicator::OnLoaded(Player* player, bool) {
 }
 
 void StorageIndicator::OnStorage(PlayerItems::Storage* storage, MapObject*) {
-    if (storage == TargetStorage() && expSlider) expSlider->SetWithoutAnimation(storage->CurrentAmount(), storage->Size());
+    if (storage == TargetStorage() && expSlider)
+        expSlider->SetWithoutAnimation(storage->CurrentAmount(), storage->Size());
 }
 
-void StorageIndicator::AnimationStart() { IconEnable(true); }
+void StorageIndicator::AnimationStart() {
+    IconEnable(true);
+}
 
 void StorageIndicator::AnimationEnd() {
     Pulse();
@@ -52,7 +55,8 @@ Routine StorageIndicator::CloseLater() {
 }
 
 void StorageIndicator::SetValue(int) {
-    if (PlayerItems::Storage* storage = TargetStorage()) ResourceIndicator::SetValue(storage->CurrentAmount());
+    if (PlayerItems::Storage* storage = TargetStorage())
+        ResourceIndicator::SetValue(storage->CurrentAmount());
 }
 
 void StorageIndicator::SetTargetValue(int, int steps) {

@@ -5,7 +5,8 @@
 #include "engine/base/Vector3.h"
 #include "engine/motion/Tween.h"
 
-// Takes an object's scale through several stages, evenly spaced over its time. Mirrored objects stay mirrored.
+// Takes an object's scale through several stages, evenly spaced over its time. Mirrored objects stay
+// mirrored.
 class TweenScaleMulti : public Tween {
 public:
     // Factors of the base scale. None without stages.
@@ -25,6 +26,7 @@ private:
 // The same in a loop, until it is stopped and ends its round.
 class TweenScaleDisney : public TweenScaleMulti {
 public:
-    static void Begin(SceneObject* object, float duration, const Vector3& baseScale, const std::vector<Vector3>& stages);
+    static void Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                      const std::vector<Vector3>& stages);
     static void Stop(SceneObject* object);
 };

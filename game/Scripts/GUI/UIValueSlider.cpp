@@ -19,11 +19,14 @@
 
 void UIValueSlider::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("countText", countText)("slider", slider)("timeout", timeout)("durationAddMultiplier", durationAddMultiplier);
+    fields("countText", countText)("slider", slider)("timeout", timeout)("durationAddMultiplier",
+                                                                         durationAddMultiplier);
     fields("minWidth", minWidth)("showAsPercentage", showAsPercentage)("Tag", Tag);
 }
 
-float UIValueSlider::Share(float part) const { return Mathf::Clamp01(part / float(maxValue)); }
+float UIValueSlider::Share(float part) const {
+    return Mathf::Clamp01(part / float(maxValue));
+}
 
 void UIValueSlider::SetValue(int value) {
     if (maxValue <= 0) {
@@ -66,14 +69,17 @@ Routine UIValueSlider::Run() {
     if (timeout > 0) co_await Seconds(timeout);
     for (float progress = 0; progress <= 1;) {
         progress += UPDATE_DELTA_TIME / duration;
-        cCount = std::max(0, Truncate(double(start) + double(std::min(progress, 1.0f)) * (double(end) - start)));
+        cCount =
+            std::max(0, Truncate(double(start) + double(std::min(progress, 1.0f)) * (double(end) - start)));
         SetValue(cCount);
         co_await Seconds(UPDATE_DELTA_TIME);
     }
     AnimationFinish();
 }
 
-void UIValueSlider::AnimationFinish() { animation.Stop(); }
+void UIValueSlider::AnimationFinish() {
+    animation.Stop();
+}
 
 void UITimeSlider::SetValue(int value) {
     slider->SetValue(std::max(minWidth, maxValue > 0 ? Share(float(maxValue - value)) : 1));
@@ -87,7 +93,9 @@ void UITimeSlider::SetValue(int value) {
 Event<int> UIItemCountSlider::OnAnimationEnd;
 
 namespace {
-int Experience() { return Player::Current()->Items->Experience()->Count; }
+int Experience() {
+    return Player::Current()->Items->Experience()->Count;
+}
 }  // namespace
 
 void UIItemCountSlider::Fields(FieldVisitor& fields) {

@@ -55,7 +55,8 @@ public:
     void SetValue(int value) override;
 };
 
-// The experience bar. A new level shows as a fill to the end of the old one and a jump to what is carried over.
+// The experience bar. A new level shows as a fill to the end of the old one and a jump to what is carried
+// over.
 class UIItemCountSlider : public UIValueSlider {
 public:
     // With the id of the experience item.

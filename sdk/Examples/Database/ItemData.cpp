@@ -53,7 +53,9 @@ bool ItemData::CanBeProduced(const Player* player) const {
     return !recipe || player->level() >= recipe->Level;
 }
 
-int ItemData::hardPrice() const { return RoundUp(ItemDatabase::instance()->SoftToHard() * float(BasicPrice)); }
+int ItemData::hardPrice() const {
+    return RoundUp(ItemDatabase::instance()->SoftToHard() * float(BasicPrice));
+}
 
 bool ItemData::craftable() const {
     const ItemDatabase::CategorySettings* settings = ItemDatabase::instance()->GetSettings(Category);
@@ -69,4 +71,6 @@ const std::vector<Ref<iComponent>>* ItemData::ComponentList() const {
     return &EntityConnections::CategoryComponentList(Category);
 }
 
-std::string ItemData::GetCategoryKey() const { return std::string(NameOf(Category)); }
+std::string ItemData::GetCategoryKey() const {
+    return std::string(NameOf(Category));
+}

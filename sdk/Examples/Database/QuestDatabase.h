@@ -1,8 +1,8 @@
 #pragma once
 
 #include "sdk/Examples/Database/QuestData.h"
-#include "sdk/Scripts/Database/Database.h"
 #include "sdk/Scripts/Database/DataManager.h"
+#include "sdk/Scripts/Database/Database.h"
 
 class QuestDatabase : public Database {
 public:

@@ -2,8 +2,12 @@
 
 #include "engine/base/Fields.h"
 
-void Stat::Fields(FieldVisitor& fields) { fields("identifier", identifier)("modifier", modifier)("amount", amount); }
-void UnitLevelData::Fields(FieldVisitor& fields) { fields("stats", stats); }
+void Stat::Fields(FieldVisitor& fields) {
+    fields("identifier", identifier)("modifier", modifier)("amount", amount);
+}
+void UnitLevelData::Fields(FieldVisitor& fields) {
+    fields("stats", stats);
+}
 
 void UnitData::Fields(FieldVisitor& fields) {
     DatabaseEntry::Fields(fields);

@@ -15,9 +15,12 @@ struct Stat {
     void Fields(FieldVisitor& fields);
 };
 template <>
-inline constexpr auto enumMembers<Stat::Identifier> =
-    Members<Stat::Identifier>({{"None", 0}, {"Health", 1}, {"Damage", 2}, {"Range", 3}, {"DamageReduction", 4},
-                               {"DamageMultiplier", 5}});
+inline constexpr auto enumMembers<Stat::Identifier> = Members<Stat::Identifier>({{"None", 0},
+                                                                                 {"Health", 1},
+                                                                                 {"Damage", 2},
+                                                                                 {"Range", 3},
+                                                                                 {"DamageReduction", 4},
+                                                                                 {"DamageMultiplier", 5}});
 template <>
 inline constexpr auto enumMembers<Stat::Modifier> = Members<Stat::Modifier>({{"Add", 0}, {"Add_Percent", 1}});
 

@@ -4,7 +4,9 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Database/DataManager.h"
 
-UnitDatabase* UnitDatabase::instance() { return DataManager::units(); }
+UnitDatabase* UnitDatabase::instance() {
+    return DataManager::units();
+}
 
 const UnitData* UnitDatabase::Item(int id) const {
     for (const DatabaseEntry* row : entries) {

@@ -40,7 +40,9 @@ void GamePricing::Fields(FieldVisitor& fields) {
     fields("CategoryFormula", CategoryFormula)("MassDiscountDefault", MassDiscountDefault);
 }
 
-void GamePricing::OnEnable() { instance = this; }
+void GamePricing::OnEnable() {
+    instance = this;
+}
 
 int GamePricing::FindValue(const Table& table, float amount) {
     if (!(amount > 0) || table.empty()) return 0;
@@ -57,7 +59,9 @@ int GamePricing::SpeedUpPrice(int, std::int64_t endingTime) {
     return FindValue(instance->TimeToGems, float(endingTime - Clocks::time));
 }
 
-int GamePricing::SpeedUpPrice(const EntityJob& job) { return SpeedUpPrice(job.endingTime); }
+int GamePricing::SpeedUpPrice(const EntityJob& job) {
+    return SpeedUpPrice(job.endingTime);
+}
 
 int GamePricing::SpeedUpPrice(const ComponentJobQueueData* queue) {
     return queue && queue->GotJob() ? SpeedUpPrice(*queue->GetCurrentJob()) : 0;
@@ -76,8 +80,10 @@ int GamePricing::CoinPrice(std::int64_t coinCount) {
 }
 
 float GamePricing::MassSpeedUpDiscount(const Queues& queues) {
-    auto last = std::find_if(queues.rbegin(), queues.rend(), [](const auto* queue) { return queue != nullptr; });
-    return last == queues.rend() ? 0 : MassSpeedUpDiscount(queues, (*last)->Entity()->EntityData()->Category());
+    auto last =
+        std::find_if(queues.rbegin(), queues.rend(), [](const auto* queue) { return queue != nullptr; });
+    return last == queues.rend() ? 0
+                                 : MassSpeedUpDiscount(queues, (*last)->Entity()->EntityData()->Category());
 }
 
 float GamePricing::MassSpeedUpDiscount(const Queues& queues, EntityCategory ofCategory) {

@@ -23,12 +23,24 @@ Published published;
 
 }  // namespace
 
-UnitDatabase* DataManager::units() { return published.units; }
-ItemDatabase* DataManager::items() { return published.items; }
-EntityDatabase* DataManager::entities() { return published.entities; }
-TaskDatabase* DataManager::tasks() { return published.tasks; }
-QuestDatabase* DataManager::quests() { return published.quests; }
-PlayerExperience* DataManager::levelData() { return published.levelData; }
+UnitDatabase* DataManager::units() {
+    return published.units;
+}
+ItemDatabase* DataManager::items() {
+    return published.items;
+}
+EntityDatabase* DataManager::entities() {
+    return published.entities;
+}
+TaskDatabase* DataManager::tasks() {
+    return published.tasks;
+}
+QuestDatabase* DataManager::quests() {
+    return published.quests;
+}
+PlayerExperience* DataManager::levelData() {
+    return published.levelData;
+}
 
 void DataManager::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -36,4 +48,6 @@ void DataManager::Fields(FieldVisitor& fields) {
     fields("tasks", _tasks)("quests", _quests)("levelData", _levelData);
 }
 
-void DataManager::Awake() { published = {_units, _items, _entities, _tasks, _quests, _levelData}; }
+void DataManager::Awake() {
+    published = {_units, _items, _entities, _tasks, _quests, _levelData};
+}

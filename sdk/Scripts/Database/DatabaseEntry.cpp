@@ -42,7 +42,8 @@ DatabaseEntry* DatabaseEntry::Duplicate(int newID) const {
 void DatabaseEntry::ApplyGlobals() {
     const std::vector<Ref<iComponent>>* components = ComponentList();
     if (!components) return;
-    for (const Ref<iComponent>& component : *components) component->GetDefaults(GetCategoryKey())->OnGUIChanged();
+    for (const Ref<iComponent>& component : *components)
+        component->GetDefaults(GetCategoryKey())->OnGUIChanged();
 }
 
 // Authored settings know their component once the row's category does.

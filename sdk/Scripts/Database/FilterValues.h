@@ -24,8 +24,15 @@ public:
     void Fields(FieldVisitor& fields) override;
 };
 template <>
-inline constexpr auto enumMembers<FilterValuesGlobalData::ValueType> = Members<FilterValuesGlobalData::ValueType>(
-    {{"Int", 0}, {"String", 1}, {"Item", 2}, {"Entity", 3}, {"Bool", 4}, {"Float", 5}, {"Object", 6}, {"Task", 7}});
+inline constexpr auto enumMembers<FilterValuesGlobalData::ValueType> =
+    Members<FilterValuesGlobalData::ValueType>({{"Int", 0},
+                                                {"String", 1},
+                                                {"Item", 2},
+                                                {"Entity", 3},
+                                                {"Bool", 4},
+                                                {"Float", 5},
+                                                {"Object", 6},
+                                                {"Task", 7}});
 
 // The values of one row, authored as kind, name and value: "Int population 5".
 class FilterValuesLocalData : public FilterLocalData {

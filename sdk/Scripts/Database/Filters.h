@@ -15,8 +15,8 @@
 class FilterBase;
 class TaskData;
 
-// Extra data that rows carry without their class declaring it. A filter kind has one part for each category and one
-// for each row.
+// Extra data that rows carry without their class declaring it. A filter kind has one part for each category
+// and one for each row.
 class FilterData : public DataAsset {
 public:
     Ref<FilterBase> Owner;

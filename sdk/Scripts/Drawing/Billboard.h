@@ -15,9 +15,10 @@ public:
     bool FlipRandom = false;
 
     // Without a camera the main one counts.
-    static void ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip, bool flipWithScale,
-                                       bool nullifyZ);
-    static void ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip, bool flipWithScale);
+    static void ApplyBillboardRotation(SceneObject* object, const Camera* camera, bool flip,
+                                       bool flipWithScale, bool nullifyZ);
+    static void ApplyBillboardRotation(SceneObject* object, const Quaternion& rotation, bool flip,
+                                       bool flipWithScale);
 
     void Fields(FieldVisitor& fields) override;
     void OnEnable() override;

@@ -12,11 +12,15 @@ void Materials::Fields(FieldVisitor& fields) {
     fields("list", list);
 }
 
-void Materials::Awake() { instance = this; }
+void Materials::Awake() {
+    instance = this;
+}
 
 Material* Materials::Get(MaterialType type) {
     if (!instance || std::size_t(type) >= instance->list.size()) return nullptr;
     return instance->list[std::size_t(type)];
 }
 
-void Materials::InitStatics() { instance = nullptr; }
+void Materials::InitStatics() {
+    instance = nullptr;
+}

@@ -8,8 +8,18 @@
 class Material;
 
 enum class MaterialType : std::uint8_t {
-    Noone, Grayscale, GrayscalePost, Additive, Sprite, SpriteDefault, UINormal, UIAdditive, UIPostDraw,
-    UIPostDrawAdditive, Ice, UIBGDraw
+    Noone,
+    Grayscale,
+    GrayscalePost,
+    Additive,
+    Sprite,
+    SpriteDefault,
+    UINormal,
+    UIAdditive,
+    UIPostDraw,
+    UIPostDrawAdditive,
+    Ice,
+    UIBGDraw
 };
 
 // The shared materials by their kind. The last registry that wakes is used.

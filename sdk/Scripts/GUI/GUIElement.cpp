@@ -11,7 +11,8 @@ namespace {
 Routine HideUnopened(GUIRegistry* registry, std::vector<Ref<GUIElementBase>> found) {
     co_await NextFrame();
     for (const Ref<GUIElementBase>& element : found) {
-        bool isOpened = std::find(registry->opened.begin(), registry->opened.end(), element) != registry->opened.end();
+        bool isOpened =
+            std::find(registry->opened.begin(), registry->opened.end(), element) != registry->opened.end();
         if (element && !isOpened) element->GetObject()->SetActive(false);
     }
 }
@@ -52,4 +53,6 @@ bool GUIRegistry::AddOpened(GUIElementBase* element) {
     return true;
 }
 
-bool GUIRegistry::AddClosed(GUIElementBase* element) { return std::erase(opened, element) > 0; }
+bool GUIRegistry::AddClosed(GUIElementBase* element) {
+    return std::erase(opened, element) > 0;
+}

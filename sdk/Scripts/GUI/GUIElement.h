@@ -45,7 +45,8 @@ public:
 
     static void InitElements(Component* parent) {
         std::vector<GUIElementBase*> found;
-        for (T* element : parent->GetObject()->template GetComponentsInChildren<T>(true)) found.push_back(element);
+        for (T* element : parent->GetObject()->template GetComponentsInChildren<T>(true))
+            found.push_back(element);
         registry.InitElements(parent, found);
     }
     static T* GetElement(const ClassInfo& type) { return static_cast<T*>(registry.GetElement(type)); }

@@ -6,7 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIItem.h"
 
-// Cells copied from a template below the list's own object. They are hidden instead of destroyed, and used again.
+// Cells copied from a template below the list's own object. They are hidden instead of destroyed, and used
+// again.
 class GUIList : public Component {
 public:
     using Condition = std::function<bool(GUIItem*)>;

@@ -20,8 +20,8 @@ struct QueueIgnore {
     bool restrictions = false;
 };
 
-// The root of the game's interface: it knows all windows, opens them at once or when nothing else is in the way, and
-// closes them together.
+// The root of the game's interface: it knows all windows, opens them at once or when nothing else is in the
+// way, and closes them together.
 class GUIManager : public Component {
 public:
     using Action = std::function<void()>;

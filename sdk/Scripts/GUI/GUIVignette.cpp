@@ -39,4 +39,6 @@ void GUIVignette::Hide(float speed) {
     if (mainVignette) mainVignette->Fade(0, speed, true);
 }
 
-void GUIVignette::InitStatics() { mainVignette = nullptr; }
+void GUIVignette::InitStatics() {
+    mainVignette = nullptr;
+}

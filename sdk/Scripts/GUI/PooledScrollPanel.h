@@ -58,7 +58,8 @@ public:
     void ScrollTo(int index);
     void ScrollTo(const RowData& data);
     void ScrollTo(const Match& match);
-    // The view of the first matching row that has one. Forced, the first matching row is scrolled to and gets one.
+    // The view of the first matching row that has one. Forced, the first matching row is scrolled to and gets
+    // one.
     PooledScrollPanelItem* Find(const Match& match, bool forced);
     void Show(int index);
     void Push(int index);

@@ -2,7 +2,9 @@
 
 #include "engine/scene/SceneObject.h"
 
-bool ScreenBase::IsOpened() const { return GetObject()->IsActive(); }
+bool ScreenBase::IsOpened() const {
+    return GetObject()->IsActive();
+}
 
 void ScreenBase::Open() {
     MarkOpened();

@@ -11,7 +11,8 @@ Event<int> TabItem::onClick;
 
 void TabItem::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("icon", icon)("tabImage", tabImage)("CountOfNew", CountOfNew)("myButton", myButton)("CatNo", CatNo);
+    fields("icon", icon)("tabImage", tabImage)("CountOfNew", CountOfNew)("myButton", myButton)("CatNo",
+                                                                                               CatNo);
 }
 
 void TabItem::OnEnable() {
@@ -21,7 +22,9 @@ void TabItem::OnDisable() {
     if (myButton) myButton->onClick.Clear();
 }
 
-void TabItem::OnClick() { onClick(CatNo); }
+void TabItem::OnClick() {
+    onClick(CatNo);
+}
 
 void TabItem::ShowBadge(int count) {
     if (!CountOfNew) return;

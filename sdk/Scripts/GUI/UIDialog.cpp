@@ -11,10 +11,12 @@
 #include "sdk/Scripts/GUI/UIDialogParts.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 
-void UIDialog::TypeLink::Fields(FieldVisitor& fields) { fields("Kind", Kind)("Prefab", Prefab); }
+void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
+    fields("Kind", Kind)("Prefab", Prefab);
+}
 
-UIDialog::Data UIDialog::TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached, Action onSpeedup,
-                                          const Sprite* icon, const std::string& timeTag) {
+UIDialog::Data UIDialog::TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached,
+                                          Action onSpeedup, const Sprite* icon, const std::string& timeTag) {
     return {.Kind = Kind::TimerProgressbar,
             .Icon = icon,
             .Current = int(Clocks::time + length - targetTime),
@@ -50,9 +52,10 @@ UIDialog::Parts UIDialog::Compose(const std::string& dialog, const Parts& button
     return parts;
 }
 
-void UIDialog::Show(const std::string& title, const std::string& dialog, const Parts& buttons, const ::ItemList& items,
-                    const std::string& topDialog) {
-    if (UIDialog* window = GetElement<UIDialog>()) window->Init(title, Compose(dialog, buttons, items, topDialog));
+void UIDialog::Show(const std::string& title, const std::string& dialog, const Parts& buttons,
+                    const ::ItemList& items, const std::string& topDialog) {
+    if (UIDialog* window = GetElement<UIDialog>())
+        window->Init(title, Compose(dialog, buttons, items, topDialog));
 }
 
 void UIDialog::ShowQueued(const std::string& title, const Parts& parts) {
@@ -108,12 +111,14 @@ void UIDialog::PushEverything() {
 void UIDialog::Pull(const Data& data) {
     SceneObject* panel = data.IsButton() ? buttonPanel : elementPanel;
     UIDialogPart* part = nullptr;
-    auto idle = std::find_if(pool.begin(), pool.end(), [&](const Shown& shown) { return shown.Kind == data.Kind; });
+    auto idle =
+        std::find_if(pool.begin(), pool.end(), [&](const Shown& shown) { return shown.Kind == data.Kind; });
     if (idle != pool.end()) {
         part = idle->Part;
         pool.erase(idle);
     } else {
-        auto link = std::find_if(links.rbegin(), links.rend(), [&](const TypeLink& one) { return one.Kind == data.Kind; });
+        auto link = std::find_if(links.rbegin(), links.rend(),
+                                 [&](const TypeLink& one) { return one.Kind == data.Kind; });
         if (link == links.rend() || !link->Prefab) {
             Log::Error("The dialog has no template for " + std::string(NameOf(data.Kind)));
             return;

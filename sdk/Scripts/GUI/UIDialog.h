@@ -80,10 +80,15 @@ public:
         return {.Kind = Kind::Progressbar, .Icon = icon, .Current = current, .Max = max};
     }
     static Data StorageProgressbar(int current, int max, int addition, const Sprite* icon = nullptr) {
-        return {.Kind = Kind::StorageProgressbar, .Icon = icon, .Current = current, .Max = max, .Addition = addition};
+        return {.Kind = Kind::StorageProgressbar,
+                .Icon = icon,
+                .Current = current,
+                .Max = max,
+                .Addition = addition};
     }
-    static Data TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached, Action onSpeedup = {},
-                                 const Sprite* icon = nullptr, const std::string& timeTag = {});
+    static Data TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached,
+                                 Action onSpeedup = {}, const Sprite* icon = nullptr,
+                                 const std::string& timeTag = {});
     static Data VideoButton(const SharedItem& received, Action onWatched = {}) {
         return {.Kind = Kind::VideoButton, .Items = {received}, .OnPressed = std::move(onWatched)};
     }
@@ -137,7 +142,15 @@ private:
     Ref<::Button> closeButton;
 };
 template <>
-inline constexpr auto enumMembers<UIDialog::Kind> = Members<UIDialog::Kind>(
-    {{"Label", 0}, {"ItemList", 1}, {"ItemListBuy", 2}, {"TextInput", 3}, {"Progressbar", 4}, {"StorageProgressbar", 5},
-     {"TimerProgressbar", 6}, {"VideoButton", 7}, {"ButtonDefault", 8}, {"ButtonBlue", 9}, {"ButtonRed", 10},
-     {"ButtonConfirm", 11}});
+inline constexpr auto enumMembers<UIDialog::Kind> = Members<UIDialog::Kind>({{"Label", 0},
+                                                                             {"ItemList", 1},
+                                                                             {"ItemListBuy", 2},
+                                                                             {"TextInput", 3},
+                                                                             {"Progressbar", 4},
+                                                                             {"StorageProgressbar", 5},
+                                                                             {"TimerProgressbar", 6},
+                                                                             {"VideoButton", 7},
+                                                                             {"ButtonDefault", 8},
+                                                                             {"ButtonBlue", 9},
+                                                                             {"ButtonRed", 10},
+                                                                             {"ButtonConfirm", 11}});

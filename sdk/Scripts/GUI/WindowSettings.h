@@ -21,9 +21,19 @@ enum class WindowSettings {
     Popup = 23
 };
 template <>
-inline constexpr auto enumMembers<WindowSettings> = Members<WindowSettings>(
-    {{"Normal", 0}, {"ManualCloseOnly", 1}, {"NoCloseallOnOpen", 2}, {"HideDarkBack", 4}, {"UseTransparentBack", 8},
-     {"AllowZoom", 16}, {"UseVignetteBack", 32}, {"HideMainUI", 64}, {"AllowDrag", 128}, {"Secondary", 256},
-     {"CloseByAnyOpen", 512}, {"Popup", 23}});
+inline constexpr auto enumMembers<WindowSettings> = Members<WindowSettings>({{"Normal", 0},
+                                                                             {"ManualCloseOnly", 1},
+                                                                             {"NoCloseallOnOpen", 2},
+                                                                             {"HideDarkBack", 4},
+                                                                             {"UseTransparentBack", 8},
+                                                                             {"AllowZoom", 16},
+                                                                             {"UseVignetteBack", 32},
+                                                                             {"HideMainUI", 64},
+                                                                             {"AllowDrag", 128},
+                                                                             {"Secondary", 256},
+                                                                             {"CloseByAnyOpen", 512},
+                                                                             {"Popup", 23}});
 
-constexpr bool HasAny(WindowSettings settings, WindowSettings flags) { return (int(settings) & int(flags)) != 0; }
+constexpr bool HasAny(WindowSettings settings, WindowSettings flags) {
+    return (int(settings) & int(flags)) != 0;
+}

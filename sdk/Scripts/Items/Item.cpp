@@ -10,7 +10,9 @@
 
 Item::Item(const ItemData* data, int count) : Count(count), dataId(data ? data->id : -1), data(data) {}
 
-SharedItem Item::Clone() const { return Make(Data(), Count); }
+SharedItem Item::Clone() const {
+    return Make(Data(), Count);
+}
 
 const ItemData* Item::Data() const {
     if (!data && dataId >= 0 && ItemDatabase::instance()) data = ItemDatabase::instance()->Item(dataId);
@@ -22,14 +24,30 @@ void Item::SetData(const ItemData* row) {
     dataId = row ? row->id : -1;
 }
 
-int Item::id() const { return Data() ? Data()->id : -1; }
-std::string Item::name() const { return Data() ? Data()->name : "NULL"; }
-ItemCategory Item::Category() const { return Data() ? Data()->Category : ItemCategory::None; }
-bool Item::IsWeightless() const { return Data() && Data()->Weightless; }
-int Item::maxCapacity() const { return Player::Current()->Items->GetStorage(id())->MaxCapacity(); }
-std::string Item::SaveName() const { return std::to_string(id()); }
-int Item::CoinID() { return Player::Current()->Items->Coins()->id(); }
-int Item::GemId() { return Player::Current()->Items->Gems()->id(); }
+int Item::id() const {
+    return Data() ? Data()->id : -1;
+}
+std::string Item::name() const {
+    return Data() ? Data()->name : "NULL";
+}
+ItemCategory Item::Category() const {
+    return Data() ? Data()->Category : ItemCategory::None;
+}
+bool Item::IsWeightless() const {
+    return Data() && Data()->Weightless;
+}
+int Item::maxCapacity() const {
+    return Player::Current()->Items->GetStorage(id())->MaxCapacity();
+}
+std::string Item::SaveName() const {
+    return std::to_string(id());
+}
+int Item::CoinID() {
+    return Player::Current()->Items->Coins()->id();
+}
+int Item::GemId() {
+    return Player::Current()->Items->Gems()->id();
+}
 
 bool Item::Equal(const Item* first, const Item* second) {
     if (!first || !second) return first == second;
@@ -86,7 +104,9 @@ ItemList Item::BoostItems(const ItemList& items, float boost, bool clone) {
     return boosted;
 }
 
-JsonObject Item::Serialize() { return {{"n", id()}, {"c", Count}}; }
+JsonObject Item::Serialize() {
+    return {{"n", id()}, {"c", Count}};
+}
 
 void Item::Deserialize(const JsonObject& saved) {
     data = nullptr;
@@ -103,4 +123,6 @@ std::string Item::SerializeToJsonString(const ItemList& items) {
 }
 
 // Authored as the row's name and the count.
-void Item::Fields(FieldVisitor& fields) { fields("item", data)("count", Count); }
+void Item::Fields(FieldVisitor& fields) {
+    fields("item", data)("count", Count);
+}

@@ -3,9 +3,13 @@
 #include "engine/base/Fields.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 
-void ItemDynamic::Fields(FieldVisitor& fields) { fields("id", id)("Count", Count); }
+void ItemDynamic::Fields(FieldVisitor& fields) {
+    fields("id", id)("Count", Count);
+}
 
-const ItemData* ItemDynamic::Data() const { return ItemDatabase::instance()->Item(id); }
+const ItemData* ItemDynamic::Data() const {
+    return ItemDatabase::instance()->Item(id);
+}
 
 SharedItem ItemDynamic::AsItem(const Expression::Arguments& arguments) const {
     return Item::Make(id, Count.EvaluateToInt(arguments));

@@ -5,7 +5,9 @@
 #include "engine/base/Numbers.h"
 #include "sdk/Examples/Database/ItemData.h"
 
-void ItemFloat::Fields(FieldVisitor& fields) { fields("item", Data)("count", Count); }
+void ItemFloat::Fields(FieldVisitor& fields) {
+    fields("item", Data)("count", Count);
+}
 
 ItemFloat ItemFloat::operator+(const ItemFloat& other) const {
     if (Data == other.Data) return *this + other.Count;
@@ -19,11 +21,19 @@ ItemFloat ItemFloat::operator-(const ItemFloat& other) const {
     return *this;
 }
 
-SharedItem ItemFloat::Floor() const { return Item::Make(Data, RoundDown(Count)); }
-SharedItem ItemFloat::Ceil() const { return Item::Make(Data, RoundUp(Count)); }
-SharedItem ItemFloat::Round() const { return Item::Make(Data, RoundEven(Count)); }
+SharedItem ItemFloat::Floor() const {
+    return Item::Make(Data, RoundDown(Count));
+}
+SharedItem ItemFloat::Ceil() const {
+    return Item::Make(Data, RoundUp(Count));
+}
+SharedItem ItemFloat::Round() const {
+    return Item::Make(Data, RoundEven(Count));
+}
 
-void ItemLight::Fields(FieldVisitor& fields) { fields("item", item)("count", Count); }
+void ItemLight::Fields(FieldVisitor& fields) {
+    fields("item", item)("count", Count);
+}
 
 const SharedItem& ItemLight::AsItem() const {
     if (!asItem) asItem = Item::Make(item, Count);

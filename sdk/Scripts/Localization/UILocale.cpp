@@ -17,7 +17,9 @@ void UILocale::OnEnable() {
     Rewrite();
 }
 
-void UILocale::ChangedLanguage(LanguageCode) { Rewrite(); }
+void UILocale::ChangedLanguage(LanguageCode) {
+    Rewrite();
+}
 
 void UILocale::SetLocaleTag(const std::string& key) {
     _tag = key;
@@ -52,7 +54,9 @@ void TextMeshLocale::OnEnable() {
     Rewrite();
 }
 
-void TextMeshLocale::ChangedLanguage(LanguageCode) { Rewrite(); }
+void TextMeshLocale::ChangedLanguage(LanguageCode) {
+    Rewrite();
+}
 
 void TextMeshLocale::Localize(const std::string& key, const std::vector<std::string>& values) {
     _tag = key;

@@ -21,7 +21,8 @@ void Execute(const Event<Args...>& event, Values&&... values) {
 }
 
 template <class... Args>
-bool Ask(const ConsentEvent<Args...>& event, FuncMode mode, bool onNull, std::type_identity_t<Args>... values) {
+bool Ask(const ConsentEvent<Args...>& event, FuncMode mode, bool onNull,
+         std::type_identity_t<Args>... values) {
     if (event.IsEmpty()) return onNull;
     if (mode != FuncMode::Any && mode != FuncMode::All) return false;
     bool any = false;
@@ -54,7 +55,8 @@ bool Execute(const ConsentEvent<A, B, C>& event, std::type_identity_t<A> a, std:
 }
 template <class A, class B, class C, class D>
 bool Execute(const ConsentEvent<A, B, C, D>& event, std::type_identity_t<A> a, std::type_identity_t<B> b,
-             std::type_identity_t<C> c, std::type_identity_t<D> d, FuncMode mode = FuncMode::Any, bool onNull = false) {
+             std::type_identity_t<C> c, std::type_identity_t<D> d, FuncMode mode = FuncMode::Any,
+             bool onNull = false) {
     return Ask(event, mode, onNull, a, b, c, d);
 }
 

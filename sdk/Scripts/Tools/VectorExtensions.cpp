@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
-#include "engine/interface/Pointer.h"
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
