@@ -8,7 +8,6 @@
 #include <filesystem>
 #include <string>
 
-#include "engine/RegisterClasses.h"
 #include "engine/content/Content.h"
 #include "engine/device/Audio.h"
 #include "engine/device/BuildSettings.h"
@@ -22,8 +21,6 @@
 #include "engine/view/View.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
-#include "sdk/InitStatics.h"
-#include "sdk/RegisterClasses.h"
 
 namespace {
 
@@ -106,10 +103,7 @@ int main(int count, char** words) {
     // Nobody hears a run without a window, but its sounds last as long as ever.
     if (options.frames > 0) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Audio::Open("content/sounds");
-    RegisterEngineClasses();
-    RegisterSdkClasses();
     RegisterGameClasses();
-    InitSdkStatics();
     InitGameStatics();
     Content::Open("content");
     Scenes::Load("start");

@@ -4,23 +4,12 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 
-#include "engine/RegisterClasses.h"
-#include "engine/content/Content.h"
-#include "engine/device/BuildSettings.h"
-#include "engine/device/Preferences.h"
-#include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
-#include "engine/scene/SceneLoading.h"
+#include "bench/SampleTown.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
 #include "engine/view/View.h"
-#include "game/InitStatics.h"
-#include "game/RegisterClasses.h"
-#include "sdk/InitStatics.h"
-#include "sdk/RegisterClasses.h"
 
 namespace {
 
@@ -65,19 +54,9 @@ double Sprites(Screen& screen, Painter& painter) {
 
 // The sample town with its interface, moving as it does for a player.
 double Town(Screen& screen, Painter& painter) {
-    std::string name = (std::filesystem::temp_directory_path() / "bench-XXXXXX").string();
-    std::string folder = mkdtemp(name.data());
-    BuildSettings::Open("content/settings.txt");
-    Preferences::Open(folder);
-    RegisterEngineClasses();
-    RegisterSdkClasses();
-    RegisterGameClasses();
-    InitSdkStatics();
-    InitGameStatics();
-    Content::Open("content");
+    SampleTown town;
     View::SetSize({1280, 720});
     View::SetPainter(&painter);
-    Scenes::Load("town");
     Frame::Run(1);
     double time = Milliseconds([&](int) {
         Frame::Step(1 / 60.0f);
@@ -85,8 +64,6 @@ double Town(Screen& screen, Painter& painter) {
         screen.Present();
     });
     View::SetPainter(nullptr);
-    Scenes::Clear();
-    std::filesystem::remove_all(folder);
     return time;
 }
 

@@ -6,24 +6,12 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <filesystem>
 #include <random>
 #include <string>
 
-#include "engine/RegisterClasses.h"
-#include "engine/content/Content.h"
-#include "engine/device/BuildSettings.h"
-#include "engine/device/Preferences.h"
-#include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
-#include "engine/scene/SceneLoading.h"
-#include "game/InitStatics.h"
-#include "game/RegisterClasses.h"
+#include "bench/SampleTown.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/InitStatics.h"
-#include "sdk/RegisterClasses.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/User/Player.h"
 
 namespace {
 
@@ -125,19 +113,6 @@ void Measure(int count, const std::string& folder) {
 }  // namespace
 
 int main() {
-    std::string name = (std::filesystem::temp_directory_path() / "bench-XXXXXX").string();
-    std::string folder = mkdtemp(name.data());
-    BuildSettings::Open("content/settings.txt");
-    Preferences::Open(folder);
-    RegisterEngineClasses();
-    RegisterSdkClasses();
-    RegisterGameClasses();
-    InitSdkStatics();
-    InitGameStatics();
-    Content::Open("content");
-    Scenes::Load("town");
-    while (!Player::Current() || !Player::Current()->Loaded()) Frame::Step(0.001f);
-    for (int count : {1000, 5000}) Measure(count, folder);
-    Scenes::Clear();
-    std::filesystem::remove_all(folder);
+    SampleTown town;
+    for (int count : {1000, 5000}) Measure(count, town.folder);
 }

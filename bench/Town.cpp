@@ -4,25 +4,13 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <filesystem>
 #include <vector>
 
-#include "engine/RegisterClasses.h"
-#include "engine/content/Content.h"
-#include "engine/device/BuildSettings.h"
-#include "engine/device/Preferences.h"
-#include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
-#include "engine/scene/SceneLoading.h"
-#include "game/InitStatics.h"
-#include "game/RegisterClasses.h"
+#include "bench/SampleTown.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/InitStatics.h"
-#include "sdk/RegisterClasses.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
-#include "sdk/Scripts/User/Player.h"
 
 namespace {
 
@@ -106,19 +94,6 @@ void Measure(int count) {
 }  // namespace
 
 int main() {
-    std::string name = (std::filesystem::temp_directory_path() / "bench-XXXXXX").string();
-    std::string folder = mkdtemp(name.data());
-    BuildSettings::Open("content/settings.txt");
-    Preferences::Open(folder);
-    RegisterEngineClasses();
-    RegisterSdkClasses();
-    RegisterGameClasses();
-    InitSdkStatics();
-    InitGameStatics();
-    Content::Open("content");
-    Scenes::Load("town");
-    while (!Player::Current() || !Player::Current()->Loaded()) Frame::Step(0.001f);
+    SampleTown town;
     for (int count : {1000, 10'000}) Measure(count);
-    Scenes::Clear();
-    std::filesystem::remove_all(folder);
 }

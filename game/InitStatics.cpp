@@ -5,8 +5,11 @@
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
+#include "sdk/InitStatics.h"
 
 void InitGameStatics() {
+    // First, for the game listens to its events.
+    InitSdkStatics();
     ToolsDropper::InitStatics();
     HUD::InitStatics();
     Payment::InitStatics();

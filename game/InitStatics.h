@@ -1,4 +1,5 @@
 #pragma once
 
-// Puts every static of the game back to its start. Call it after InitSdkStatics, whose events it listens to.
+// Puts every static of the game and the core back to its start, before the first scene wakes and again for a
+// fresh world in tests.
 void InitGameStatics();

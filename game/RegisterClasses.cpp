@@ -18,9 +18,11 @@
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 #include "game/Tovrana/VCFreeArea.h"
+#include "sdk/RegisterClasses.h"
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterGameClasses() {
+    RegisterSdkClasses();
     Classes::Add<FriendReward, PlayerStored>("FriendReward")
         .Text("NameShort", "frew")
         .Text("NameFull", "Friend Reward");

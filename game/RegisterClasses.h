@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the game's own classes known by their names.
+// Makes all classes known by their names, those of the core and the engine too.
 void RegisterGameClasses();

@@ -1,5 +1,4 @@
 #pragma once
 
-// Puts every static of the core back to its start, before the first scene wakes and again for a fresh world
-// in tests.
+// Puts every static of the core back to its start; InitGameStatics begins with it.
 void InitSdkStatics();

@@ -1,5 +1,6 @@
 #include "sdk/RegisterClasses.h"
 
+#include "engine/RegisterClasses.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/QuestDatabase.h"
@@ -183,6 +184,7 @@ void RegisterDrawing() {
 }  // namespace
 
 void RegisterSdkClasses() {
+    RegisterEngineClasses();
     Classes::Add<Clocks, Component>("Clocks").WakeOrder(WakeOrder::Clocks);
     Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
     Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");

@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the core's classes known by their names.
+// Makes the classes of the core and the engine known by their names.
 void RegisterSdkClasses();

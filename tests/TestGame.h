@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/RegisterClasses.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/content/Content.h"
@@ -10,8 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
-#include "sdk/InitStatics.h"
-#include "sdk/RegisterClasses.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
@@ -20,8 +17,6 @@
 class TestGame {
 public:
     TestGame() {
-        RegisterEngineClasses();
-        RegisterSdkClasses();
         RegisterGameClasses();
         Begin();
         Content::Open("tests/content");
@@ -61,7 +56,6 @@ private:
         Scenes::Clear();
         Content::Clear();
         RoutineControl::Clear();
-        InitSdkStatics();
         InitGameStatics();
     }
 };

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <string>
 
-#include "engine/RegisterClasses.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/content/Content.h"
@@ -18,8 +17,6 @@
 #include "engine/view/View.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
-#include "sdk/InitStatics.h"
-#include "sdk/RegisterClasses.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 #include "tests/TestProfile.h"
@@ -29,8 +26,6 @@
 class TestTown {
 public:
     explicit TestTown(Vector2 size = {1280, 720}) : size(size) {
-        RegisterEngineClasses();
-        RegisterSdkClasses();
         RegisterGameClasses();
         Begin();
         Time::SetUnix(1'750'000'000);
@@ -57,7 +52,6 @@ public:
         Frame::SendQuit();
         Preferences::Flush();
         Scenes::Clear();
-        InitSdkStatics();
         InitGameStatics();
         profile.Reopen();
         Time::SetUnix(Time::UnixExact() + seconds);
@@ -123,7 +117,6 @@ private:
     static void Begin() {
         Scenes::Clear();
         Content::Clear();
-        InitSdkStatics();
         InitGameStatics();
     }
 

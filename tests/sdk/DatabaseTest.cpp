@@ -184,6 +184,8 @@ TEST_CASE("wrong rows are reported with their place") {
          "test:1: A recipe has no item that it makes"},
         {"FilterValuesLocalData hut\n    values\n        - Int population many\n",
          "test:1: \"many\" is no fitting value of \"population\""},
+        {"FilterValuesLocalData hut\n    values\n        - Bool isOpen true\n",
+         "test:1: \"true\" is no fitting value of \"isOpen\""},
         {"FilterValuesLocalData hut\n    values\n        - Entity animal dragon\n",
          "test:1: There is no EntityData \"dragon\""},
     };

@@ -44,19 +44,22 @@ LooseValue FilterValuesLocalData::Read(const Authored& authored) const {
         Content::Fault(*this, "There is no " + ClassInfo::Of<T>().name + " \"" + authored.value + "\"");
         return {};
     };
-    auto number = [&]<class T>(std::optional<T> read) {
-        if (!read)
+    auto checked = [&]<class T>(std::optional<T> read) {
+        if (!read) {
             Content::Fault(*this,
                            "\"" + authored.value + "\" is no fitting value of \"" + authored.name + "\"");
-        return read.value_or(0);
+        }
+        return read.value_or(T());
     };
     switch (authored.type) {
         case ValueType::Int:
-            return int(number(ParseInteger(authored.value)));
+            return int(checked(ParseInteger(authored.value)));
         case ValueType::Float:
-            return float(number(ParseNumber(authored.value)));
+            return float(checked(ParseNumber(authored.value)));
         case ValueType::Bool:
-            return authored.value == "yes";
+            return checked(authored.value == "yes"  ? std::optional(true)
+                           : authored.value == "no" ? std::optional(false)
+                                                    : std::nullopt);
         case ValueType::String:
             return authored.value;
         case ValueType::Item:
