@@ -1,17 +1,21 @@
 #include "sdk/InitStatics.h"
 
+#include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Config/CurrentBundle.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/FontSizeSettings.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
+#include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/ScreenTransitions/BlackoutScreenTransition.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/Delegates.h"
@@ -28,6 +32,8 @@ void InitSdkStatics() {
     Materials::InitStatics();
     LanguageReciever::InitStatics();
     Language::InitStatics();
+    LanguageFontSwapperSettings::InitStatics();
+    FontSizeSettings::InitStatics();
     ServerDataTransfer::InitStatics();
     EntitiesController::InitStatics();
     ComponentJobQueueData::InitStatics();
@@ -39,5 +45,7 @@ void InitSdkStatics() {
     GamePricing::InitStatics();
     GUIManager::InitStatics();
     GUIVignette::InitStatics();
+    TabItem::onClick.Clear();
     WindowBackground::InitStatics();
+    BlackoutScreenTransition::InitStatics();
 }

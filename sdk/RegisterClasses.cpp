@@ -6,6 +6,10 @@
 #include "sdk/Examples/Database/QuestDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Examples/Database/UnitDatabase.h"
+#include "sdk/Examples/GUI/DropTargetSample.h"
+#include "sdk/Examples/GUI/SampleWindow.h"
+#include "sdk/FontSwapper/LanguageFontSwapper.h"
+#include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -24,12 +28,16 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/FontPrecache.h"
+#include "sdk/Scripts/GUI/FontSizeSettings.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GUIPreloader.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
+#include "sdk/Scripts/GUI/TextExtended.h"
 #include "sdk/Scripts/GUI/UIDialogParts.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -39,6 +47,7 @@
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/ScreenTransitions/BlackoutScreenTransition.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/CharacterPrefabs.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -162,6 +171,15 @@ void RegisterInterface() {
     Classes::Add<PooledScrollPanel, Component>("PooledScrollPanel");
     Classes::Add<PooledScrollPanelItem, Component>("PooledScrollPanelItem");
     Classes::Add<TabItem, Component>("TabItem");
+    Classes::Add<GUIPreloader, Component>("GUIPreloader");
+    Classes::Add<BlackoutScreenTransition, Component>("BlackoutScreenTransition");
+    Classes::Add<SampleWindow, WindowBase>("SampleWindow");
+    Classes::Add<DropTargetSample, Component>("DropTargetSample");
+    Classes::Add<TextExtended, Label>("TextExtended");
+    Classes::Add<FontSizeSettings, Component>("FontSizeSettings");
+    Classes::Add<FontPrecache, Component>("FontPrecache");
+    Classes::Add<LanguageFontSwapperSettings, Component>("LanguageFontSwapperSettings");
+    Classes::Add<LanguageFontSwapper, Component>("LanguageFontSwapper");
     Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
     Classes::Add<UILocale, Component>("UILocale");
     Classes::Add<TextMeshLocale, Component>("TextMeshLocale");

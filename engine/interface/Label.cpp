@@ -35,7 +35,7 @@ void Label::Fields(FieldVisitor& fields) {
 }
 
 TextStyle Label::StyleAt(float scale) const {
-    return {.font = Font::Load(font.empty() ? defaultFont : font),
+    return {.font = Font::Load(FontName()),
             .size = fontSize * scale,
             .style = style,
             .alignment = alignment,

@@ -28,6 +28,7 @@ public:
     Color shadowColor;
 
     Label() { raycastTarget = false; }
+    std::string FontName() const { return font.empty() ? defaultFont : font; }
     void Fields(FieldVisitor& fields) override;
     void Draw(const WidgetBrush& brush) override;
     Vector2 PreferredSize(float width) const override;

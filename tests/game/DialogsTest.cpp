@@ -38,6 +38,9 @@ TEST_CASE("every part of the dialog can be seen and used, in both languages and 
              UIDialog::TimerProgressbar(Clocks::time + 90, 120, {}, [] {}),
              UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("make_report"), {}),
              UIDialog::ButtonDefault(Language::Get("paypopup_button"), {}, Stack("gem", 4))});
+        // The time that is left, from the first moment.
+        auto* time = Scenes::Find("Interface/Dialog/Elements/dialog_timer(Clone)/Bar/Amount");
+        CHECK(time->GetComponent<Label>()->text == Clocks::SecToTime(90));
         town.Frames(30);
         town.Picture(std::string("dialog_") + look.name);
         CHECK(town.errors == "");

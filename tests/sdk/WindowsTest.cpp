@@ -260,6 +260,7 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
     row->AddComponent<PooledScrollPanelItem>();
     auto* panel = scroller->AddComponent<PooledScrollPanel>();
     panel->ElementPrefab = row;
+    panel->IsAsset = true;
     panel->Scroller = scroll;
     Begin();
     panel->ScrollTo(0);
@@ -288,6 +289,13 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
     int inUse = 0;
     for (const Ref<SceneObject>& child : content->Children()) inUse += child->IsActive();
     CHECK(inUse == 4);
+    // The rows behind the gap have closed it.
+    for (int i = 1; i <= 4; ++i) {
+        auto* view =
+            panel->Find([&](const RowData& data) { return data == rows[std::size_t(i + 1)]; }, false);
+        REQUIRE(view);
+        CHECK(view->GetComponent<RectTransform>()->AnchoredPosition().y == -100 * i - 50);
+    }
     CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, false) == nullptr);
     CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, true) != nullptr);
     // Twice to the same row: the second time nothing moves, and the rows in sight stay.
@@ -300,5 +308,15 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
     panel->Clear();
     panel->ScrollTo(0);
     CHECK(panel->Count() == 0);
+    // One after another, also when the list was hidden meanwhile.
+    panel->ShowTimeout = 0.1f;
+    shown.clear();
+    panel->Set(rows, true);
+    CHECK(shown == "0 ");
+    scroller->SetActive(false);
+    Frames(20);
+    scroller->SetActive(true);
+    Frames(20);
+    CHECK(shown == "0 1 2 ");
     DestroyNow(row);
 }

@@ -11,9 +11,7 @@ namespace {
 Routine HideUnopened(GUIRegistry* registry, std::vector<Ref<GUIElementBase>> found) {
     co_await NextFrame();
     for (const Ref<GUIElementBase>& element : found) {
-        bool isOpened =
-            std::find(registry->opened.begin(), registry->opened.end(), element) != registry->opened.end();
-        if (element && !isOpened) element->GetObject()->SetActive(false);
+        if (element && !registry->IsOpened(element)) element->GetObject()->SetActive(false);
     }
 }
 
@@ -47,8 +45,12 @@ GUIElementBase* GUIRegistry::GetElement(const ClassInfo& type) const {
     return element;
 }
 
+bool GUIRegistry::IsOpened(const GUIElementBase* element) const {
+    return std::find(opened.begin(), opened.end(), element) != opened.end();
+}
+
 bool GUIRegistry::AddOpened(GUIElementBase* element) {
-    if (std::find(opened.begin(), opened.end(), element) != opened.end()) return false;
+    if (IsOpened(element)) return false;
     opened.emplace_back(element);
     return true;
 }

@@ -28,6 +28,7 @@ public:
     void InitElements(Component* parent, const std::vector<GUIElementBase*>& found);
     // Of exactly this class; a missing one is logged.
     GUIElementBase* GetElement(const ClassInfo& type) const;
+    bool IsOpened(const GUIElementBase* element) const;
     bool AddOpened(GUIElementBase* element);
     bool AddClosed(GUIElementBase* element);
     void Clear() { *this = {}; }
@@ -82,6 +83,9 @@ public:
         OnOpened.Clear();
         OnClosed.Clear();
     }
+
+protected:
+    bool IsInOpened() const { return registry.IsOpened(this); }
 
 private:
     static std::vector<T*> Typed(const GUIRegistry::Elements& elements) {

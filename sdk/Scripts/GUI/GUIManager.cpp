@@ -13,7 +13,6 @@
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
-#include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
@@ -38,6 +37,7 @@ void GUIManager::Fields(FieldVisitor& fields) {
 void GUIManager::Awake() {
     if (instance) {
         Log::Error("There is another GUIManager; the first one stays");
+        SetEnabled(false);
         return;
     }
     instance = this;
@@ -46,13 +46,13 @@ void GUIManager::Awake() {
 
 // All elements are active for a frame while they prepare themselves; nobody shall see that.
 Routine GUIManager::Init() {
-    Canvas* canvas = GetComponent<Canvas>();
-    if (canvas) canvas->SetEnabled(false);
+    Canvas = GetComponent<::Canvas>();
+    if (Canvas) Canvas->SetEnabled(false);
     WindowBase::InitElements(this);
     MenuBase::InitElements(this);
     ScreenBase::InitElements(this);
     co_await Seconds(0.1);
-    if (canvas) canvas->SetEnabled(true);
+    if (Canvas) Canvas->SetEnabled(true);
 }
 
 void GUIManager::OnEnable() {
@@ -114,7 +114,7 @@ bool GUIManager::IsRoadEditing() {
 
 // ---- The opening queue ----
 
-void GUIManager::QueueOpening(WindowBase* window, Ignore ignore) {
+void GUIManager::QueueOpening(WindowBase* window, QueueIgnore ignore) {
     CallInQueue(
         [window = Ref(window)] {
             if (window) window->Open();
@@ -122,15 +122,15 @@ void GUIManager::QueueOpening(WindowBase* window, Ignore ignore) {
         ignore);
 }
 
-void GUIManager::QueueOpening(WindowBase* window, EntityBase* entity, Ignore ignore) {
+void GUIManager::QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore) {
     CallInQueue(
         [window = Ref(window), entity = Ref(entity)] {
-            if (window) window->Open(entity.Get());
+            if (window && entity) window->Open(entity.Get());
         },
         ignore);
 }
 
-void GUIManager::CallInQueue(Action action, Ignore ignore) {
+void GUIManager::CallInQueue(Action action, QueueIgnore ignore) {
     windowOpen.push_back({std::move(action), ignore});
     OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
     OnWindowClosed().Add(this, &GUIManager::CheckAfterClose);
@@ -224,7 +224,6 @@ void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, Sprite
 void GUIManager::InitStatics() {
     instance = nullptr;
     CloseAllWindowsEvent.Clear();
-    TabItem::onClick.Clear();
     WindowBase::CanOpenGlobal.Clear();
     WindowBase::InitStatics();
     MenuBase::InitStatics();

@@ -27,8 +27,6 @@ public:
     using Action = std::function<void()>;
     enum class SpriteMode { Normal, Additive };
 
-    using Ignore = QueueIgnore;
-
     static Event<> CloseAllWindowsEvent;
     static Event<WindowBase*>& OnWindowOpened() { return WindowBase::OnOpened; }
     static Event<WindowBase*>& OnWindowClosed() { return WindowBase::OnClosed; }
@@ -37,6 +35,8 @@ public:
     std::vector<BehaviourLink> BehaviourLinks;
     std::vector<EntityLink> EntityLinks;
     std::vector<CategoryLink> CategoryLinks;
+    // The whole interface's.
+    Ref<::Canvas> Canvas;
 
     static GUIManager* Instance();
 
@@ -54,12 +54,22 @@ public:
     }
     static std::vector<WindowBase*> GetWindows(const ClassInfo& type);
     template <class T>
+    static T* GetScreen() {
+        return ScreenBase::GetElement<T>();
+    }
+    template <class T>
     static bool IsWindowOpened() {
         return GetOpened({&ClassInfo::Of<T>()}) != nullptr;
     }
     static bool IsWindowOpened(bool any, const std::vector<const ClassInfo*>& types);
     // The newest open window of the first class that has one.
     static WindowBase* GetOpened(const std::vector<const ClassInfo*>& types);
+    // None when it isn't open.
+    template <class T>
+    static T* GetOpened() {
+        T* window = GetWindow<T>();
+        return window && window->IsOpened() ? window : nullptr;
+    }
     // Whether something on the screen is in the way of other windows.
     static bool AnyWindowsOpened(bool ignorePopups, bool ignoreDrag);
     static bool IsRoadEditing();
@@ -67,32 +77,32 @@ public:
     // ---- Opening and closing ----
     template <class T>
     static T* OpenWindow() {
-        return WindowBase::OpenWindow<T>();
+        return WindowBase::Open<T>();
     }
     template <class T>
     static T* OpenWindow(EntityBase* entity) {
-        return WindowBase::OpenWindow<T>(entity);
+        return WindowBase::Open<T>(entity);
     }
     // When nothing is in the way any more.
     template <class T>
-    T* OpenWindowQueued(Ignore ignore = {}) {
+    T* OpenWindowQueued(QueueIgnore ignore = {}) {
         T* window = GetWindow<T>();
         QueueOpening(window, ignore);
         return window;
     }
     template <class T>
-    T* OpenWindowQueued(EntityBase* entity, Ignore ignore = {}) {
+    T* OpenWindowQueued(EntityBase* entity, QueueIgnore ignore = {}) {
         T* window = GetWindow<T>();
         QueueOpening(window, entity, ignore);
         return window;
     }
-    void CallInQueue(Action action, Ignore ignore = {});
+    void CallInQueue(Action action, QueueIgnore ignore = {});
     void CheckQueue();
     // Forced, it also closes windows that are closed by hand only. A window may still refuse.
     static void CloseAllWindows(bool forced);
     template <class T>
     static void OpenScreen() {
-        OpenScreen(ScreenBase::GetElement<T>());
+        OpenScreen(GetScreen<T>());
     }
     static void OpenScreen(ScreenBase* screen);
     // The window that is linked to the entity; false when none opens.
@@ -105,11 +115,11 @@ public:
 private:
     struct QueueElem {
         Action Act;
-        Ignore ignore;
+        QueueIgnore ignore;
     };
 
-    void QueueOpening(WindowBase* window, Ignore ignore);
-    void QueueOpening(WindowBase* window, EntityBase* entity, Ignore ignore);
+    void QueueOpening(WindowBase* window, QueueIgnore ignore);
+    void QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore);
     Routine Init();
     Routine CheckRoutine();
     void OnLoad(Player* player, bool firstLoad);

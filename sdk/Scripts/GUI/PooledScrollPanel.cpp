@@ -23,6 +23,7 @@ void PooledScrollPanel::Awake() {
 
 void PooledScrollPanel::OnEnable() {
     Scroller->onValueChanged.Add(this, &PooledScrollPanel::OnScrolled);
+    StartShowing();
 }
 
 void PooledScrollPanel::OnDisable() {
@@ -62,6 +63,7 @@ void PooledScrollPanel::Remove(const RowData& data) {
         Push(index);
         for (int& waiting : showElements) waiting -= waiting > index;
         elements.erase(elements.begin() + index);
+        for (int moved = index; moved < Count(); ++moved) Place(moved);
         top = bottom = -1;
         CheckVisibility();
         return;
@@ -108,13 +110,19 @@ void PooledScrollPanel::Show(int index) {
     PooledScrollPanelItem* view = Pop();
     row.Visual = view;
     view->SetData(row.Data);
-    auto* shape = view->GetComponent<RectTransform>();
-    shape->anchorMin.y = shape->anchorMax.y = 1;
-    shape->SetAnchoredPosition({shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
+    Place(index);
     view->OnShow();
     OnItemShow(view);
     // A view may replace the data it was given.
     elements[std::size_t(index)].Data = view->Data();
+}
+
+void PooledScrollPanel::Place(int index) {
+    PooledScrollPanelItem* view = elements[std::size_t(index)].Visual;
+    if (!view) return;
+    auto* shape = view->GetComponent<RectTransform>();
+    shape->anchorMin.y = shape->anchorMax.y = 1;
+    shape->SetAnchoredPosition({shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
 }
 
 void PooledScrollPanel::Push(int index) {
@@ -150,6 +158,10 @@ void PooledScrollPanel::CheckVisibility() {
     }
     top = first;
     bottom = last;
+    StartShowing();
+}
+
+void PooledScrollPanel::StartShowing() {
     if (!showElements.empty() && !showing.IsRunning()) showing = StartRoutine(this, ShowWaiting());
 }
 

@@ -33,8 +33,8 @@ public:
     using Match = std::function<bool(const RowData&)>;
 
     Ref<SceneObject> ElementPrefab;
-    // The template is no row of the panel itself.
-    bool IsAsset = true;
+    // The template stands outside of the panel and is only copied; otherwise it is the first view.
+    bool IsAsset = false;
     Ref<ScrollRect> Scroller;
     // Seconds between rows that come into sight, 0 is one a frame; below 0 all get their views at once.
     float ShowTimeout = -1;
@@ -72,9 +72,11 @@ private:
     };
 
     PooledScrollPanelItem* Pop();
+    void Place(int index);
     void OnScrolled(Vector2 position);
     void SetBand(float top);
     float ViewHeight() const;
+    void StartShowing();
     Routine ShowWaiting();
 
     std::vector<ItemLink> elements;

@@ -11,8 +11,8 @@ Event<int> TabItem::onClick;
 
 void TabItem::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("icon", icon)("tabImage", tabImage)("CountOfNew", CountOfNew)("myButton", myButton)("CatNo",
-                                                                                               CatNo);
+    fields("icon", icon)("tabImage", tabImage)("CountOfNew", CountOfNew)("myButton", myButton);
+    fields("myAnimator", _myAnimator)("CatNo", CatNo)("active", active);
 }
 
 void TabItem::OnEnable() {
@@ -53,6 +53,6 @@ void TabItem::Reset(bool isActive, int countOfNew) {
 
 Routine TabItem::Animate(bool isActive) {
     co_await NextFrame();
-    if (auto* animator = GetComponent<Animator>()) animator->Play(isActive ? "Normal" : "Pressed");
+    if (_myAnimator) _myAnimator->Play(isActive ? "Normal" : "Pressed");
     co_await NextFrame();
 }

@@ -21,6 +21,7 @@ public:
     // The badge itself is the object above it.
     Ref<Label> CountOfNew;
     Ref<Button> myButton;
+    Ref<Animator> _myAnimator;
     int CatNo = 0;
     bool active = false;
 

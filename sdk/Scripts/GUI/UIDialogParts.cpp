@@ -84,10 +84,12 @@ void UIDialogProgressbar::Init(UIDialog& owner, const UIDialog::Data& data) {
         SpeedUpButton->onClick.Clear();
         SpeedUpButton->GetObject()->SetActive(false);
     }
-    Slider->SetWithoutAnimation(data.Current, data.Max);
-    if (data.Kind != UIDialog::Kind::TimerProgressbar) return;
+    if (data.Kind != UIDialog::Kind::TimerProgressbar) {
+        return Slider->SetWithoutAnimation(data.Current, data.Max);
+    }
     currentTimer = std::make_shared<UIDialog::Data>(data);
     Slider->Tag = data.TimeTag;
+    Slider->SetWithoutAnimation(Remaining(), data.Max);
     Clocks::OnTick.Add(this, &UIDialogProgressbar::Tick);
     if (SpeedUpButton && data.OnSpeedup) {
         SpeedUpButton->GetObject()->SetActive(true);
@@ -100,10 +102,13 @@ void UIDialogProgressbar::Init(UIDialog& owner, const UIDialog::Data& data) {
     Tick();
 }
 
+int UIDialogProgressbar::Remaining() const {
+    return int(std::max<std::int64_t>(0, currentTimer->TargetTime - Clocks::time));
+}
+
 void UIDialogProgressbar::Tick() {
     if (!currentTimer) return Clocks::OnTick.Remove(this, &UIDialogProgressbar::Tick);
-    int remaining = int(std::max<std::int64_t>(0, currentTimer->TargetTime - Clocks::time));
-    if (remaining != Slider->Value()) Slider->SetTarget(remaining);
+    if (Remaining() != Slider->Value()) Slider->SetTarget(Remaining());
     if (SpeedUpButton && SpeedUpButton->GetObject()->IsActive() && SpeedUpPrice) {
         SpeedUpPrice->text = std::to_string(GamePricing::SpeedUpPrice(currentTimer->TargetTime));
     }

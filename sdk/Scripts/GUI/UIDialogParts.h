@@ -49,6 +49,7 @@ public:
 
 private:
     void Tick();
+    int Remaining() const;
     // None when no timer runs.
     std::shared_ptr<UIDialog::Data> currentTimer;
 };

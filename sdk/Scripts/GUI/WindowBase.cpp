@@ -27,13 +27,6 @@ void WindowBase::Initialize() {
     });
 }
 
-bool WindowBase::IsOpened() const {
-    for (const WindowBase* window : Opened()) {
-        if (window == this) return true;
-    }
-    return false;
-}
-
 bool WindowBase::Open() {
     using Extensions::FuncMode;
     if (IsOpened() || !TryOpen()) return false;

@@ -19,7 +19,7 @@ public:
     void Initialize() override;
 
     // A window that still plays its hide clip isn't open any more.
-    bool IsOpened() const;
+    bool IsOpened() const { return IsInOpened(); }
     bool Has(WindowSettings flags) const { return HasAny(settings, flags); }
 
     // False when somebody objects or it is open already.
@@ -39,20 +39,20 @@ public:
 
     // The shortcuts do nothing when no window of the class is registered.
     template <class T>
-    static T* OpenWindow() {
+    static T* Open() {
         T* window = GetElement<T>();
-        if (window) window->Open();
+        if (window) static_cast<WindowBase*>(window)->Open();
         return window;
     }
     template <class T>
-    static T* OpenWindow(EntityBase* entity) {
+    static T* Open(EntityBase* entity) {
         T* window = GetElement<T>();
         if (window) static_cast<WindowBase*>(window)->Open(entity);
         return window;
     }
     template <class T>
-    static void CloseWindow() {
-        if (T* window = GetElement<T>()) window->Close();
+    static void Close() {
+        if (WindowBase* window = GetElement<T>()) window->Close();
     }
 
 protected:

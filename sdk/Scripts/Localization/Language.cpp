@@ -47,7 +47,9 @@ struct EntryReader : pugi::xml_tree_walker {
     explicit EntryReader(Sheet& sheet) : sheet(sheet) {}
     bool for_each(pugi::xml_node& node) override {
         if (std::string_view(node.name()) == "entry") {
-            sheet[node.first_attribute().value()] = UnescapeXML(Text::Trim(node.text().get()));
+            std::string text;
+            for (const pugi::xml_node& part : node.children()) text += part.value();
+            sheet[node.first_attribute().value()] = UnescapeXML(Text::Trim(text));
         }
         return true;
     }

@@ -6,19 +6,44 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/WorldText.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
-void UILocale::Fields(FieldVisitor& fields) {
+void LocaleBase::Fields(FieldVisitor& fields) {
     LanguageReciever::Fields(fields);
-    fields("tag", _tag)("capital", capital);
+    fields("tag", _tag);
 }
 
-void UILocale::OnEnable() {
+void LocaleBase::OnEnable() {
     LanguageReciever::OnEnable();
     Rewrite();
 }
 
-void UILocale::ChangedLanguage(LanguageCode) {
+void LocaleBase::ChangedLanguage(LanguageCode) {
     Rewrite();
+}
+
+void LocaleBase::Localize(const std::string& key, const std::vector<std::string>& values) {
+    _tag = key;
+    UpdateData(values);
+}
+
+void LocaleBase::UpdateData(const std::vector<std::string>& values) {
+    data = values;
+    Rewrite();
+}
+
+void LocaleBase::Rewrite() {
+    if (!_tag.empty()) Write();
+}
+
+std::string LocaleBase::LocalizedText() const {
+    std::string text = Language::Get(_tag);
+    return data ? Text::Format(text, *data) : text;
+}
+
+void UILocale::Fields(FieldVisitor& fields) {
+    LocaleBase::Fields(fields);
+    fields("capital", capital);
 }
 
 void UILocale::SetLocaleTag(const std::string& key) {
@@ -26,50 +51,12 @@ void UILocale::SetLocaleTag(const std::string& key) {
     Rewrite();
 }
 
-void UILocale::Localize(const std::string& key, const std::vector<std::string>& values) {
-    _tag = key;
-    UpdateData(values);
-}
-
-void UILocale::UpdateData(const std::vector<std::string>& values) {
-    data = values;
-    Rewrite();
-}
-
-void UILocale::Rewrite() {
-    if (_tag.empty()) return;
+void UILocale::Write() {
     if (!_text) _text = GetObject()->GetComponentInChildren<Label>();
-    if (!_text) return;
-    std::string text = Language::Get(_tag, data);
-    _text->text = capital && data.empty() ? Text::Capitalise(text) : text;
+    if (_text) _text->text = capital && !data ? Extensions::CapitalLocalize(_tag) : LocalizedText();
 }
 
-void TextMeshLocale::Fields(FieldVisitor& fields) {
-    LanguageReciever::Fields(fields);
-    fields("tag", _tag);
-}
-
-void TextMeshLocale::OnEnable() {
-    LanguageReciever::OnEnable();
-    Rewrite();
-}
-
-void TextMeshLocale::ChangedLanguage(LanguageCode) {
-    Rewrite();
-}
-
-void TextMeshLocale::Localize(const std::string& key, const std::vector<std::string>& values) {
-    _tag = key;
-    UpdateData(values);
-}
-
-void TextMeshLocale::UpdateData(const std::vector<std::string>& values) {
-    data = values;
-    Rewrite();
-}
-
-void TextMeshLocale::Rewrite() {
-    if (_tag.empty()) return;
+void TextMeshLocale::Write() {
     if (!_text) _text = GetObject()->GetComponentInChildren<WorldText>();
-    if (_text) _text->text = Language::Get(_tag, data);
+    if (_text) _text->text = LocalizedText();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,43 +9,47 @@
 class Label;
 class WorldText;
 
-// Keeps a label in the chosen language.
-class UILocale : public LanguageReciever {
+// Keeps a text in the chosen language. Derived classes write it where it is seen.
+class LocaleBase : public LanguageReciever {
 public:
     void Fields(FieldVisitor& fields) override;
     void OnEnable() override;
     void ChangedLanguage(LanguageCode code) override;
 
     const std::string& LocaleTag() const { return _tag; }
-    void SetLocaleTag(const std::string& key);
     void Localize(const std::string& key, const std::vector<std::string>& values);
     void UpdateData(const std::vector<std::string>& values);
 
-private:
+protected:
     void Rewrite();
+    virtual void Write() = 0;
+    std::string LocalizedText() const;
 
     std::string _tag;
-    // The first letter becomes a capital.
+    // What the placeholders stand for; none until somebody gives some.
+    std::optional<std::vector<std::string>> data;
+};
+
+// For a label of the interface.
+class UILocale : public LocaleBase {
+public:
+    void Fields(FieldVisitor& fields) override;
+    void SetLocaleTag(const std::string& key);
+
+protected:
+    void Write() override;
+
+private:
+    // The first letter of a text without values becomes a capital.
     bool capital = false;
-    std::vector<std::string> data;
     Ref<Label> _text;
 };
 
-// The same for a text in the world.
-class TextMeshLocale : public LanguageReciever {
-public:
-    void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void ChangedLanguage(LanguageCode code) override;
-
-    const std::string& LocaleTag() const { return _tag; }
-    void Localize(const std::string& key, const std::vector<std::string>& values);
-    void UpdateData(const std::vector<std::string>& values);
+// For a text in the world.
+class TextMeshLocale : public LocaleBase {
+protected:
+    void Write() override;
 
 private:
-    void Rewrite();
-
-    std::string _tag;
-    std::vector<std::string> data;
     Ref<WorldText> _text;
 };

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class FieldVisitor;
+class Label;
+
+// The sizes in which each font may be used.
+class FontSizeSettings : public Component {
+public:
+    struct Setting {
+        std::string Font;
+        std::vector<int> AllowedSizes;
+        void Fields(FieldVisitor& fields);
+    };
+
+    std::vector<Setting> Settings;
+
+    // The first that was enabled.
+    static FontSizeSettings* Instance();
+
+    void Fields(FieldVisitor& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    // None when the font may have any size.
+    const Setting* GetSettings(std::string_view font) const;
+    // Gives the label the nearest size that its font may have. It doesn't shrink to fit any more.
+    void Normalize(Label& label) const;
+
+    static void InitStatics();
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/interface/Label.h"
+
+// A label that scenes can tell from others.
+class TextExtended : public Label {};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "sdk/Scripts/ScreenTransitions/ScreenTransition.h"
+
+class CanvasGroup;
+class FloatLinearTweener;
+
+// Through black: its object holds a black picture over the whole screen, and a group that fades it.
+class BlackoutScreenTransition : public ScreenTransition {
+public:
+    static BlackoutScreenTransition* Instance();
+
+    void Awake() override;
+    static void InitStatics();
+
+protected:
+    Routine TransitionRoutine(EventHandler onSwap) override;
+
+private:
+    Ref<CanvasGroup> canvasGroup;
+    Ref<FloatLinearTweener> alphaTweener;
+};

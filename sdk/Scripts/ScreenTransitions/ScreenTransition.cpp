@@ -1,0 +1,14 @@
+#include "sdk/Scripts/ScreenTransitions/ScreenTransition.h"
+
+#include "engine/scene/SceneObject.h"
+
+void ScreenTransition::Awake() {
+    GetObject()->SetActive(false);
+}
+
+void ScreenTransition::StartTransition(EventHandler onSwap) {
+    GetObject()->SetActive(true);
+    // It was its first activation: it woke, and went to sleep again.
+    if (!GetObject()->IsActive()) GetObject()->SetActive(true);
+    StartRoutine(this, TransitionRoutine(std::move(onSwap)));
+}
