@@ -128,7 +128,9 @@ EntityDatabase::ItemRows EntityDatabase::GetProduced(int entityId) const {
     if (!settings) return products;
     for (const auto& recipe : settings->RecipeList) {
         const ItemData* product = recipe->Product->Data();
-        if (recipe->Time >= 0 && std::find(products.begin(), products.end(), product) == products.end()) {
+        // Some recipes make no item.
+        if (!product || recipe->Time < 0) continue;
+        if (std::find(products.begin(), products.end(), product) == products.end()) {
             products.push_back(product);
         }
     }
