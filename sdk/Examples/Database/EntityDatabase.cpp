@@ -160,7 +160,8 @@ EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
         }
         if (auto* settings = row->GetSettings<ComponentJobQueueSettings>()) {
             for (const auto& recipe : settings->RecipeList) {
-                if (recipe->Level == level) report.NewReceipes.push_back(recipe->Product->Data());
+                const ItemData* product = recipe->Product->Data();
+                if (recipe->Level == level && product) report.NewReceipes.push_back(product);
             }
         }
     }
