@@ -54,11 +54,12 @@ void RegisterGameClasses() {
     Classes::Add<ScreenMessage, Component>("ScreenMessage");
     Classes::Add<SoaringText, Component>("SoaringText");
     Classes::Add<TweenScaleMulti, Tween>("TweenScaleMulti");
-    Classes::Add<TweenScaleDisney, TweenScaleMulti>("TweenScaleDisney");
+    Classes::Add<TweenScaleDisney, Tween>("TweenScaleDisney");
     Classes::Add<Rotator, Component>("Rotator");
     Classes::Add<Rotator3D, Component>("Rotator3D");
     Classes::Add<SpriteToggle, GUIItem>("SpriteToggle");
     Classes::Add<TextToUpper, Component>("TextToUpper");
     Classes::Add<PeopleTween, Component>("PeopleTween");
+    Classes::Add<DeltaSizeSlider, Component>("DeltaSizeSlider");
     Classes::Add<WaterConfig, Component>("WaterConfig");
 }

@@ -42,3 +42,17 @@ TEST_CASE("an object runs through its stages and stays mirrored") {
     CHECK(object->LocalScale() == Vector3(-6, 6, 3));
     CHECK(TweenScaleMulti::Begin(object, 1, base, {}) == nullptr);
 }
+
+TEST_CASE("an idle loop goes on after another tween of the scale, until it is stopped") {
+    TestTown town;
+    SceneObject* object = Scenes::Active()->AddObject("house");
+    std::vector<Vector3> stages{{1, 1, 1}, {1.5f, 1.5f, 1}, {1, 1, 1}};
+    TweenScaleDisney::Begin(object, 0.2f, Vector3::One(), stages);
+    TweenScaleMulti::Begin(object, 0.1f, Vector3::One(), stages);
+    // Half a round is the largest.
+    town.Frames(4 * 12 + 6);
+    CHECK(object->LocalScale().x == doctest::Approx(1.5f).epsilon(0.1));
+    TweenScaleDisney::Stop(object);
+    town.Frames(12);
+    CHECK(object->LocalScale() == Vector3::One());
+}

@@ -85,6 +85,8 @@ TEST_CASE("a list changes as asked or not at all") {
     Exchange(numbers, 0, 3);
     AddOnce(numbers, 3);
     CHECK(numbers == Numbers{7, 3, 4, 1});
+    AddNotNull(numbers, 0);
+    CHECK(CountSafe(&numbers) == 4);
     Numbers none;
     CHECK_THROWS_AS(Exchange(none, 0, 0), std::out_of_range);
 

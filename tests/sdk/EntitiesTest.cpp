@@ -28,7 +28,7 @@ class Probe;
 class ProbeData : public ComponentDataBase<Probe, ProbeSettings> {
 public:
     void OnInit() override { calls += "data "; }
-    void Deserialize(const JsonObject&) override { calls += "data-read "; }
+    void Deserialize(const JsonObject&) override { Note(Entity(), "data-read "); }
     void OnViewEnable(EntityView*) override { Note(Entity(), "data-view "); }
     void OnStateChanged(EntityState) override { Note(Entity(), "data-state "); }
     void OnDestroy() override { calls += "data-destroyed "; }
@@ -180,6 +180,34 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity may end itself while it starts or is 
         CHECK(other->ViewObject);
         CHECK(town->GetEntities().back() == other);
     }
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "an entity that ends itself while it is read takes nobody with it") {
+    UseProbes();
+    EntityBase::OnEntityCreate.Add(player, [](EntityBase* entity) {
+        if (!mortal) mortal = entity;
+    });
+    mortal = nullptr;
+    deadly = "data-read ";
+    town->BeforeDeserialize();
+    std::string sheep = std::to_string(Row("sheep")->id);
+    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":30,"list":[{"eId":40,"sId":)" + sheep +
+                                           R"(,"cm":{"PRB":{},"MAP":{}}},{"eId":42,"sId":)" + sheep + "}]}"));
+    REQUIRE(town->GetEntities().size() == 1);
+    CHECK(town->GetEntities()[0]->ID() == 42);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "a sale is completed whoever fails on the way") {
+    ExpectError("no farewell");
+    Ref<EntityBase> house = Add("house");
+    Ref<SceneObject> view = house->ViewObjectCreate()->GetObject();
+    EntityBase::OnEntityDestroy.Add(player,
+                                    [](EntityBase*, bool) { throw std::runtime_error("no farewell"); });
+    town->SaleEntity(house, Item::Make(coins, 10));
+    Frames(1);
+    CHECK_FALSE(house);
+    CHECK_FALSE(view);
+    CHECK(items->Coins()->Count == 110);
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "what comes when the town has just been shown is shown too") {

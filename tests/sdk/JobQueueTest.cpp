@@ -150,6 +150,21 @@ TEST_CASE_FIXTURE(Bakery, "gems hurry a job and buy slots") {
     CHECK_FALSE(queue->SlotPurchase());
 }
 
+TEST_CASE_FIXTURE(Bakery, "what doesn't fit into the storage waits on") {
+    Make("bread");
+    Make("bread");
+    Pass(120);
+    Add(bread, 60);
+    CHECK_FALSE(queue->ClaimDropAll());
+    CHECK(queue->GetDrop().size() == 2);
+    CHECK(items->RemoveItem(bread, 2, nullptr, StatisticTag::NONE));
+    CHECK(queue->ClaimDropAll());
+    CHECK(queue->GetDrop().size() == 1);
+    CHECK_FALSE(queue->ClaimDrop(false));
+    CHECK(queue->GetDrop()[0]->Count == 2);
+    CHECK(items->ItemCount(bread) == 60);
+}
+
 TEST_CASE_FIXTURE(Bakery, "a product that left the database yields nothing, a timer needs none") {
     ExpectError("doesn't exist any more");
     CHECK(queue->AddJob(10, 15, 1));

@@ -6,6 +6,7 @@
 #include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/DebugUtils.h"
 #include "sdk/Scripts/Tools/Delegates.h"
 #include "sdk/Scripts/Tools/GUIHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -21,6 +22,8 @@ TEST_CASE("texts for players and links") {
                                 {1234567890, "1234 567 890"}}) {
         CHECK(StringUtils::formatPrice(amount) == text);
     }
+    CHECK(DebugUtils::DumpObj(std::vector{1, 2, 3}) == "1,2,3");
+    CHECK(DebugUtils::DumpObj(std::vector<std::string>{"", "a", "", "b", ""}) == "a,,b");
     CHECK(StringUtils::EscapeURL("a b+c\n\xC3\xA9~") == "a%20b%2bc%0a%c3%a9~");
     for (auto [name, prefab] : {std::pair{"House(Clone)", "House"},
                                 {"House", "House"},

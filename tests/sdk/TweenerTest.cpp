@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
+#include <string>
 #include <vector>
 
 #include "engine/scene/Frame.h"
@@ -66,6 +67,20 @@ TEST_CASE_FIXTURE(Fixture, "a finish that plays the other way swings for ever") 
     tweener->PlayForward();
     Steps(30);
     CHECK(std::count(values.begin(), values.end(), 1.0f) >= 3);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a finish may set the tweener anew") {
+    std::string calls;
+    auto next = [&](bool) { calls += "next"; };
+    tweener->onFinished = [this, next, text = std::string("a long text that lies in memory of its own"),
+                           &calls](bool) {
+        tweener->Set(0, 0, 1, 100, 100, {}, next);
+        tweener->PlayForward();
+        calls += text.substr(0, 6) + " ";
+    };
+    tweener->PlayForward();
+    Steps(10);
+    CHECK(calls == "a long next");
 }
 
 TEST_CASE_FIXTURE(Fixture, "a tweener whose object slept in the middle of a run can play again") {

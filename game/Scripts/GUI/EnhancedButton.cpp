@@ -51,7 +51,7 @@ void EnhancedButton::OnPointerUp(PointerEvent& event) {
 }
 
 void EnhancedButton::Press(bool isPressed, const PointerEvent& event) {
-    bool isHovered = event.hit && event.hit->IsChildOf(GetObject());
+    bool isHovered = event.IsOver(GetObject());
     ScaleTo(isPressed ? pressed : isHovered ? hover : Vector3::One(), duration);
     if (isPressed && !audioClip.empty()) Audio::Play(audioClip);
     if (!image) return;
@@ -66,7 +66,10 @@ void EnhancedButton::Press(bool isPressed, const PointerEvent& event) {
     tween->onFinished.Add(this, [this] {
         GUIManager::ToggleSpriteMode({image}, SpriteMode::Normal);
         image->color = Color::White();
-        for (const Ref<Image>& other : decor) TweenColor::Begin(other->GetObject(), duration, Color::White());
+        for (const Ref<Image>& other : decor) {
+            other->color = Color::White();
+            TweenColor::Begin(other->GetObject(), duration, Color::White());
+        }
     });
 }
 

@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/ResourceIndicator.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"

@@ -55,6 +55,9 @@ public:
     void Awake() override;
 };
 
+// Stands in scenes, does nothing.
+class DeltaSizeSlider : public Component {};
+
 // Switches parts of the scene off and on for trials.
 class WaterConfig : public Component {
 public:

@@ -6,25 +6,18 @@
 #include "engine/base/Mathf.h"
 #include "engine/scene/SceneObject.h"
 
-Vector3 TweenScaleMulti::value() const {
-    return GetObject()->LocalScale();
-}
-
-void TweenScaleMulti::SetStages(const Vector3& baseScale, const std::vector<Vector3>& stages) {
-    Stages.clear();
-    for (const Vector3& stage : stages) Stages.push_back(Vector3::Scale(baseScale, stage));
-}
-
-TweenScaleMulti* TweenScaleMulti::Begin(SceneObject* object, float duration, const Vector3& baseScale,
-                                        const std::vector<Vector3>& stages) {
+template <class T>
+T* TweenScaleStages::Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                           const std::vector<Vector3>& stages) {
     if (stages.empty()) return nullptr;
-    auto* tween = Tween::Begin<TweenScaleMulti>(object, duration);
-    tween->SetStages(baseScale, stages);
+    T* tween = Tween::Begin<T>(object, duration);
+    tween->Stages.clear();
+    for (const Vector3& stage : stages) tween->Stages.push_back(Vector3::Scale(baseScale, stage));
     tween->FinishIfInstant();
     return tween;
 }
 
-void TweenScaleMulti::OnUpdate(float factor, bool) {
+void TweenScaleStages::OnUpdate(float factor, bool) {
     if (Stages.empty()) return;
     std::size_t last = Stages.size() - 1;
     float position = Mathf::Clamp01(factor) * float(last);
@@ -36,13 +29,15 @@ void TweenScaleMulti::OnUpdate(float factor, bool) {
     GetObject()->SetLocalScale({scale.x * sign(now.x), scale.y * sign(now.y), scale.z * sign(now.z)});
 }
 
+TweenScaleMulti* TweenScaleMulti::Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                                        const std::vector<Vector3>& stages) {
+    return TweenScaleStages::Begin<TweenScaleMulti>(object, duration, baseScale, stages);
+}
+
 void TweenScaleDisney::Begin(SceneObject* object, float duration, const Vector3& baseScale,
                              const std::vector<Vector3>& stages) {
-    if (stages.empty()) return;
-    auto* tween = Tween::Begin<TweenScaleDisney>(object, duration);
-    tween->SetStages(baseScale, stages);
-    tween->FinishIfInstant();
-    tween->style = TweenStyle::Loop;
+    auto* tween = TweenScaleStages::Begin<TweenScaleDisney>(object, duration, baseScale, stages);
+    if (tween) tween->style = TweenStyle::Loop;
 }
 
 void TweenScaleDisney::Stop(SceneObject* object) {

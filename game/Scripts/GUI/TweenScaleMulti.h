@@ -7,24 +7,27 @@
 
 // Takes an object's scale through several stages, evenly spaced over its time. Mirrored objects stay
 // mirrored.
-class TweenScaleMulti : public Tween {
-public:
-    // Factors of the base scale. None without stages.
-    static TweenScaleMulti* Begin(SceneObject* object, float duration, const Vector3& baseScale,
-                                  const std::vector<Vector3>& stages);
-
-    Vector3 value() const;
-
+class TweenScaleStages : public Tween {
 protected:
+    template <class T>
+    static T* Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                    const std::vector<Vector3>& stages);
     void OnUpdate(float factor, bool isFinished) override;
-    void SetStages(const Vector3& baseScale, const std::vector<Vector3>& stages);
 
 private:
     std::vector<Vector3> Stages;
 };
 
-// The same in a loop, until it is stopped and ends its round.
-class TweenScaleDisney : public TweenScaleMulti {
+class TweenScaleMulti : public TweenScaleStages {
+public:
+    // The stages are factors of the base scale. None without stages.
+    static TweenScaleMulti* Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                                  const std::vector<Vector3>& stages);
+};
+
+// The same in a loop, until it is stopped and ends its round. A TweenScaleMulti that plays meanwhile leaves
+// it alone.
+class TweenScaleDisney : public TweenScaleStages {
 public:
     static void Begin(SceneObject* object, float duration, const Vector3& baseScale,
                       const std::vector<Vector3>& stages);

@@ -128,7 +128,9 @@ EntityDatabase::ItemRows EntityDatabase::GetProduced(int entityId) const {
     if (!settings) return products;
     for (const auto& recipe : settings->RecipeList) {
         const ItemData* product = recipe->Product->Data();
-        if (recipe->Time >= 0 && std::find(products.begin(), products.end(), product) == products.end()) {
+        // Some recipes make no item.
+        if (!product || recipe->Time < 0) continue;
+        if (std::find(products.begin(), products.end(), product) == products.end()) {
             products.push_back(product);
         }
     }
@@ -158,7 +160,8 @@ EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
         }
         if (auto* settings = row->GetSettings<ComponentJobQueueSettings>()) {
             for (const auto& recipe : settings->RecipeList) {
-                if (recipe->Level == level) report.NewReceipes.push_back(recipe->Product->Data());
+                const ItemData* product = recipe->Product->Data();
+                if (recipe->Level == level && product) report.NewReceipes.push_back(product);
             }
         }
     }

@@ -41,7 +41,9 @@ void DepthOffset::Fields(FieldVisitor& fields) {
 }
 
 void DepthOffset::Apply() {
-    Vector3 forward = Camera::Main()->GetObject()->Rotation() * Vector3(0, 0, 1);
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    Vector3 forward = camera->GetObject()->Rotation() * Vector3(0, 0, 1);
     GetObject()->SetPosition(GetObject()->Position() + forward * Value);
 }
 

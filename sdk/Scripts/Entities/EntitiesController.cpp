@@ -83,11 +83,10 @@ std::uint16_t EntitiesController::GetNextID(bool isDefault) {
     return EntityID::GetValue(maxId++, false);
 }
 
-bool EntitiesController::AddEntity(EntityBase* entity) {
+void EntitiesController::AddEntity(EntityBase* entity) {
     if (entity->ID() == 0) entity->SetID(GetNextID(entity->IsDefault()));
     entities.emplace_back(entity);
     entitiesById[entity->ID()] = entity;
-    return true;
 }
 
 void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t before) {
@@ -281,7 +280,11 @@ void EntitiesController::EntityCreated(EntityBase* entity) {
 }
 
 void EntitiesController::EntityDestroyed(EntityBase* entity, bool) {
-    if (entity->Controller == this) CountProducer(entity, -1);
+    if (entity->Controller != this) return;
+    if (auto* unlockable = dynamic_cast<EntityDatabase::IUnlockable*>(entity)) {
+        unlockable->OnRepaired.RemoveAll(this);
+    }
+    CountProducer(entity, -1);
 }
 
 // ---- Foundations ----

@@ -61,7 +61,7 @@ public:
     // ---- Numbers ----
     // 0 when all numbers are in use.
     std::uint16_t GetNextID(bool isDefault);
-    bool AddEntity(EntityBase* entity);
+    void AddEntity(EntityBase* entity);
     void RemoveEntity(EntityBase* entity, bool isClearing);
     void RecalculateMaxID();
     // Queues the entity to be started and shown.

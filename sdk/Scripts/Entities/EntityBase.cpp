@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 Event<EntityBase*> EntityBase::OnEntityCreate;
@@ -163,7 +164,8 @@ JsonObject EntityDefault::Serialize() {
 void EntityBase::Deserialize(const JsonObject& record) {
     for (auto [key, value] : JSONHelper::Get<JsonObject>(record, "cm")) {
         for (const Ref<iComponentData>& data : componentData) {
-            if (data->NameShort() != key) continue;
+            // What is read may end the entity.
+            if (!data || data->NameShort() != key) continue;
             data->Deserialize(value.AsObject());
             break;
         }
@@ -179,8 +181,11 @@ void EntityBase::Destroy(bool isClearing, bool removeViewObject) {
         return;
     }
     Controller->RemoveEntity(this, isClearing);
-    OnThisEntityDestroy(isClearing);
-    OnEntityDestroy(this, isClearing);
+    // It has left the registry, so nobody would find what a failure left standing.
+    for (const auto& failures : {Extensions::TryExecute(OnThisEntityDestroy, isClearing),
+                                 Extensions::TryExecute(OnEntityDestroy, this, isClearing)}) {
+        if (failures) Log::Error(ToString() + ": " + *failures);
+    }
     if (removeViewObject) {
         ViewObjectDestroy();
     } else if (ViewObject) {

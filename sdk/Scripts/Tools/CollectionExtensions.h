@@ -65,6 +65,12 @@ bool IsInRange(const List& list, int index) {
     return index >= 0 && std::size_t(index) < list.size();
 }
 
+// Also of a list that is none.
+template <class List>
+int CountSafe(const List* list) {
+    return list ? int(list->size()) : 0;
+}
+
 template <class List>
 typename List::value_type Get(const List& list, int index, const typename List::value_type& fallback = {}) {
     return IsInRange(list, index) ? list[std::size_t(index)] : fallback;
@@ -146,6 +152,11 @@ void AddOnce(List& list, const typename List::value_type& value) {
     if (Detail::FirstIndexOf(list, value) < 0) list.push_back(value);
 }
 
+template <class List>
+void AddNotNull(List& list, const typename List::value_type& value) {
+    if (value) list.push_back(value);
+}
+
 // Replaces the element at the position; the position behind the last one appends. Throws for all others.
 template <class List>
 void Set(List& list, int index, const typename List::value_type& value) {
@@ -224,6 +235,12 @@ typename List::value_type Aggregate(const List& list, Join join) {
     typename List::value_type result = First(list);
     for (std::size_t i = 1; i < list.size(); i++) result = join(result, list[i]);
     return result;
+}
+
+// Applies a function to a value in the middle of an expression.
+template <class Source, class Operator>
+auto DoWith(const Source& source, Operator apply) {
+    return apply(source);
 }
 
 template <class Sequence>

@@ -141,7 +141,7 @@ void Delay::RunQueue() {
 }
 
 void Delay::InitStatics() {
-    // Goes without the lock: what the actions hold may post once more.
+    // Destroyed after the lock is open again, for what the actions hold may post once more.
     std::vector<Action> dropped;
     std::lock_guard guard(callsLock);
     dropped.swap(calls);

@@ -51,6 +51,12 @@ public:
     void CallInQueue(Action action, Conditions conditions = {}, Priority priority = Priority::Normal) {
         CallInQueue(nullptr, std::move(action), std::move(conditions), priority);
     }
+    void CallInQueue(const Object* owner, Action action, Priority priority) {
+        CallInQueue(owner, std::move(action), {}, priority);
+    }
+    void CallInQueue(Action action, Priority priority) {
+        CallInQueue(nullptr, std::move(action), {}, priority);
+    }
     bool IsWaitingForCall() const;
     bool IsEmpty() const { return queue.empty(); }
     bool IsQueued(const Object* owner) const;

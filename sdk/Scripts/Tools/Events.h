@@ -62,13 +62,12 @@ bool Execute(const ConsentEvent<A, B, C, D>& event, std::type_identity_t<A> a, s
 
 // Lets every subscriber run even when an earlier one fails. None when nobody failed, otherwise the failures'
 // texts, one under the other.
-template <class First, class Second>
-std::optional<std::string> TryExecute(const Event<First, Second>& event, std::type_identity_t<First> first,
-                                      std::type_identity_t<Second> second) {
+template <class... Args>
+std::optional<std::string> TryExecute(const Event<Args...>& event, std::type_identity_t<Args>... values) {
     std::optional<std::string> report;
     event.Visit([&](const auto& subscriber) {
         try {
-            subscriber(first, second);
+            subscriber(values...);
         } catch (...) {
             report = report ? *report + "\n" + DescribeFailure() : DescribeFailure();
         }

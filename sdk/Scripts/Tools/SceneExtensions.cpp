@@ -61,11 +61,7 @@ SceneObject* Extensions::FindChild(const SceneObject* object, std::string_view n
 
 SceneObject* Extensions::FindChildGameObject(SceneObject* object, std::string_view name) {
     if (!object || !object->IsActiveInScene()) return nullptr;
-    if (object->name == name) return object;
-    for (const Ref<SceneObject>& child : object->Children()) {
-        if (SceneObject* found = FindChildGameObject(child, name)) return found;
-    }
-    return nullptr;
+    return object->name == name ? object : object->FindDescendant(name, false);
 }
 
 Component* Extensions::GetCopyOf(Component* component, const Component* other) {

@@ -18,7 +18,8 @@ namespace Extensions {
 
 using Action = std::function<void()>;
 
-// After seconds of game time, or in the next frame. It never comes when the owner is off, now or by then.
+// After seconds of game time, or in the next frame. It never comes when the owner is off now, or when its
+// object is deactivated or destroyed by then.
 RoutineHandle CallTimeout(Component* owner, Action method, float time = 0);
 // After whole seconds of the game's clock, which also runs while the game is in the background.
 RoutineHandle CallTimeoutByClock(Component* owner, Action method, float time);

@@ -40,7 +40,8 @@ Routine Tweener::TweenRoutine() {
     while (!done) {
         if ((this->*tweenFunc)()) {
             done = true;
-            if (onFinished) onFinished(direction);
+            // It may set another one while it runs.
+            if (auto finished = onFinished) finished(direction);
             co_return;
         }
         co_await NextFrame();

@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 
 #include "engine/base/Fields.h"
-#include "engine/motion/Animator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 
 void ComponentAnimatorSettings::AnimState::Fields(FieldVisitor& fields) {
@@ -32,7 +31,7 @@ float ComponentAnimatorData::TimeTillAnimationEnd() const {
     return animator() ? (1 - animator()->StateProgress()) * animator()->StateLength() : 0;
 }
 
-void ComponentAnimatorData::SwitchToState(std::string_view name) {
+void ComponentAnimatorData::SwitchToState(AnimatorName name) {
     for (const Ref<Animator>& one : animators) {
         if (one && one->GetController()) one->Play(name);
     }
@@ -44,11 +43,11 @@ void ComponentAnimatorData::SetPosition(float position) {
     }
 }
 
-bool ComponentAnimatorData::HasParameter(std::string_view name) const {
+bool ComponentAnimatorData::HasParameter(AnimatorName name) const {
     return animator() && animator()->HasParameter(name);
 }
 
-void ComponentAnimatorData::SetTrigger(std::string_view name) {
+void ComponentAnimatorData::SetTrigger(AnimatorName name) {
     for (const Ref<Animator>& one : animators) {
         if (one) one->SetTrigger(name);
     }
@@ -62,19 +61,19 @@ void ComponentAnimatorData::ResetTrigger(const std::vector<std::string>& names) 
     }
 }
 
-void ComponentAnimatorData::SetFloat(std::string_view name, float value) {
+void ComponentAnimatorData::SetFloat(AnimatorName name, float value) {
     for (const Ref<Animator>& one : animators) {
         if (one) one->SetFloat(name, value);
     }
 }
 
-void ComponentAnimatorData::SetInteger(std::string_view name, int value) {
+void ComponentAnimatorData::SetInteger(AnimatorName name, int value) {
     for (const Ref<Animator>& one : animators) {
         if (one) one->SetInteger(name, value);
     }
 }
 
-void ComponentAnimatorData::SetBool(std::string_view name, bool value) {
+void ComponentAnimatorData::SetBool(AnimatorName name, bool value) {
     for (const Ref<Animator>& one : animators) {
         if (one) one->SetBool(name, value);
     }

@@ -1,14 +1,13 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
+#include "engine/motion/Animator.h"
 #include "sdk/Scripts/Entities/Components/ComponentBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 
-class Animator;
 class ComponentAnimator;
 
 // Which animation an entity type plays in which state.
@@ -32,15 +31,15 @@ public:
     Animator* animator() const;
     float AnimationLength() const;
     float TimeTillAnimationEnd() const;
-    void SwitchToState(std::string_view name);
+    void SwitchToState(AnimatorName name);
     // Restarts the current state at a share of its length.
     void SetPosition(float position);
-    bool HasParameter(std::string_view name) const;
-    void SetTrigger(std::string_view name);
+    bool HasParameter(AnimatorName name) const;
+    void SetTrigger(AnimatorName name);
     void ResetTrigger(const std::vector<std::string>& names);
-    void SetFloat(std::string_view name, float value);
-    void SetInteger(std::string_view name, int value);
-    void SetBool(std::string_view name, bool value);
+    void SetFloat(AnimatorName name, float value);
+    void SetInteger(AnimatorName name, int value);
+    void SetBool(AnimatorName name, bool value);
 
     void OnViewEnable(EntityView* view) override;
     void OnViewDisable() override;

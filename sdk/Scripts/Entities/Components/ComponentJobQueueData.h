@@ -67,7 +67,8 @@ public:
 
     // ---- Drops ----
     bool GotDrop() const { return !drops.empty(); }
-    const std::vector<SharedDrop>& GetDrop() const { return drops; }
+    // A copy, so that its drops can be claimed one by one.
+    std::vector<SharedDrop> GetDrop() const { return drops; }
     // Hands out everything; with `onlyAll` nothing unless each product finds room for a unit.
     bool ClaimDropAll(bool onlyAll = true, const std::map<const ItemData*, float>* factors = nullptr,
                       DisplayType display = DisplayType::Normal);

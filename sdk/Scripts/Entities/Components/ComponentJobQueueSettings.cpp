@@ -4,6 +4,8 @@
 #include "engine/content/Content.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void ComponentJobQueueSettings::Fields(FieldVisitor& fields) {
     ComponentSettingsBase::Fields(fields);
@@ -42,5 +44,5 @@ std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipeByComponent(i
 }
 
 const Sprite* ComponentJobQueueSettings::CollectorImage() const {
-    return CustomCollector ? CustomCollector : Content::Find<Sprite>("basket_start");
+    return CustomCollector ? CustomCollector : Extensions::GetSprite(Icons::basket_start);
 }

@@ -23,7 +23,7 @@ class iComponentData;
 class iComponent : public DataAsset {
 public:
     virtual void OnCreate() = 0;
-    // Every registry that wakes calls it; the subscriptions are built afresh each time.
+    // Every registry that wakes calls it again; whoever is subscribed stays.
     virtual void Init() = 0;
     // Steps the data of the registry's own entities; others belong to a town that isn't shown.
     virtual void Update(const EntitiesController* registry) = 0;
