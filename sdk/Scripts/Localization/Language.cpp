@@ -214,14 +214,14 @@ std::string Language::GetLanguageFileContents(const std::string& sheetTitle) {
 LanguageCode Language::LanguageNameToCode(std::string_view systemLanguage) {
     using enum LanguageCode;
     static const std::unordered_map<std::string_view, LanguageCode> codes{
-        {"Afrikaans", AF},  {"Arabic", AR},         {"Basque", EU},   {"Belarusian", BE}, {"Bulgarian", BG},
-        {"Catalan", CA},    {"Chinese", ZH},        {"Czech", CS},    {"Danish", DA},     {"Dutch", NL},
-        {"English", EN},    {"Estonian", ET},       {"Faroese", FO},  {"Finnish", FI},    {"French", FR},
-        {"German", DE},     {"Greek", EL},          {"Hebrew", HE},   {"Hungarian", HU},  {"Icelandic", IS},
-        {"Indonesian", ID}, {"Italian", IT},        {"Japanese", JA}, {"Korean", KO},     {"Latvian", LV},
-        {"Lithuanian", LT}, {"Norwegian", NO},      {"Polish", PL},   {"Portuguese", PT}, {"Romanian", RO},
-        {"Russian", RU},    {"Serbo-Croatian", SH}, {"Slovak", SK},   {"Slovenian", SL},  {"Spanish", ES},
-        {"Swedish", SV},    {"Thai", TH},           {"Turkish", TR},  {"Ukrainian", UK},  {"Vietnamese", VI}};
+        {"Afrikaans", AF},  {"Arabic", AR},        {"Basque", EU},   {"Belarusian", BE}, {"Bulgarian", BG},
+        {"Catalan", CA},    {"Chinese", ZH},       {"Czech", CS},    {"Danish", DA},     {"Dutch", NL},
+        {"English", EN},    {"Estonian", ET},      {"Faroese", FO},  {"Finnish", FI},    {"French", FR},
+        {"German", DE},     {"Greek", EL},         {"Hebrew", HE},   {"Hungarian", HU},  {"Icelandic", IS},
+        {"Indonesian", ID}, {"Italian", IT},       {"Japanese", JA}, {"Korean", KO},     {"Latvian", LV},
+        {"Lithuanian", LT}, {"Norwegian", NO},     {"Polish", PL},   {"Portuguese", PT}, {"Romanian", RO},
+        {"Russian", RU},    {"SerboCroatian", SH}, {"Slovak", SK},   {"Slovenian", SL},  {"Spanish", ES},
+        {"Swedish", SV},    {"Thai", TH},          {"Turkish", TR},  {"Ukrainian", UK},  {"Vietnamese", VI}};
     auto found = codes.find(systemLanguage);
     return found == codes.end() ? N : found->second;
 }
