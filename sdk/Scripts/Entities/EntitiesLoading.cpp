@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -16,11 +17,6 @@ constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
 
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* key, bool keepRepeats) {
     auto numbers =
@@ -77,19 +73,19 @@ void EntitiesController::UpdateHiddens(EntityBase* entity, bool isClearing) {
     const EntityDefaultRecord* record = GetDefaults(entity->ID());
     if (!record) return;
     for (std::uint16_t id : record->Owns) {
-        const EntityDefaultRecord* hidden = Contains(removed, id) ? nullptr : GetDefaults(id);
+        const EntityDefaultRecord* hidden = Extensions::Contains(removed, id) ? nullptr : GetDefaults(id);
         if (hidden) EntityBase::Create(hidden->Entity, hidden->Position, id, this);
     }
 }
 
 void EntitiesController::CreateDefaults(const JsonObject& section) {
     for (const EntityDefaultRecord& record : Defaults()) {
-        if (Contains(removed, record.ID)) continue;
+        if (Extensions::Contains(removed, record.ID)) continue;
         if (section && record.OnlyFromVersion.IsDefined() && Player->VersionLoaded < record.OnlyFromVersion) {
             removed.push_back(record.ID);
             continue;
         }
-        if (record.Parent != 0 && !Contains(removed, record.Parent)) continue;
+        if (record.Parent != 0 && !Extensions::Contains(removed, record.Parent)) continue;
         EntityBase* entity = EntityBase::Create(record.Entity, record.Position, record.ID, this);
         if (entity) entity->Defaults = &record;
     }
@@ -110,7 +106,7 @@ JsonObject EntitiesController::Serialize() {
     for (const Ref<EntityBase>& entity : entities) {
         if (!entity->IsTemporary) {
             if (JsonObject record = entity->Serialize()) list.Add(record);
-        } else if (entity->IsDefault() && !Contains(removed, entity->ID())) {
+        } else if (entity->IsDefault() && !Extensions::Contains(removed, entity->ID())) {
             removed.push_back(entity->ID());
         }
     }

@@ -129,15 +129,9 @@ void JsonReader::ReadValue() {
 void JsonReader::ReadObject() {
     Enter();
     std::size_t start = count;
-    // A malformed object is null; what it held so far goes.
-    auto fail = [&] {
-        DropTo(start);
-        PushNull();
-        --depth;
-    };
     while (true) {
         SkipSpaces();
-        if (at == end) return fail();
+        if (at == end) return Abandon(start);
         char next = *at;
         if (next == ',') {
             ++at;
@@ -147,14 +141,14 @@ void JsonReader::ReadObject() {
             ++at;
             break;
         }
-        if (next != '"' && !SkipStray()) return fail();
+        if (next != '"' && !SkipStray()) return Abandon(start);
         // Whatever opens the key counts as its quote.
         if (at != end) ++at;
         ReadText();
         SkipSpaces();
         if (at == end || *at != ':') {
             SkipStray();
-            return fail();
+            return Abandon(start);
         }
         ++at;
         ReadValue();
@@ -169,14 +163,9 @@ void JsonReader::ReadObject() {
 void JsonReader::ReadArray() {
     Enter();
     std::size_t start = count;
-    auto fail = [&] {
-        DropTo(start);
-        PushNull();
-        --depth;
-    };
     while (true) {
         SkipSpaces();
-        if (at == end) return fail();
+        if (at == end) return Abandon(start);
         char next = *at;
         if (next == ',') {
             ++at;
@@ -188,7 +177,7 @@ void JsonReader::ReadArray() {
         } else if (IsBreak(next) || BeginsNumber(next)) {
             ReadValue();
         } else if (!ReadWord()) {
-            return fail();
+            return Abandon(start);
         }
     }
     std::uint32_t elements = std::uint32_t(count - start);
@@ -355,6 +344,13 @@ bool JsonReader::SkipStray() {
         DropTo(count - 1);
     }
     return true;
+}
+
+// A malformed object or array is null; what it held so far goes.
+void JsonReader::Abandon(std::size_t start) {
+    DropTo(start);
+    PushNull();
+    --depth;
 }
 
 void JsonReader::Enter() {

@@ -31,6 +31,7 @@ private:
     char32_t ReadHexUnit();
 
     void Enter();
+    void Abandon(std::size_t start);
     void Push(std::uint64_t first, std::uint64_t second);
     void PushNull() { Push(0, 0); }
     void PushText(std::string_view text);
