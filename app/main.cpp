@@ -31,6 +31,8 @@ constexpr const char* usage =
     "  --input FILE     play pointer and key events from a text file (docs/input.md)\n"
     "  --profile DIR    keep preferences and files there\n";
 
+constexpr float longestFrame = 0.25f;
+
 struct Options {
     std::string shot;
     std::string input;
@@ -121,7 +123,9 @@ int main(int count, char** words) {
     bool saved = true;
     for (int frame = 1, running = true; running; frame++) {
         Clock::time_point now = Clock::now();
-        float passed = stepped ? 1 / 60.0f : std::chrono::duration<float>(now - last).count();
+        // After a long halt the game goes on where it was, instead of jumping ahead.
+        float passed =
+            stepped ? 1 / 60.0f : std::min(std::chrono::duration<float>(now - last).count(), longestFrame);
         last = now;
         seconds += passed;
 

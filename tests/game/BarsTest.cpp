@@ -57,6 +57,15 @@ TEST_CASE("the top bar follows the player") {
     CHECK(town.errors == "");
 }
 
+TEST_CASE("at the last level the bar shows that it is full, also after a restart") {
+    TestTown town;
+    Player::Current()->SetLevel(int(PlayerExperience::instance()->levels.size()));
+    town.Restart(60);
+    CHECK(TextOf("Left/Experience/Amount") == "none");
+    CHECK(TextOf("Left/Experience/Full") != "none");
+    CHECK(town.errors == "");
+}
+
 TEST_CASE("messages float over the map, one at a time, in the player's language") {
     TestTown town;
     SoaringText& message = *SoaringText::instance();

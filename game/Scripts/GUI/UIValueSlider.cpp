@@ -106,6 +106,9 @@ void UIItemCountSlider::Fields(FieldVisitor& fields) {
 void UIItemCountSlider::ShowLevel(int newLevel) {
     level = newLevel;
     if (levelText) levelText->text = std::to_string(level);
+    bool isLast = level >= int(PlayerExperience::instance()->levels.size());
+    if (maxText) maxText->GetObject()->SetActive(isLast);
+    if (countText) countText->GetObject()->SetActive(!isLast);
 }
 
 void UIItemCountSlider::Init() {
@@ -145,9 +148,6 @@ void UIItemCountSlider::Overval() {
         SetWithoutAnimation(newval, maxValue);
         PlayerExperience::LevelUpEvent();
     }
-    bool isLast = level >= int(PlayerExperience::instance()->levels.size());
-    if (maxText) maxText->GetObject()->SetActive(isLast);
-    if (countText) countText->GetObject()->SetActive(!isLast);
     if (auto* indicator = GetComponent<ResourceIndicator>()) indicator->FinalPulseAnimation(1);
 }
 
