@@ -16,17 +16,7 @@
 // there yet.
 class TestGame {
 public:
-    TestGame() {
-        RegisterGameClasses();
-        Begin();
-        Content::Open("tests/content");
-        Scenes::Active()->Add(Content::Template("managers")->Copy());
-        Log::Listen(
-            [this](LogLevel level, std::string_view line) {
-                if (level == LogLevel::Error) errors += std::string(line) + "\n";
-            },
-            true);
-    }
+    TestGame() : TestGame("tests/content") { Scenes::Active()->Add(Content::Template("managers")->Copy()); }
     ~TestGame() {
         Log::Listen({});
         Begin();
@@ -47,9 +37,26 @@ public:
     void Frames(int count) {
         while (count-- > 0) Frame::Step(1 / 60.0f);
     }
+    // Lets game time pass in steps of a second.
+    void Wait(int seconds) {
+        while (seconds-- > 0) Frame::Step(1);
+    }
 
     // What was logged as an error, a line each.
     std::string errors;
+
+protected:
+    // With other content, and nothing in the world.
+    explicit TestGame(const std::string& content) {
+        RegisterGameClasses();
+        Begin();
+        Content::Open(content);
+        Log::Listen(
+            [this](LogLevel level, std::string_view line) {
+                if (level == LogLevel::Error) errors += std::string(line) + "\n";
+            },
+            true);
+    }
 
 private:
     static void Begin() {

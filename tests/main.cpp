@@ -7,6 +7,6 @@
 
 int main(int count, char** arguments) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
-    BuildSettings::Open(PROJECT_FOLDER "/content/settings.txt");
+    BuildSettings::Open("content/settings.txt");
     return doctest::Context(count, arguments).run();
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Fields.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "engine/base/ClassInfo.h"
 
@@ -54,10 +55,29 @@ Object* LinkMap::Find(Object* original) const {
     return found != pairs.end() && found->original == original ? found->copy : original;
 }
 
+// The lowest byte comes first.
+std::int64_t ReadWhole(const void* field, const FieldType& type) {
+    std::int64_t value = 0;
+    std::memcpy(&value, field, std::size_t(type.bytes));
+    int unused = 64 - type.bytes * 8;
+    return type.isSigned ? std::int64_t(std::uint64_t(value) << unused) >> unused : value;
+}
+
+void WriteWhole(void* field, const FieldType& type, std::int64_t value) {
+    std::memcpy(field, &value, std::size_t(type.bytes));
+}
+
 std::vector<FieldEntry> CollectFields(Object& object) {
     std::vector<FieldEntry> entries;
     Collector collector(entries);
     object.Fields(collector);
+    return entries;
+}
+
+std::vector<FieldEntry> CollectFields(const FieldType& record, void* field) {
+    std::vector<FieldEntry> entries;
+    Collector collector(entries);
+    record.visit(field, collector);
     return entries;
 }
 
@@ -68,11 +88,7 @@ void CopyFields(Object& to, const Object& from, const LinkMap& links) {
 }
 
 void CopyFields(const FieldType& record, void* to, const void* from, const LinkMap& links) {
-    std::vector<FieldEntry> source, target;
-    Collector sourceCollector(source), targetCollector(target);
-    record.visit(const_cast<void*>(from), sourceCollector);
-    record.visit(to, targetCollector);
-    CopyEntries(target, source, links);
+    CopyEntries(CollectFields(record, to), CollectFields(record, const_cast<void*>(from)), links);
 }
 
 bool CallMethod(Object& object, std::string_view name, const CallArgument& argument) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -25,9 +26,9 @@ enum class FieldKind { Boolean, Integer, Real, Text, Enumeration, Vector, Link, 
 // How to handle a field without knowing its C++ type. Only the members that its kind needs are set.
 struct FieldType {
     FieldKind kind;
-    int bytes = 0;                              // Integer, Real
+    int bytes = 0;                              // Integer, Real, Enumeration
     int floats = 0;                             // Vector: how many floats it is made of
-    bool isSigned = true;                       // Integer
+    bool isSigned = true;                       // Integer, Enumeration
     const EnumType* enumeration = nullptr;      // Enumeration
     const ClassInfo& (*linkClass)() = nullptr;  // Link: what it must point to
     const FieldType* element = nullptr;         // List
@@ -124,8 +125,13 @@ struct FieldEntry {
     const FieldType* type;
 };
 
+// The value of an Integer or Enumeration of any width.
+std::int64_t ReadWhole(const void* field, const FieldType& type);
+void WriteWhole(void* field, const FieldType& type, std::int64_t value);
+
 // All fields of an object or record, in order.
 std::vector<FieldEntry> CollectFields(Object& object);
+std::vector<FieldEntry> CollectFields(const FieldType& record, void* field);
 // Copies the authored fields; both must be of one class.
 void CopyFields(Object& to, const Object& from, const LinkMap& links);
 void CopyFields(const FieldType& record, void* to, const void* from, const LinkMap& links);
@@ -261,7 +267,12 @@ FieldType Make() {
     } else if constexpr (std::is_same_v<T, std::string>) {
         return {.kind = FieldKind::Text, .copy = CopyPlain<T>};
     } else if constexpr (std::is_enum_v<T>) {
-        return {.kind = FieldKind::Enumeration, .enumeration = &EnumTypeOf<T>(), .copy = CopyPlain<T>};
+        const EnumType& enumeration = EnumTypeOf<T>();
+        return {.kind = FieldKind::Enumeration,
+                .bytes = enumeration.bytes,
+                .isSigned = enumeration.isSigned,
+                .enumeration = &enumeration,
+                .copy = CopyPlain<T>};
     } else if constexpr (IsRef<T>::value || std::is_pointer_v<T>) {
         return MakeLink<T>();
     } else if constexpr (IsVector<T>::value) {

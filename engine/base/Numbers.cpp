@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstring>
 
+#include "engine/base/Text.h"
+
 namespace {
 
 using Wide = unsigned __int128;
@@ -181,13 +183,6 @@ char* WriteGeneral(char* out, double value, int significant) {
     return WriteDigits(out, digits % fraction, count - whole);
 }
 
-std::string_view Trimmed(std::string_view text) {
-    auto isSpace = [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); };
-    while (!text.empty() && isSpace(text.front())) text.remove_prefix(1);
-    while (!text.empty() && isSpace(text.back())) text.remove_suffix(1);
-    return text;
-}
-
 bool IsDigit(char c) {
     return c >= '0' && c <= '9';
 }
@@ -236,7 +231,7 @@ std::string FormatNumber(float value) {
 }
 
 std::optional<std::int64_t> ParseInteger(std::string_view text) {
-    text = Trimmed(text);
+    text = Text::Trimmed(text);
     if (text.size() > 1 && text.front() == '+' && text[1] != '-') text.remove_prefix(1);
     std::int64_t value;
     std::from_chars_result end = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -245,7 +240,7 @@ std::optional<std::int64_t> ParseInteger(std::string_view text) {
 }
 
 std::optional<double> ParseNumber(std::string_view text) {
-    text = Trimmed(text);
+    text = Text::Trimmed(text);
     if (text == "NaN") return std::numeric_limits<double>::quiet_NaN();
     if (text == "Infinity") return std::numeric_limits<double>::infinity();
     if (text == "-Infinity") return -std::numeric_limits<double>::infinity();
@@ -264,12 +259,11 @@ std::optional<double> ParseNumber(std::string_view text) {
     }
     double value = 0;
     std::from_chars_result end = std::from_chars(text.data(), text.data() + text.size(), value);
-    bool tooSmall = false;
     if (end.ec == std::errc::result_out_of_range) {
         // The same error stands for both ends of the range; only the upper one is a failure.
         std::size_t exponent = text.find_first_of("eE");
-        tooSmall = exponent != std::string_view::npos ? text.substr(exponent + 1).starts_with('-')
-                                                      : text.find_first_not_of("0.") > 300;
+        bool tooSmall = exponent != std::string_view::npos ? text.substr(exponent + 1).starts_with('-')
+                                                           : text.find_first_not_of("0.") > 300;
         if (!tooSmall) return std::nullopt;
         value = 0;
     } else if (end.ec != std::errc()) {

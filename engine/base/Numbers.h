@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 // Whole numbers from fractions, and numbers from and to text. No language or region setting has a say here.
 
@@ -50,6 +51,12 @@ T Truncate(double value) {
     return RoundTo<T>(value, Rounding::Zero);
 }
 
+// The nearest int, for sums that may be larger.
+constexpr int LimitToInt(std::int64_t value) {
+    using Int = std::numeric_limits<int>;
+    return int(value < Int::min() ? Int::min() : value > Int::max() ? Int::max() : value);
+}
+
 // The general format: at most 15 significant digits (7 for a float), no trailing zeros, exponent form such as
 // 1.5E+20 or 1E-05 for very large and very small numbers, "NaN", "Infinity" and "-Infinity".
 std::string FormatNumber(double value);
@@ -63,6 +70,12 @@ char* WriteUnsigned(char* out, std::uint64_t value);
 
 // An optional sign and decimal digits with white space around them.
 std::optional<std::int64_t> ParseInteger(std::string_view text);
+// None also when the number doesn't fit the type.
+template <class T>
+std::optional<T> ParseInteger(std::string_view text) {
+    std::optional<std::int64_t> number = ParseInteger(text);
+    return number && std::in_range<T>(*number) ? std::optional(T(*number)) : std::nullopt;
+}
 // Also a decimal point, an exponent, "," between the digits of the whole part, and the three names above.
 // None for a number too large for a double.
 std::optional<double> ParseNumber(std::string_view text);

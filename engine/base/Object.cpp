@@ -13,8 +13,7 @@ namespace {
 
 struct Condemned {
     double time;
-    ObjectHandle handle;
-    Object* object;
+    Ref<Object> object;
 };
 
 struct Table {
@@ -23,7 +22,6 @@ struct Table {
     std::vector<std::uint32_t> freeSlots;
     std::vector<Condemned> condemned;
     std::vector<Object*> dead;
-    std::size_t living = 0;
 };
 
 Table& GetTable() {
@@ -35,9 +33,8 @@ Table& GetTable() {
 
 std::uint32_t* ObjectTable::generations = GetTable().generations.data();
 
-ObjectHandle ObjectTable::Enter(Object*) {
+ObjectHandle ObjectTable::Enter() {
     Table& table = GetTable();
-    ++table.living;
     if (!table.freeSlots.empty()) {
         std::uint32_t slot = table.freeSlots.back();
         table.freeSlots.pop_back();
@@ -50,18 +47,13 @@ ObjectHandle ObjectTable::Enter(Object*) {
 
 void ObjectTable::Leave(Object* object) {
     Table& table = GetTable();
-    --table.living;
-    std::uint32_t slot = object->handle.slot;
+    std::uint32_t slot = object->Handle().slot;
     // A slot whose generations are used up is given up, or an ancient reference would read a stranger.
     if (++table.generations[slot] != 0) table.freeSlots.push_back(slot);
     table.dead.push_back(object);
 }
 
-std::size_t ObjectTable::LivingCount() {
-    return GetTable().living;
-}
-
-Object::Object() : handle(ObjectTable::Enter(this)) {}
+Object::Object() : handle(ObjectTable::Enter()) {}
 
 void* Object::operator new(std::size_t size) {
     return PoolAllocate(size);
@@ -82,7 +74,7 @@ void Object::Invalidate() {
 
 void Destroy(Object* object, float seconds) {
     if (!object || !object->IsAlive()) return;
-    GetTable().condemned.push_back({Time::Now() + std::max(seconds, 0.0f), object->Handle(), object});
+    GetTable().condemned.push_back({Time::Now() + std::max(seconds, 0.0f), object});
 }
 
 void DestroyNow(Object* object) {
@@ -93,13 +85,10 @@ void FreeDestroyedObjects() {
     Table& table = GetTable();
     // Destroy hooks may condemn further objects; those go in this same frame.
     for (std::size_t i = 0; i < table.condemned.size(); ++i) {
-        Condemned condemned = table.condemned[i];
-        if (condemned.time > Time::Now()) continue;
-        table.condemned[i].object = nullptr;
-        if (condemned.handle.IsAlive()) DestroyNow(condemned.object);
+        if (table.condemned[i].time > Time::Now()) continue;
+        DestroyNow(std::exchange(table.condemned[i].object, nullptr));
     }
-    std::erase_if(table.condemned,
-                  [](const Condemned& entry) { return !entry.object || !entry.handle.IsAlive(); });
+    std::erase_if(table.condemned, [](const Condemned& entry) { return !entry.object; });
 
     while (!table.dead.empty()) {
         std::vector<Object*> dead = std::move(table.dead);

@@ -47,7 +47,6 @@ protected:
     void Invalidate();
 
 private:
-    friend class ObjectTable;
     friend void DestroyNow(Object*);
     template <class T, class... Args>
     friend T* Create(Args&&... args);
@@ -59,15 +58,11 @@ private:
 class ObjectTable {
 public:
     static bool IsAlive(ObjectHandle handle) { return generations[handle.slot] == handle.generation; }
-    static std::size_t LivingCount();
 
 private:
     friend class Object;
-    friend void Destroy(Object*, float);
-    friend void DestroyNow(Object*);
-    friend void FreeDestroyedObjects();
 
-    static ObjectHandle Enter(Object* object);
+    static ObjectHandle Enter();
     static void Leave(Object* object);
 
     // Slot 0 is none and never matches a handle's generation 0.

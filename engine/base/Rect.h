@@ -28,5 +28,10 @@ struct Rect {
         return other.x + other.width > x && other.x < x + width && other.y + other.height > y &&
                other.y < y + height;
     }
+    // What both have; of no size when they don't overlap.
+    constexpr Rect Common(const Rect& other) const {
+        Vector2 low = Vector2::Max(Min(), other.Min());
+        return FromCorners(low, Vector2::Max(low, Vector2::Min(Max(), other.Max())));
+    }
     constexpr bool operator==(const Rect&) const = default;
 };

@@ -177,10 +177,14 @@ std::string Join(std::span<const std::string> parts, std::string_view separator)
 }
 
 std::string Trim(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n\v\f";
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == text.npos) return {};
-    return std::string(text.substr(first, text.find_last_not_of(blanks) - first + 1));
+    return std::string(Trimmed(text));
+}
+
+std::string_view Trimmed(std::string_view text) {
+    auto isSpace = [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); };
+    while (!text.empty() && isSpace(text.front())) text.remove_prefix(1);
+    while (!text.empty() && isSpace(text.back())) text.remove_suffix(1);
+    return text;
 }
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {

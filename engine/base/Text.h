@@ -30,6 +30,8 @@ std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(std::span<const std::string> parts, std::string_view separator);
 // Without the blanks, tabs and line ends around it.
 std::string Trim(std::string_view text);
+// The same as a part of the given text, without a copy.
+std::string_view Trimmed(std::string_view text);
 // Every occurrence, from the start; an empty `from` changes nothing.
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 

@@ -15,22 +15,14 @@ struct State {
     std::int64_t frame = 0;
     bool fixedWall = false;
     double unix = 0;
-    std::int64_t localOffset = 0;
+    std::int64_t localOffset = 0;  // while the wall clock is fixed
 };
 
 State state;
 
-std::int64_t SystemOffset(double unixSeconds) {
-    std::time_t seconds = std::time_t(unixSeconds);
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return local.tm_gmtoff;
-}
-
 void ReadSystemClock() {
     using namespace std::chrono;
     state.unix = duration<double>(system_clock::now().time_since_epoch()).count();
-    state.localOffset = SystemOffset(state.unix);
 }
 
 }  // namespace
@@ -79,13 +71,12 @@ std::int64_t Time::Unix() {
     return std::int64_t(std::floor(UnixExact()));
 }
 
-std::int64_t Time::LocalOffset() {
-    UnixExact();
-    return state.localOffset;
-}
-
 std::int64_t Time::LocalOffset(double unixSeconds) {
-    return state.fixedWall ? state.localOffset : SystemOffset(unixSeconds);
+    if (state.fixedWall) return state.localOffset;
+    std::time_t seconds = std::time_t(unixSeconds);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return local.tm_gmtoff;
 }
 
 void Time::SetUnix(double seconds, std::int64_t localOffset) {

@@ -20,11 +20,10 @@ void SetScale(float scale);
 // Begins the next frame, `seconds` of real time after the last one.
 void Advance(float seconds);
 
-// Seconds since 1970 in Greenwich, and how far local time is ahead of it.
+// Seconds since 1970 in Greenwich.
 std::int64_t Unix();
 double UnixExact();
-std::int64_t LocalOffset();
-// The same at another moment, in summer or winter.
+// How far local time is ahead of Greenwich at a moment, in summer or winter.
 std::int64_t LocalOffset(double unixSeconds);
 
 // Tests put the wall clock where they want it; from then on it moves only with Advance.

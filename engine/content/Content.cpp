@@ -3,15 +3,14 @@
 #include <algorithm>
 #include <deque>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
-#include <sstream>
 #include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/content/ContentReader.h"
+#include "engine/device/WholeFile.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
@@ -30,15 +29,6 @@ struct Library {
 };
 
 Library library;
-
-bool ReadFile(const fs::path& path, std::string& text) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return false;
-    std::ostringstream out;
-    out << file.rdbuf();
-    text = out.str();
-    return true;
-}
 
 std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view ending) {
     std::vector<fs::path> files;
@@ -168,8 +158,7 @@ void ReadPictures() {
             Content::Add(sprite);
         }
     }
-    std::string sizes;
-    ReadFile(folder / "sizes.txt", sizes);
+    std::string sizes = WholeFile::Read(folder / "sizes.txt").value_or("");
     ContentFile file = ContentFile::Parse(sizes, folder / "sizes.txt");
     ContentReader reader(file, library.faults);
     for (const ContentNode& node : file.nodes) {
@@ -203,9 +192,7 @@ bool Content::Open(const std::string& folder) {
     std::deque<ContentFile> files;
     for (const fs::path& path : FilesBelow(folder, ".town")) {
         if (path.parent_path().filename() == "scenes") continue;
-        std::string text;
-        ReadFile(path, text);
-        files.push_back(ContentFile::Parse(text, path));
+        files.push_back(ContentFile::Parse(WholeFile::Read(path).value_or(""), path));
     }
     ReadAll(files);
     return Report(known);
@@ -274,7 +261,9 @@ std::string Content::Path(std::string_view file) {
 }
 
 bool Content::Text(std::string_view path, std::string& text) {
-    return ReadFile(Path(path) + ".txt", text);
+    std::optional<std::string> content = WholeFile::Read(Path(path) + ".txt");
+    if (content) text = std::move(*content);
+    return content.has_value();
 }
 
 bool Content::HasText(std::string_view path) {
@@ -286,13 +275,13 @@ bool Content::HasScene(const std::string& name) {
 }
 
 std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
-    std::string text;
     std::string path = Path("scenes/" + name + ".town");
-    if (!ReadFile(path, text)) {
+    std::optional<std::string> text = WholeFile::Read(path);
+    if (!text) {
         Log::Error("There is no scene \"" + name + "\"");
         return {};
     }
-    ContentFile file = ContentFile::Parse(text, path);
+    ContentFile file = ContentFile::Parse(*text, path);
     std::size_t known = library.faults.size();
     std::size_t knownAssets = library.assets.size();
     ContentReader reader(file, library.faults);
@@ -304,7 +293,7 @@ std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
             roots.push_back(root);
         }
     }
-    reader.ResolveLinks(roots);
+    reader.ResolveLinks({roots.begin(), roots.end()});
     FinishAssets(knownAssets);
     Report(known);
     return roots;

@@ -1,18 +1,12 @@
 #include "engine/content/ContentFile.h"
 
+#include "engine/base/Color.h"
 #include "engine/base/Text.h"
 
 namespace {
 
-bool IsHexadecimal(char c) {
-    return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F');
-}
-
-// "#" and six or eight hexadecimal digits.
-bool IsColor(std::string_view text) {
-    std::size_t digits = 1;
-    while (digits < text.size() && IsHexadecimal(text[digits])) ++digits;
-    return (digits == 7 || digits == 9) && (digits == text.size() || text[digits] == ' ');
+bool BeginsWithColor(std::string_view text) {
+    return Color::Parse(text.substr(0, text.find(' '))).has_value();
 }
 
 std::string_view WithoutComment(std::string_view line, bool& quoted) {
@@ -22,7 +16,8 @@ std::string_view WithoutComment(std::string_view line, bool& quoted) {
             ++i;
         } else if (line[i] == '"') {
             quoted = !quoted;
-        } else if (line[i] == '#' && !quoted && (i == 0 || line[i - 1] == ' ') && !IsColor(line.substr(i))) {
+        } else if (line[i] == '#' && !quoted && (i == 0 || line[i - 1] == ' ') &&
+                   !BeginsWithColor(line.substr(i))) {
             return line.substr(0, i);
         }
     }

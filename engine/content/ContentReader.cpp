@@ -10,39 +10,6 @@
 
 namespace {
 
-class RecordFields : public FieldVisitor {
-public:
-    std::vector<FieldEntry> entries;
-
-private:
-    void Visit(std::string_view name, void* field, const FieldType& type) override {
-        entries.push_back({name, field, &type});
-    }
-};
-
-std::vector<FieldEntry> FieldsOf(void* record, const FieldType& type) {
-    RecordFields fields;
-    type.visit(record, fields);
-    return std::move(fields.entries);
-}
-
-void StoreInteger(void* field, int bytes, std::int64_t value) {
-    switch (bytes) {
-        case 1:
-            *static_cast<std::int8_t*>(field) = std::int8_t(value);
-            break;
-        case 2:
-            *static_cast<std::int16_t*>(field) = std::int16_t(value);
-            break;
-        case 4:
-            *static_cast<std::int32_t*>(field) = std::int32_t(value);
-            break;
-        default:
-            *static_cast<std::int64_t*>(field) = value;
-            break;
-    }
-}
-
 bool FitsInteger(std::int64_t value, const FieldType& type) {
     if (type.bytes >= 8) return true;
     int bits = type.bytes * 8;
@@ -125,7 +92,7 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     }
     if (type.kind != FieldKind::Record) return;
     // A shared record is made by asking for its fields, also when none is given.
-    std::vector<FieldEntry> fields = FieldsOf(field, type);
+    std::vector<FieldEntry> fields = CollectFields(type, field);
     if (node.children.empty()) return;
     for (const ContentNode& child : node.children) ReadField("The record", fields, node.children, child);
     CheckRecord(field, type, node);
@@ -137,7 +104,7 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
     if (type.kind == FieldKind::Record) {
         // A record on one line gives its fields in their order; those left out keep their defaults.
         std::size_t next = first;
-        for (const FieldEntry& entry : FieldsOf(field, type)) {
+        for (const FieldEntry& entry : CollectFields(type, field)) {
             if (next >= texts.size()) break;
             next += ReadTexts(entry.field, *entry.type, texts, next, node);
         }
@@ -203,7 +170,7 @@ void ContentReader::ReadText(void* field, const FieldType& type, const std::stri
             std::optional<std::int64_t> number = ParseInteger(text);
             if (!number || !FitsInteger(*number, type))
                 return Fault(node, "\"" + text + "\" is no fitting whole number");
-            return StoreInteger(field, type.bytes, *number);
+            return WriteWhole(field, type, *number);
         }
         case FieldKind::Real: {
             std::optional<double> number = ParseNumber(text);
@@ -222,7 +189,7 @@ void ContentReader::ReadText(void* field, const FieldType& type, const std::stri
                 if (!member) return Fault(node, "There is no \"" + name + "\" to choose here");
                 value |= *member;
             }
-            return StoreInteger(field, type.enumeration->bytes, value);
+            return WriteWhole(field, type, value);
         }
         case FieldKind::Link:
             return ReadLink(field, type, text, node);
@@ -345,7 +312,7 @@ void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node,
     }
 }
 
-void ContentReader::ResolveLinks(const std::vector<SceneObject*>& roots) {
+void ContentReader::ResolveLinks(const std::vector<Ref<SceneObject>>& roots) {
     for (const PendingLink& link : links) {
         if (!link.holder) continue;
         // From the object that holds the link outwards, then from the file's roots; "." is the holder's own
@@ -357,13 +324,7 @@ void ContentReader::ResolveLinks(const std::vector<SceneObject*>& roots) {
         for (SceneObject* object = from; object && !target; object = object->GetParent()) {
             target = object->FindChild(link.path);
         }
-        std::size_t slash = link.path.find('/');
-        for (SceneObject* root : roots) {
-            if (target || root->name != link.path.substr(0, slash)) continue;
-            target = slash == std::string::npos
-                         ? root
-                         : root->FindChild(std::string_view(link.path).substr(slash + 1));
-        }
+        if (!target) target = SceneObject::FindAmong(roots, link.path);
         if (!target) target = Content::Template(link.path);
         if (!target) {
             Fault(*link.node, "There is no object \"" + link.path + "\"");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,7 +24,7 @@ public:
     // Placement, components, children and copies of templates. In a copy, nodes change what is there already.
     void FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy = false);
     // Sets the links between objects, once all trees that may be linked exist.
-    void ResolveLinks(const std::vector<SceneObject*>& roots);
+    void ResolveLinks(const std::vector<Ref<SceneObject>>& roots);
 
     void Fault(const ContentNode& node, const std::string& message);
     // "FILE:LINE"

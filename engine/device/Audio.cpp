@@ -75,9 +75,8 @@ bool OpenDevice() {
     return open();
 }
 
-int MixerVolume(const State& state, const Sound& sound) {
-    auto volume = state.volumes.find(sound.category);
-    return int(std::lround((volume == state.volumes.end() ? 1 : volume->second) * MIX_MAX_VOLUME));
+int MixerVolume(const Sound& sound) {
+    return int(std::lround(Audio::Volume(sound.category) * MIX_MAX_VOLUME));
 }
 
 // None is logged once for each name.
@@ -192,7 +191,7 @@ Audio::Playing Audio::Play(std::string_view name, Options options) {
     // With every channel busy the sound is not heard, but lasts as long.
     int channel = Mix_GroupAvailable(-1);
     if (channel >= 0) {
-        Mix_Volume(channel, MixerVolume(state, *sound));
+        Mix_Volume(channel, MixerVolume(*sound));
         Mix_FadeInChannel(channel, chunk, options.loop ? -1 : 0, Milliseconds(options.fadeIn));
         state.resampled[std::size_t(channel)] = std::move(resampled);
         // A sound that the device ended a little before the game's clock does has no say over it any more.
@@ -244,11 +243,11 @@ void Audio::SetVolume(std::string_view category, float volume) {
     for (const Voice& voice : state.voices) {
         auto sound = state.sounds.find(voice.name);
         if (voice.channel >= 0 && sound->second.category == category) {
-            Mix_Volume(voice.channel, MixerVolume(state, sound->second));
+            Mix_Volume(voice.channel, MixerVolume(sound->second));
         }
     }
     auto music = state.sounds.find(state.musicName);
-    if (music != state.sounds.end()) Mix_VolumeMusic(MixerVolume(state, music->second));
+    if (music != state.sounds.end()) Mix_VolumeMusic(MixerVolume(music->second));
 }
 
 float Audio::Volume(std::string_view category) {
@@ -277,7 +276,7 @@ void Audio::PlayMusic(std::string_view name, float fadeIn) {
         return;
     }
     state.musicName = name;
-    Mix_VolumeMusic(MixerVolume(state, *sound));
+    Mix_VolumeMusic(MixerVolume(*sound));
     Mix_FadeInMusic(state.music.get(), -1, Milliseconds(fadeIn));
 }
 

@@ -1,6 +1,7 @@
 #include "engine/device/DeviceInfo.h"
 
 #include <SDL_cpuinfo.h>
+#include <fmt/format.h>
 #include <sys/random.h>
 #include <sys/utsname.h>
 #include <unistd.h>
@@ -100,11 +101,7 @@ std::string DeviceInfo::UniqueId() {
     if (id.size() == 32) return id;
     unsigned char bytes[16] = {};
     if (getrandom(bytes, sizeof bytes, 0) != sizeof bytes) return {};
-    id.clear();
-    for (unsigned char byte : bytes) {
-        id += "0123456789abcdef"[byte >> 4];
-        id += "0123456789abcdef"[byte & 15];
-    }
+    id = fmt::format("{:02x}", fmt::join(bytes, ""));
     WholeFile::Write(path, id);
     return id;
 }

@@ -6,13 +6,12 @@
 #include <atomic>
 #include <cmath>
 #include <csignal>
-#include <fstream>
-#include <iterator>
 #include <sstream>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/device/WholeFile.h"
 
 namespace {
 
@@ -160,13 +159,10 @@ void Input::Plan(double when, bool inSeconds, InputEvent event) {
 }
 
 bool Input::Play(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::string text(std::istreambuf_iterator<char>(file), {});
-    if (!file) {
-        Log::Error("Can't read the input file " + path);
-        return false;
-    }
-    return PlayText(text, path);
+    std::optional<std::string> text = WholeFile::Read(path);
+    if (text) return PlayText(*text, path);
+    Log::Error("Can't read the input file " + path);
+    return false;
 }
 
 bool Input::PlayText(std::string_view text, const std::string& name) {
@@ -186,13 +182,11 @@ bool Input::PlayText(std::string_view text, const std::string& name) {
 std::string Input::ReadLine(std::string_view line) {
     if (line.empty() || line.starts_with('#')) return "";
     std::istringstream words{std::string(line)};
-    words.imbue(std::locale::classic());
-    double when = 0;
     std::string action, unit;
     // Not read as a number straight away: the "s" of seconds would spoil it.
     words >> unit >> action;
     char* end = nullptr;
-    when = std::strtod(unit.c_str(), &end);
+    double when = std::strtod(unit.c_str(), &end);
     bool inSeconds = std::string_view(end) == "s";
     if (end == unit.c_str() || (*end && !inSeconds) || when < 0)
         return "A line begins with a frame or a time";

@@ -210,11 +210,10 @@ void Load(Store& store) {
     }
 }
 
-std::string_view Read(std::string_view key, char kind) {
+std::string_view Read(std::string_view key, char kind, std::string_view missing = {}) {
     const Store& store = GetStore();
     auto value = store.values.find(key);
-    return value == store.values.end() || value->second.kind != kind ? std::string_view()
-                                                                     : value->second.text;
+    return value == store.values.end() || value->second.kind != kind ? missing : value->second.text;
 }
 
 void Change(std::string_view key, char kind, std::string_view text) {
@@ -278,10 +277,7 @@ const std::string& Preferences::Folder() {
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view missing) {
-    const Store& store = GetStore();
-    auto value = store.values.find(key);
-    return std::string(value == store.values.end() || value->second.kind != 't' ? missing
-                                                                                : value->second.text);
+    return std::string(Read(key, 't', missing));
 }
 
 std::int32_t Preferences::GetInteger(std::string_view key, std::int32_t missing) {

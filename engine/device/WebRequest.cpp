@@ -133,14 +133,13 @@ void WebRequest::Finish(std::string failure) {
     running.erase(place);
     transfer.reset();
     error = std::move(failure);
-    done = true;
     for (const auto& callback : std::exchange(callbacks, {})) {
         Hooks::Guard("WhenDone of a web request", nullptr, [&] { callback(*this); });
     }
 }
 
 float WebRequest::Progress() const {
-    if (!transfer) return 1;
+    if (IsDone()) return 1;
     curl_off_t size = 0, loaded = 0;
     curl_easy_getinfo(transfer->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
     curl_easy_getinfo(transfer->handle, CURLINFO_SIZE_DOWNLOAD_T, &loaded);
@@ -148,7 +147,7 @@ float WebRequest::Progress() const {
 }
 
 void WebRequest::WhenDone(std::function<void(WebRequest&)> callback) {
-    if (done) {
+    if (IsDone()) {
         callback(*this);
     } else {
         callbacks.push_back(std::move(callback));
@@ -156,5 +155,5 @@ void WebRequest::WhenDone(std::function<void(WebRequest&)> callback) {
 }
 
 void WebRequest::Cancel() {
-    if (!done) Finish("Cancelled");
+    if (!IsDone()) Finish("Cancelled");
 }

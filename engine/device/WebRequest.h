@@ -25,7 +25,7 @@ public:
     // Called once a frame by the engine.
     static void Step();
 
-    bool IsDone() const { return done; }
+    bool IsDone() const { return !transfer; }
     // Why it failed, an answer of 400 or above included; empty when all went well.
     const std::string& Error() const { return error; }
     // The answer, as text or as bytes.
@@ -54,5 +54,4 @@ private:
     std::string reply;
     std::vector<std::function<void(WebRequest&)>> callbacks;
     int status = 0;
-    bool done = false;
 };

@@ -1,6 +1,7 @@
 #include "engine/interface/Canvas.h"
 
 #include <algorithm>
+#include <compare>
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Graphic.h"
@@ -15,17 +16,16 @@ namespace {
 
 std::vector<Ref<Canvas>> canvases;
 
-Rect Common(const Rect& a, const Rect& b) {
-    Vector2 low = Vector2::Max(a.Min(), b.Min());
-    return Rect::FromCorners(low, Vector2::Max(low, Vector2::Min(a.Max(), b.Max())));
-}
-
 }  // namespace
 
-// A stretch of the tree that is drawn in one go; canvases with an order of their own are left out of it.
-struct Canvas::Part {
-    int begin;
+// A widget's turn. Canvases with an order of their own are drawn in one go, and so is all that isn't in one.
+struct Canvas::Place {
     int order;
+    // The canvas's place in the tree.
+    int canvas;
+    int widget = 0;
+
+    auto operator<=>(const Place&) const = default;
 };
 
 // What is drawn over everything else.
@@ -133,14 +133,17 @@ void Canvas::ArrangeAll() {
     }
 }
 
-std::vector<Canvas::Part> Canvas::Parts() const {
-    std::vector<Part> parts{{0, 0}};
+std::vector<Canvas::Place> Canvas::DrawingOrder() const {
+    std::vector<Place> places{{0, 0, 0}};
     for (int i = 1; i < int(tree->widgets.size()); ++i) {
-        const Canvas* canvas = tree->widgets[std::size_t(i)].canvas;
-        if (canvas && canvas->sortingOrder != 0) parts.push_back({i, canvas->sortingOrder});
+        const Widget& widget = tree->widgets[std::size_t(i)];
+        Place place = places[std::size_t(widget.parent)];
+        if (widget.canvas && widget.canvas->sortingOrder != 0) place = {widget.canvas->sortingOrder, i};
+        place.widget = i;
+        places.push_back(place);
     }
-    std::stable_sort(parts.begin(), parts.end(), [](Part a, Part b) { return a.order < b.order; });
-    return parts;
+    std::sort(places.begin(), places.end());
+    return places;
 }
 
 void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
@@ -160,14 +163,11 @@ void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
         frame.up.y = -frame.up.y;
         return frame;
     };
-    auto areaOf = [](const RectTransform& own) {
-        return Rect(-Vector2::Scale(own.pivot, own.size), own.size);
-    };
     for (const Widget& widget : tree->widgets) {
         Seen state = widget.parent < 0 ? Seen{1, screen, false} : seen[std::size_t(widget.parent)];
         if (widget.group) state.alpha *= widget.group->alpha;
         if (widget.mask && state.alpha > 0) {
-            state.clip = Common(state.clip, frameOf(widget).Around(areaOf(*widget.rectangle)));
+            state.clip = state.clip.Common(frameOf(widget).Around(widget.rectangle->PlacedRect()));
             state.isClipped = true;
         }
         if (state.clip.width <= 0 || state.clip.height <= 0) state.alpha = 0;
@@ -181,30 +181,21 @@ void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
         if (wanted) painter.PushClip(*wanted);
         clip = wanted;
     };
-    for (Part part : Parts()) {
-        int end = tree->widgets[std::size_t(part.begin)].end;
-        for (int i = part.begin; i < end;) {
-            const Widget& widget = tree->widgets[std::size_t(i)];
-            const Seen& state = seen[std::size_t(i)];
-            bool isOtherPart = i > part.begin && widget.canvas && widget.canvas->sortingOrder != 0;
-            if (state.alpha <= 0 || isOtherPart) {
-                i = widget.end;
+    for (const Place& place : DrawingOrder()) {
+        const Widget& widget = tree->widgets[std::size_t(place.widget)];
+        const Seen& state = seen[std::size_t(place.widget)];
+        if (state.alpha <= 0 || widget.firstGraphic == widget.endOfGraphics) continue;
+        WidgetBrush brush{painter,     frameOf(widget), widget.rectangle->PlacedRect(),
+                          state.alpha, Scale(),         state.clip};
+        if (worldSpace) brush.scale = WidgetBrush::CalmScale(brush.frame.right.Length());
+        for (int j = widget.firstGraphic; j < widget.endOfGraphics; ++j) {
+            Graphic* graphic = tree->graphics[std::size_t(j)];
+            if (graphic->material && graphic->material->drawnLate) {
+                late.push_back({graphic, brush});
                 continue;
             }
-            ++i;
-            if (widget.firstGraphic == widget.endOfGraphics) continue;
-            WidgetBrush brush{painter,     frameOf(widget), areaOf(*widget.rectangle),
-                              state.alpha, Scale(),         state.clip};
-            if (worldSpace) brush.scale = WidgetBrush::CalmScale(brush.frame.right.Length());
-            for (int j = widget.firstGraphic; j < widget.endOfGraphics; ++j) {
-                Graphic* graphic = tree->graphics[std::size_t(j)];
-                if (graphic->material && graphic->material->drawnLate) {
-                    late.push_back({graphic, brush});
-                    continue;
-                }
-                use(state.isClipped ? &state.clip : nullptr);
-                graphic->Draw(brush);
-            }
+            use(state.isClipped ? &state.clip : nullptr);
+            graphic->Draw(brush);
         }
     }
     use(nullptr);
@@ -233,25 +224,17 @@ void Canvas::FindWidgets(Vector2 position, std::vector<SceneObject*>& found) {
         }
         bool isInside = false;
         if (open && (widget.mask || catches)) {
-            const RectTransform& own = *widget.rectangle;
-            Rect area(-Vector2::Scale(own.pivot, own.size), own.size);
-            isInside = area.Contains(FrameOf(*widget.object, this).FromScreen(position));
+            Vector2 place = FrameOf(*widget.object, this).FromScreen(position);
+            isInside = widget.rectangle->PlacedRect().Contains(place);
             if (widget.mask && !isInside) open = false;
         }
         isOpen.push_back(open);
         isHit.push_back(open && catches && isInside);
     }
     std::size_t first = found.size();
-    for (Part part : Parts()) {
-        for (int i = part.begin; i < tree->widgets[std::size_t(part.begin)].end;) {
-            const Widget& widget = tree->widgets[std::size_t(i)];
-            if (i > part.begin && widget.canvas && widget.canvas->sortingOrder != 0) {
-                i = widget.end;
-                continue;
-            }
-            if (isHit[std::size_t(i)]) found.push_back(widget.object);
-            ++i;
-        }
+    for (const Place& place : DrawingOrder()) {
+        std::size_t widget = std::size_t(place.widget);
+        if (isHit[widget]) found.push_back(tree->widgets[widget].object);
     }
     std::reverse(found.begin() + std::ptrdiff_t(first), found.end());
 }

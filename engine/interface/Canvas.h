@@ -46,13 +46,13 @@ public:
     void FindWidgets(Vector2 position, std::vector<SceneObject*>& found);
 
 private:
-    struct Part;
+    struct Place;
     struct Late;
 
     // Looks again at what is in it when that has changed. False for one within another canvas.
     bool Refresh();
     void PlaceSelf();
-    std::vector<Part> Parts() const;
+    std::vector<Place> DrawingOrder() const;
     void Draw(Painter& painter, std::vector<Late>& late);
 
     std::unique_ptr<WidgetTree> tree;

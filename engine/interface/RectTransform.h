@@ -48,6 +48,8 @@ private:
     // Where the pivot's place between the anchors lies, beside the parent's pivot.
     Vector2 AnchorPoint() const;
     Vector2 AnchorPoint(const RectTransform& outer, Vector2 outerSize) const;
+    // As GetRect, as of the last layout.
+    Rect PlacedRect() const { return {-Vector2::Scale(pivot, size), size}; }
 
     Vector2 anchoredPosition;
     // As of the last layout. A group or a fitter may have decided it.

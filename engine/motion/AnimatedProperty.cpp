@@ -15,14 +15,6 @@ bool IsNamed(const ClassInfo& info, std::string_view name) {
     return false;
 }
 
-// Whole numbers of any width, with the lowest byte first.
-std::int64_t ReadWhole(const void* field, int bytes, bool isSigned) {
-    std::int64_t value = 0;
-    std::memcpy(&value, field, std::size_t(bytes));
-    int unused = 64 - bytes * 8;
-    return isSigned ? std::int64_t(std::uint64_t(value) << unused) >> unused : value;
-}
-
 void Set(PropertyValue& value, const Vector3& vector) {
     value.numbers[0] = vector.x;
     value.numbers[1] = vector.y;
@@ -95,11 +87,8 @@ PropertyValue AnimatedProperty::Read() const {
         case Kind::Field:
             if (type->kind == FieldKind::Boolean) {
                 value.numbers[0] = *static_cast<const bool*>(field);
-            } else if (type->kind == FieldKind::Integer) {
-                value.numbers[0] = float(ReadWhole(field, type->bytes, type->isSigned));
-            } else if (type->kind == FieldKind::Enumeration) {
-                value.numbers[0] =
-                    float(ReadWhole(field, type->enumeration->bytes, type->enumeration->isSigned));
+            } else if (type->kind == FieldKind::Integer || type->kind == FieldKind::Enumeration) {
+                value.numbers[0] = float(ReadWhole(field, *type));
             } else if (type->kind == FieldKind::Real) {
                 value.numbers[0] = type->bytes == 4 ? *static_cast<const float*>(field)
                                                     : float(*static_cast<const double*>(field));
@@ -135,9 +124,7 @@ void AnimatedProperty::Write(const PropertyValue& value) const {
             if (type->kind == FieldKind::Boolean) {
                 *static_cast<bool*>(field) = value.numbers[0] >= 0.5f;
             } else if (type->kind == FieldKind::Integer || type->kind == FieldKind::Enumeration) {
-                std::int64_t whole = std::llround(value.numbers[0]);
-                int bytes = type->kind == FieldKind::Integer ? type->bytes : type->enumeration->bytes;
-                std::memcpy(field, &whole, std::size_t(bytes));
+                WriteWhole(field, *type, std::llround(value.numbers[0]));
             } else if (type->kind == FieldKind::Real) {
                 if (type->bytes == 4) {
                     *static_cast<float*>(field) = value.numbers[0];

@@ -11,8 +11,9 @@ MoveAlong* MoveAlong::Begin(SceneObject* object, std::span<const Vector3> points
 
 MoveAlong* MoveAlong::BeginAtSpeed(SceneObject* object, std::span<const Vector3> points, float unitsPerSecond,
                                    float lookAhead, PathMotion::Shape shape) {
-    float length = PathMotion(points, shape).Length();
-    return Begin(object, points, unitsPerSecond > 0 ? length / unitsPerSecond : 0, lookAhead, shape);
+    MoveAlong* tween = Begin(object, points, 0, lookAhead, shape);
+    if (unitsPerSecond > 0) tween->duration = tween->path.Length() / unitsPerSecond;
+    return tween;
 }
 
 void MoveAlong::Stop(SceneObject* object) {

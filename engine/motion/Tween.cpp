@@ -51,6 +51,12 @@ void Tween::ResetToBeginning() {
     Sample(0, false);
 }
 
+void Tween::PlayFromStart(float seconds) {
+    duration = seconds;
+    ResetToBeginning();
+    PlayForward();
+}
+
 void Tween::Sample(float at, bool isFinished) {
     float share = Ease(method, Mathf::Clamp01(at));
     OnUpdate(curve.Keys().empty() ? share : curve.Evaluate(share), isFinished);

@@ -44,6 +44,8 @@ public:
     // Shows the start, and makes the next run wait for the delay. A tween that is playing begins anew,
     // forward.
     void ResetToBeginning();
+    // A whole run of so many seconds, with its delay.
+    void PlayFromStart(float seconds);
     // 0 at the start, 1 at the end, before method and curve.
     float Factor() const { return factor; }
     // Shows the value at this factor.
@@ -73,6 +75,16 @@ public:
 
 protected:
     Tween() : MotionComponent(Phase::Tweens) {}
+
+    // Begin, from the present value to this one.
+    template <class T, class Value>
+    static T* BeginTo(SceneObject* object, float seconds, const Value& to) {
+        T* tween = Begin<T>(object, seconds);
+        tween->SetStartToCurrentValue();
+        tween->to = to;
+        tween->FinishIfInstant();
+        return tween;
+    }
 
     // `factor` has gone through method and curve and may lie outside 0 to 1.
     virtual void OnUpdate(float factor, bool isFinished) = 0;

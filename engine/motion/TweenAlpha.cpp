@@ -8,11 +8,7 @@ void TweenAlpha::Fields(FieldVisitor& fields) {
 }
 
 TweenAlpha* TweenAlpha::Begin(SceneObject* object, float seconds, float to) {
-    auto* tween = Tween::Begin<TweenAlpha>(object, seconds);
-    tween->SetStartToCurrentValue();
-    tween->to = to;
-    tween->FinishIfInstant();
-    return tween;
+    return BeginTo<TweenAlpha>(object, seconds, to);
 }
 
 float TweenAlpha::Value() const {

@@ -8,11 +8,7 @@ void TweenColor::Fields(FieldVisitor& fields) {
 }
 
 TweenColor* TweenColor::Begin(SceneObject* object, float seconds, const Color& to) {
-    auto* tween = Tween::Begin<TweenColor>(object, seconds);
-    tween->SetStartToCurrentValue();
-    tween->to = to;
-    tween->FinishIfInstant();
-    return tween;
+    return BeginTo<TweenColor>(object, seconds, to);
 }
 
 Color TweenColor::Value() const {

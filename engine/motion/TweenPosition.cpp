@@ -8,11 +8,7 @@ void TweenPosition::Fields(FieldVisitor& fields) {
 }
 
 TweenPosition* TweenPosition::Begin(SceneObject* object, float seconds, const Vector3& to) {
-    auto* tween = Tween::Begin<TweenPosition>(object, seconds);
-    tween->SetStartToCurrentValue();
-    tween->to = to;
-    tween->FinishIfInstant();
-    return tween;
+    return BeginTo<TweenPosition>(object, seconds, to);
 }
 
 Vector3 TweenPosition::Value() const {

@@ -8,11 +8,7 @@ void TweenScale::Fields(FieldVisitor& fields) {
 }
 
 TweenScale* TweenScale::Begin(SceneObject* object, float seconds, const Vector3& to) {
-    auto* tween = Tween::Begin<TweenScale>(object, seconds);
-    tween->SetStartToCurrentValue();
-    tween->to = to;
-    tween->FinishIfInstant();
-    return tween;
+    return BeginTo<TweenScale>(object, seconds, to);
 }
 
 Vector3 TweenScale::Value() const {

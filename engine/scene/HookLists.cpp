@@ -1,57 +1,36 @@
 #include "engine/scene/HookLists.h"
 
-#include "engine/scene/Hooks.h"
-
-HookLists::List HookLists::lists[3];
+std::map<int, CallList<Component>> HookLists::lists[3];
 std::vector<Ref<Component>> HookLists::toStart;
 
 void HookLists::Join(Component* component) {
     const ClassInfo& info = component->GetClass();
     const bool wanted[3] = {info.hooks.update, info.hooks.lateUpdate, info.hooks.physicsStep};
     for (int hook = 0; hook < 3; ++hook) {
-        if (!wanted[hook] || component->places[hook] >= 0) continue;
-        std::vector<Component*>& list = lists[hook].byOrder[info.wakeOrder];
-        component->places[hook] = int(list.size());
-        list.push_back(component);
+        int& place = component->places[hook];
+        if (wanted[hook] && place < 0) lists[hook][info.wakeOrder].Join(component, place);
     }
 }
 
 void HookLists::Leave(Component* component) {
     for (int hook = 0; hook < 3; ++hook) {
         int& place = component->places[hook];
-        if (place < 0) continue;
-        lists[hook].byOrder[component->GetClass().wakeOrder][std::size_t(place)] = nullptr;
-        lists[hook].hasHoles = true;
-        place = -1;
+        if (place >= 0) lists[hook][component->GetClass().wakeOrder].Leave(place);
     }
 }
 
 void HookLists::Call(Hook hook) {
-    static constexpr const char* names[] = {"Update", "LateUpdate", "PhysicsStep"};
-    for (auto& [order, list] : lists[hook].byOrder) {
-        std::size_t count = list.size();
-        std::size_t i = 0;
-        // The guard stands around the loop, not inside it, and the walk goes on behind whoever failed.
-        while (i < count) {
-            const Object* current = nullptr;
-            Hooks::Guard(names[hook], current, [&] {
-                while (i < count) {
-                    Component* component = list[i++];
-                    if (!component) continue;
-                    current = component;
-                    switch (hook) {
-                        case Update:
-                            component->Update();
-                            break;
-                        case LateUpdate:
-                            component->LateUpdate();
-                            break;
-                        case PhysicsStep:
-                            component->PhysicsStep();
-                            break;
-                    }
-                }
-            });
+    for (auto& [order, list] : lists[hook]) {
+        switch (hook) {
+            case Update:
+                list.Walk("Update", [](Component& component) { component.Update(); });
+                break;
+            case LateUpdate:
+                list.Walk("LateUpdate", [](Component& component) { component.LateUpdate(); });
+                break;
+            case PhysicsStep:
+                list.Walk("PhysicsStep", [](Component& component) { component.PhysicsStep(); });
+                break;
         }
     }
 }
@@ -73,11 +52,8 @@ void HookLists::StartWaiting() {
 
 void HookLists::CloseHoles() {
     for (int hook = 0; hook < 3; ++hook) {
-        if (!lists[hook].hasHoles) continue;
-        lists[hook].hasHoles = false;
-        for (auto& [order, list] : lists[hook].byOrder) {
-            std::erase(list, nullptr);
-            for (std::size_t i = 0; i < list.size(); ++i) list[i]->places[hook] = int(i);
+        for (auto& [order, list] : lists[hook]) {
+            list.CloseHoles([hook](Component& component) -> int& { return component.places[hook]; });
         }
     }
 }

@@ -3,11 +3,11 @@
 #include <map>
 #include <vector>
 
+#include "engine/scene/CallList.h"
 #include "engine/scene/Component.h"
 
 // Who gets a call in each frame: only components whose class overrides the hook, lower wake orders first,
-// then in the order in which they started. Walking a list while it changes is safe: what joins waits for the
-// next walk, what leaves makes a hole that closes when the frame ends.
+// then in the order in which they started.
 class HookLists {
 public:
     enum Hook { Update, LateUpdate, PhysicsStep };
@@ -23,10 +23,7 @@ public:
     static void CloseHoles();
 
 private:
-    struct List {
-        std::map<int, std::vector<Component*>> byOrder;
-        bool hasHoles = false;
-    };
-    static List lists[3];
+    // By wake order.
+    static std::map<int, CallList<Component>> lists[3];
     static std::vector<Ref<Component>> toStart;
 };

@@ -16,16 +16,6 @@ State state;
 
 }  // namespace
 
-SceneObject* Scene::Find(std::string_view path) const {
-    std::size_t end = path.find('/');
-    for (const Ref<SceneObject>& root : roots) {
-        if (root->name != path.substr(0, end)) continue;
-        if (end == std::string_view::npos) return root;
-        if (SceneObject* found = root->FindChild(path.substr(end + 1))) return found;
-    }
-    return nullptr;
-}
-
 SceneObject* Scene::FindAnywhere(std::string_view objectName) const {
     for (const Ref<SceneObject>& root : roots) {
         if (root->name == objectName) return root;

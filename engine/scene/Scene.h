@@ -16,7 +16,7 @@ public:
 
     const std::vector<Ref<SceneObject>>& Roots() const { return roots; }
     // By path from the roots: "Map/Buildings/House".
-    SceneObject* Find(std::string_view path) const;
+    SceneObject* Find(std::string_view path) const { return SceneObject::FindAmong(roots, path); }
     SceneObject* FindAnywhere(std::string_view objectName) const;
 
     // Brings in trees that were built outside, or roots of other scenes: those that are new wake in one

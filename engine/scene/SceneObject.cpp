@@ -96,13 +96,13 @@ Scene* SceneObject::GetScene() const {
     return Root()->scene;
 }
 
-SceneObject* SceneObject::FindChild(std::string_view path) const {
+SceneObject* SceneObject::FindAmong(const std::vector<Ref<SceneObject>>& objects, std::string_view path) {
     std::size_t end = path.find('/');
     std::string_view first = path.substr(0, end);
-    for (const Ref<SceneObject>& child : children) {
-        if (child->name != first) continue;
-        if (end == std::string_view::npos) return child;
-        if (SceneObject* found = child->FindChild(path.substr(end + 1))) return found;
+    for (const Ref<SceneObject>& object : objects) {
+        if (object->name != first) continue;
+        if (end == std::string_view::npos) return object;
+        if (SceneObject* found = object->FindChild(path.substr(end + 1))) return found;
     }
     return nullptr;
 }

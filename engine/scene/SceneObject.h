@@ -42,7 +42,9 @@ public:
     std::uint32_t TreeVersion() const { return Root()->treeVersion; }
 
     // Direct child by name, or a path of names "a/b/c".
-    SceneObject* FindChild(std::string_view path) const;
+    SceneObject* FindChild(std::string_view path) const { return FindAmong(children, path); }
+    // The same among the roots of a scene.
+    static SceneObject* FindAmong(const std::vector<Ref<SceneObject>>& objects, std::string_view path);
     SceneObject* FindDescendant(std::string_view wanted, bool withInactive = true) const;
 
     // ---- Activity ----

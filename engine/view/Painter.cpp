@@ -131,12 +131,7 @@ void Painter::Line(Vector2 from, Vector2 to, float width, const Color& color, Bl
 
 void Painter::PushClip(const Rect& area) {
     Flush();
-    Vector2 low = area.Min(), high = area.Max();
-    if (!clips.empty()) {
-        low = Vector2::Max(low, clips.back().Min());
-        high = Vector2::Max(low, Vector2::Min(high, clips.back().Max()));
-    }
-    clips.push_back(Rect::FromCorners(low, high));
+    clips.push_back(clips.empty() ? area : area.Common(clips.back()));
     ApplyClip();
 }
 

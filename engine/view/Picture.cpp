@@ -5,24 +5,14 @@
 #include <algorithm>
 #include <cstring>
 #include <fstream>
-#include <iterator>
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/device/WholeFile.h"
 
 namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
-// Calls `at(pixel of the picture, pixel of the part)` for each pixel that both have.
-template <class Action>
-void ForEachShared(Picture& picture, const Picture& part, int x, int y, Action at) {
-    int left = std::max(0, -x), right = std::min(part.Width(), picture.Width() - x);
-    int top = std::max(0, -y), bottom = std::min(part.Height(), picture.Height() - y);
-    for (int row = top; row < bottom; row++)
-        for (int column = left; column < right; column++)
-            at(picture.At(x + column, y + row), part.At(column, row));
-}
 
 }  // namespace
 
@@ -32,20 +22,10 @@ Picture::Picture(int width, int height, Pixel fill)
       pixels(std::size_t(this->width) * this->height, fill) {}
 
 void Picture::Paste(const Picture& part, int x, int y) {
-    ForEachShared(*this, part, x, y, [](Pixel& under, const Pixel& over) { under = over; });
-}
-
-void Picture::Draw(const Picture& part, int x, int y) {
-    ForEachShared(*this, part, x, y, [](Pixel& under, const Pixel& over) {
-        int rest = under.a * (255 - over.a);
-        int alpha = over.a * 255 + rest;
-        if (alpha == 0) return;
-        auto mix = [&](int below, int above) {
-            return std::uint8_t((above * over.a * 255 + below * rest + alpha / 2) / alpha);
-        };
-        under = {mix(under.r, over.r), mix(under.g, over.g), mix(under.b, over.b),
-                 std::uint8_t((alpha + 127) / 255)};
-    });
+    int left = std::max(0, -x), right = std::min(part.width, width - x);
+    int top = std::max(0, -y), bottom = std::min(part.height, height - y);
+    for (int row = top; row < bottom; row++)
+        for (int column = left; column < right; column++) At(x + column, y + row) = part.At(column, row);
 }
 
 Picture Picture::Cut(int x, int y, int width, int height) const {
@@ -113,10 +93,9 @@ std::vector<std::uint8_t> Picture::EncodePng() const {
 }
 
 std::optional<Picture> Picture::Load(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::vector<char> bytes(std::istreambuf_iterator<char>(file), {});
-    if (!file || bytes.empty()) return std::nullopt;
-    return Decode({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
+    std::optional<std::string> bytes = WholeFile::Read(path);
+    if (!bytes || bytes->empty()) return std::nullopt;
+    return Decode({reinterpret_cast<const std::uint8_t*>(bytes->data()), bytes->size()});
 }
 
 bool Picture::Save(const std::string& path) const {

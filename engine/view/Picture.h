@@ -33,8 +33,6 @@ public:
 
     // Replaces what lies under `part`, whose top left corner comes to (x, y); what sticks out is cut off.
     void Paste(const Picture& part, int x, int y);
-    // Laid over what is there, by alpha.
-    void Draw(const Picture& part, int x, int y);
     // The part of the picture inside the rectangle, which is cut to what there is.
     Picture Cut(int x, int y, int width, int height) const;
     // Each new pixel is the mean of those it covers, so shrinking does not flicker.

@@ -38,17 +38,15 @@ void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
         std::swap(corners[1], corners[2]);
     }
     Vector2 points[4];
-    float lowX = camera.screenSize.x, highX = 0, lowY = camera.screenSize.y, highY = 0;
+    Vector2 low = camera.screenSize, high;
     for (int i = 0; i < 4; ++i) {
         Vector3 point = camera.WorldToScreen(corners[i]);
         if (point.z <= 0) return;
         points[i] = {point.x, camera.screenSize.y - point.y};
-        lowX = std::min(lowX, points[i].x);
-        highX = std::max(highX, points[i].x);
-        lowY = std::min(lowY, points[i].y);
-        highY = std::max(highY, points[i].y);
+        low = Vector2::Min(low, points[i]);
+        high = Vector2::Max(high, points[i]);
     }
-    if (highX <= 0 || lowX >= camera.screenSize.x || highY <= 0 || lowY >= camera.screenSize.y) return;
+    if (high.x <= 0 || low.x >= camera.screenSize.x || high.y <= 0 || low.y >= camera.screenSize.y) return;
     if (material) {
         painter.Quad(material->Apply(sprite->GetTexture()), points, color * material->color, sprite->Part(),
                      material->blend);

@@ -89,8 +89,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
     lineWidths.back() = visible;
     float longest = *std::max_element(lineWidths.begin(), lineWidths.end());
     alignWidth = width > 0 ? width : longest;
-    float lineHeight = style.font->LineHeight() * style.size;
-    size = {longest, lineHeight + lineHeight * style.lineSpacing * float(lineWidths.size() - 1)};
+    size = {longest, style.font->LineHeight() * style.size * float(lineWidths.size())};
 }
 
 void TextLayout::Draw(Painter& painter, Vector2 topLeft, float opacity) const {
@@ -109,7 +108,7 @@ void TextLayout::Draw(Painter& painter, Vector2 topLeft, Vector2 right, Vector2 
 
 void TextLayout::DrawPass(Painter& painter, Vector2 topLeft, Vector2 right, Vector2 down, float outline,
                           const Color* color, float opacity) const {
-    float lineHeight = style.font->LineHeight() * style.size * style.lineSpacing;
+    float lineHeight = style.font->LineHeight() * style.size;
     float free = style.alignment == TextAlignment::Left    ? 0
                  : style.alignment == TextAlignment::Right ? 1
                                                            : 0.5f;

@@ -21,8 +21,6 @@ struct TextStyle {
     float size = 24;
     FontStyle style = FontStyle::Normal;
     TextAlignment alignment = TextAlignment::Left;
-    // Of the font's own line height.
-    float lineSpacing = 1;
     Color color = Color::White();
     // None when 0.
     float outline = 0;

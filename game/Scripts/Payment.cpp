@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -125,8 +126,7 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
 ItemList Payment::GetResourceShortage(const ItemList& price) {
     ItemList shortage;
     for (const SharedItem& item : price) {
-        int missing = item ? item->Count - Items().ItemCount(item->id()) : 0;
-        if (missing > 0) shortage.push_back(Item::Make(item->id(), missing));
+        if (int missing = Items().NotEnought(item)) shortage.push_back(Item::Make(item->id(), missing));
     }
     return shortage;
 }
@@ -141,7 +141,7 @@ int Payment::GetHardPrice(const SharedItem& item) {
 int Payment::GetHardPrice(const ItemList& items) {
     std::int64_t sum = 0;
     for (const SharedItem& item : items) sum += GetHardPrice(item);
-    return int(std::min<std::int64_t>(sum, INT32_MAX));
+    return LimitToInt(sum);
 }
 
 bool Payment::DidPaid() {

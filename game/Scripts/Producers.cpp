@@ -7,23 +7,16 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
-
-namespace {
-
-bool Has(Extensions::ProducerType types, Extensions::ProducerType flag) {
-    return int(types & flag) != 0;
-}
-
-}  // namespace
 
 std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> found;
     if (!item) return found;
-    if (Has(resultTypes, ProducerType::Achievement) && item->GotTag("TreeDecoration")) {
+    if (CheckFlag(resultTypes, ProducerType::Achievement) && item->GotTag("TreeDecoration")) {
         Pending("AchievementManager::GetBuilding");
     }
-    if (Has(resultTypes, ProducerType::Entity)) {
+    if (CheckFlag(resultTypes, ProducerType::Entity)) {
         EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);
         for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
             bool makesIt = std::find(types.begin(), types.end(), entity->EntityData()) != types.end();
@@ -31,9 +24,9 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
                 found.push_back({entity->ViewGameObject(), ProducerType::Entity});
         }
     }
-    if (Has(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
-    if (Has(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
-    if (Has(resultTypes, ProducerType::Clicker)) Pending("ClickerManager::GetGroupEntities");
+    if (CheckFlag(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
+    if (CheckFlag(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
+    if (CheckFlag(resultTypes, ProducerType::Clicker)) Pending("ClickerManager::GetGroupEntities");
     return found;
 }
 

@@ -3,8 +3,8 @@
 #include <doctest/doctest.h>
 
 #include <cstdlib>
-#include <fstream>
 
+#include "engine/device/WholeFile.h"
 #include "tests/TestProfile.h"
 
 namespace {
@@ -30,7 +30,7 @@ TEST_CASE("An archive opens in an ordinary zip tool") {
     TestProfile profile;
     std::string path = profile.folder + "/town.zip";
     std::string archive = Archive::Pack(Town(), "p w~");
-    std::ofstream(path, std::ios::binary) << archive;
+    WholeFile::Write(path, archive);
     std::string python = "python3 - '" + path + R"(' <<'END'
 import sys, zipfile
 zip = zipfile.ZipFile(sys.argv[1])

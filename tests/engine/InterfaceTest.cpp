@@ -11,22 +11,20 @@
 #include "engine/interface/Pointer.h"
 #include "engine/interface/ScrollRect.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
 #include "engine/view/View.h"
+#include "tests/TestScene.h"
 
 namespace {
 
-struct Fixture {
+struct Fixture : TestScene {
     Fixture() {
-        Scenes::Clear();
         View::SetSize({1280, 720});
         Pointer::SetInput(&input);
-        canvas = Scenes::Make("test")->AddObject("canvas");
+        canvas = scene->AddObject("canvas");
         canvas->AddComponent<Canvas>();
     }
     ~Fixture() {
         Pointer::SetInput(nullptr);
-        Scenes::Clear();
         View::SetSize({1280, 720});
     }
 

@@ -4,7 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Pool.h"
-#include "engine/scene/Scene.h"
+#include "tests/TestScene.h"
 
 namespace {
 
@@ -19,16 +19,12 @@ struct Bubble : Component, IPoolable {
     void OnDespawned() override { ++despawned; }
 };
 
-struct Fixture {
+struct Fixture : TestScene {
     Fixture() {
-        Scenes::Clear();
         original = Create<SceneObject>("bubble");
         original->AddComponent<Bubble>();
     }
-    ~Fixture() {
-        DestroyNow(original);
-        Scenes::Clear();
-    }
+    ~Fixture() { DestroyNow(original); }
     Ref<SceneObject> original;
 };
 

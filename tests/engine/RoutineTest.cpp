@@ -6,7 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
+#include "tests/TestScene.h"
 
 namespace {
 
@@ -49,14 +49,9 @@ struct Player : Component {
     }
 };
 
-struct Fixture {
-    Fixture() {
-        Scenes::Clear();
-        story.clear();
-        player = Scenes::Make("test")->AddObject("player")->AddComponent<Player>();
-    }
-    ~Fixture() { Scenes::Clear(); }
-    Player* player;
+struct Fixture : TestScene {
+    Fixture() { story.clear(); }
+    Player* player = scene->AddObject("player")->AddComponent<Player>();
 };
 
 }  // namespace

@@ -2,29 +2,23 @@
 
 #include <doctest/doctest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/device/WholeFile.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
+#include "tests/TestProfile.h"
 
 namespace {
 
-struct Fixture {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "scene-loading-test";
+struct Fixture : TestProfile {
     Fixture() {
         Begin();
-        std::filesystem::create_directories(folder / "scenes");
-        std::ofstream(folder / "scenes/farm.town") << "object Barn\n    object Door\nobject Field\n";
-        std::ofstream(folder / "scenes/sky.town") << "object Cloud\n";
+        WholeFile::Write(folder + "/scenes/farm.town", "object Barn\n    object Door\nobject Field\n");
+        WholeFile::Write(folder + "/scenes/sky.town", "object Cloud\n");
         Content::Open(folder);
     }
-    ~Fixture() {
-        Begin();
-        std::filesystem::remove_all(folder);
-    }
+    ~Fixture() { Begin(); }
     static void Begin() {
         Scenes::Clear();
         Content::Clear();

@@ -9,6 +9,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Routine.h"
+#include "tests/TestScene.h"
 
 namespace {
 
@@ -52,14 +53,8 @@ struct Failing : Component {
     void Update() override { throw std::runtime_error("broken"); }
 };
 
-struct World {
-    World() {
-        Scenes::Clear();
-        story.clear();
-        scene = Scenes::Make("test");
-    }
-    ~World() { Scenes::Clear(); }
-    Scene* scene;
+struct World : TestScene {
+    World() { story.clear(); }
 };
 
 }  // namespace

@@ -4,12 +4,12 @@
 
 #include <string>
 
-#include "engine/scene/Scene.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Renderer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SortingGroup.h"
+#include "tests/TestScene.h"
 
 namespace {
 std::string drawn;
@@ -19,11 +19,10 @@ struct Marker : Renderer {
 }  // namespace
 
 TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
-    Scenes::Clear();
-    Scene* scene = Scenes::Make("test");
-    scene->AddObject("camera")->AddComponent<Camera>();
+    TestScene world;
+    world.scene->AddObject("camera")->AddComponent<Camera>();
     auto add = [&](const char* name, float distance, SceneObject* parent = nullptr) {
-        SceneObject* object = scene->AddObject(name);
+        SceneObject* object = world.scene->AddObject(name);
         object->SetPosition({0, 0, distance});
         if (parent) object->SetParent(parent);
         return object;
@@ -41,5 +40,4 @@ TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
     drawn.clear();
     View::Draw(painter);
     CHECK(drawn == "fbant");
-    Scenes::Clear();
 }

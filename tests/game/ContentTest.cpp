@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include <filesystem>
-#include <fstream>
 #include <set>
 
 #include "engine/base/Random.h"
+#include "engine/device/WholeFile.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -60,12 +60,10 @@ TEST_CASE("every language has the same texts") {
 // Whatever stands in a file, reading it ends in faults and never in a crash.
 TEST_CASE("damaged content is reported") {
     TestTown town;
-    Log::Listen([](LogLevel, std::string_view) {}, true);
     std::vector<std::string> texts;
     for (const char* name :
          {"templates/dialog.town", "templates/player.town", "database/entities.town", "scenes/town.town"}) {
-        std::ifstream file(std::string("content/") + name);
-        texts.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+        texts.push_back(WholeFile::Read(std::string("content/") + name).value());
     }
     Random::Seed(7);
     int faulty = 0;

@@ -3,21 +3,12 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/Payment.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
-
-namespace {
-
-SharedItem Stack(const char* name, int count) {
-    return Item::Make(ItemDatabase::instance()->Item(name), count);
-}
-
-}  // namespace
 
 TEST_CASE("every part of the dialog can be seen and used, in both languages and sizes") {
     struct Look {

@@ -1,9 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/Producers.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "tests/sdk/ItemsTown.h"
 
 namespace {
@@ -77,8 +75,7 @@ TEST_CASE_FIXTURE(ItemsTown, "a table follows the database") {
 TEST_CASE_FIXTURE(ItemsTown, "collecting drops into the own town only, and never more than fits") {
     auto* dropper = Scenes::Active()->AddObject("drops")->AddComponent<ToolsDropper>();
     dropper->FactoryDrops.DropChanceDefault.Items = {{Item::Make(stone, 2), 1}};
-    EntityBase* bakery =
-        EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+    EntityBase* bakery = Build(Row("bakery"));
     CHECK(dropper->OnProducerCollect(bakery));
     CHECK(items->ItemCount(stone) == 2);
     // Decorations have no table.
@@ -128,7 +125,7 @@ TEST_CASE_FIXTURE(ItemsTown, "every tap of a clicker gives experience, and what 
 TEST_CASE_FIXTURE(ItemsTown, "a building's only drop can be set, and is found again as its source") {
     auto* dropper = Scenes::Active()->AddObject("drops")->AddComponent<ToolsDropper>();
     dropper->FactoryDrops.DropChanceDefault.Items = {{One(wood), 1}};
-    const EntityData* bakery = EntityDatabase::instance()->Item("bakery");
+    const EntityData* bakery = Row("bakery");
     REQUIRE(ToolsDropper::GetEntityDrop(bakery).size() == 1);
     CHECK(ToolsDropper::GetEntityDrop(bakery)[0]->id() == wood);
     dropper->ForceAddDrop(EntityCategory::House, "bakery", One(bread));
@@ -139,7 +136,7 @@ TEST_CASE_FIXTURE(ItemsTown, "a building's only drop can be set, and is found ag
 
     // Only what a building in the town makes counts as found.
     CHECK(ToolsDropper::GetAllDropItems().empty());
-    EntityBase::Create(bakery, {}, 0, player->Entities);
+    Build(bakery);
     Frames(2);
     CHECK(ToolsDropper::GetAllDropItems() == std::vector{int(bread)});
 }

@@ -2,16 +2,11 @@
 
 #include <doctest/doctest.h>
 
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "tests/game/TestTown.h"
 
 namespace {
-
-SharedItem Stack(const char* name, int count) {
-    return Item::Make(ItemDatabase::instance()->Item(name), count);
-}
 
 struct Buyer : TestTown {
     std::string answer;

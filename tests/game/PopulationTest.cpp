@@ -1,17 +1,9 @@
 #include "game/Tovrana/Population.h"
 
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Database/FilterValues.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "tests/sdk/ItemsTown.h"
 
 namespace {
-
-struct Ruin : EntityBase, EntityDatabase::IUnlockable {
-    bool isRepaired = false;
-    int GetUnlockLevel() const override { return 1; }
-    bool IsRepaired() const override { return isRepaired; }
-};
 
 struct Citizens : ItemsTown {
     Population& people = *player->Population;
@@ -30,11 +22,10 @@ struct Citizens : ItemsTown {
         Content::Add(values);
         if (population) values->SetValue("population", population);
         if (maxPopulation) values->SetValue("maxPopulation", maxPopulation);
-        auto* type = const_cast<EntityData*>(EntityDatabase::instance()->Item(name));
+        EntityData* type = Row(name);
         type->GetSettings<ComponentFilterSettings>()->FilterDataLocal = {values};
         return type;
     }
-    EntityBase* Build(const EntityData* type) { return EntityBase::Create(type, {}, 0, player->Entities); }
     void CheckTown(int population, int limit, const char* told) {
         CHECK(people.population() == population);
         CHECK(people.Limit() == limit);
@@ -57,10 +48,7 @@ TEST_CASE_FIXTURE(Citizens, "buildings bring citizens and room for them, and tak
 }
 
 TEST_CASE_FIXTURE(Citizens, "a ruin counts once it is repaired, and only once") {
-    Classes::Add<Ruin, EntityBase>("Ruin");
-    EntityData* type = Type("house", 3, 0);
-    type->IndividualBehaviour = ClassInfo::Of<Ruin>();
-    auto* ruin = dynamic_cast<Ruin*>(Build(type));
+    Ruin* ruin = BuildRuin(Type("house", 3, 0));
     CheckTown(0, 100, "");
     ruin->isRepaired = true;
     ruin->OnRepaired(ruin);

@@ -1,49 +1,36 @@
 #pragma once
 
-#include <filesystem>
+#include <cstdlib>
 #include <string>
 
-#include "engine/base/Log.h"
-#include "engine/base/Time.h"
-#include "engine/content/Content.h"
 #include "engine/device/Input.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectTransform.h"
-#include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
-#include "game/InitStatics.h"
-#include "game/RegisterClasses.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/User/Player.h"
+#include "tests/TestGame.h"
 #include "tests/TestProfile.h"
+
+inline SharedItem Stack(const char* name, int count) {
+    return Item::Make(ItemDatabase::instance()->Item(name), count);
+}
 
 // The real town with its real content, played by scripted fingers. With TOWN_PICTURES set to a folder, the
 // moments worth a look are written there.
-class TestTown {
+class TestTown : public TestProfile, public TestGame {
 public:
-    explicit TestTown(Vector2 size = {1280, 720}) : size(size) {
-        RegisterGameClasses();
-        Begin();
+    explicit TestTown(Vector2 size = {1280, 720}) : TestGame("content"), size(size) {
         Time::SetUnix(1'750'000'000);
-        Content::Open("content");
-        Log::Listen(
-            [this](LogLevel level, std::string_view line) {
-                if (level == LogLevel::Error) errors += std::string(line) + "\n";
-            },
-            true);
         View::SetSize(size);
         Pointer::SetInput(&input);
         Open();
     }
     ~TestTown() {
         Pointer::SetInput(nullptr);
-        Log::Listen({});
-        Begin();
-        Time::UseSystemClock();
         View::SetSize({1280, 720});
     }
 
@@ -53,7 +40,7 @@ public:
         Preferences::Flush();
         Scenes::Clear();
         InitGameStatics();
-        profile.Reopen();
+        Reopen();
         Time::SetUnix(Time::UnixExact() + seconds);
         Open();
     }
@@ -63,10 +50,6 @@ public:
             input.BeginFrame(0);
             Frame::Step(1 / 60.0f);
         }
-    }
-    // Lets game time pass in steps of a second.
-    void Wait(int seconds) {
-        while (seconds-- > 0) Frame::Step(1);
     }
     // On the widget with this path below the interface; false when something else lies there.
     bool Tap(const std::string& path) {
@@ -105,19 +88,11 @@ public:
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 
-    TestProfile profile;
-    std::string errors;
-
 private:
     void Open() {
         Scenes::Load("town");
         // The profile is loaded, and every view stands.
         Frames(40);
-    }
-    static void Begin() {
-        Scenes::Clear();
-        Content::Clear();
-        InitGameStatics();
     }
 
     Vector2 size;

@@ -1,11 +1,9 @@
 #include "game/Tovrana/Population.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "tests/sdk/ItemsTown.h"
 
 namespace {
@@ -13,7 +11,7 @@ namespace {
 using Result = EntityData::CanBuyResult;
 
 struct Shop : ItemsTown {
-    EntityData* house = const_cast<EntityData*>(EntityDatabase::instance()->Item("house"));
+    EntityData* house = Row("house");
 
     static EntityBuildData Pack(int level, int most, int price = 0) {
         EntityBuildData pack;
@@ -23,10 +21,8 @@ struct Shop : ItemsTown {
         return pack;
     }
     void Own(int count) {
-        while (int(player->Entities->GetEntities(house).size()) < count)
-            EntityBase::Create(house, {}, 0, player->Entities);
+        while (int(player->Entities->GetEntities(house).size()) < count) Build(house);
     }
-    void SetLevel(int level) { player->SetLevel(level); }
 };
 
 }  // namespace
@@ -44,7 +40,7 @@ TEST_CASE_FIXTURE(Shop, "the pack that applies depends on the level and on what 
                    {5, 4, "FailInsufficientLevel", 0}}) {
         CAPTURE(c.level);
         CAPTURE(c.owned);
-        SetLevel(c.level);
+        player->SetLevel(c.level);
         Own(c.owned);
         CHECK(house->CanBuy().Message == c.message);
         CHECK(house->GetPrice()->Count == c.price);
@@ -53,7 +49,7 @@ TEST_CASE_FIXTURE(Shop, "the pack that applies depends on the level and on what 
     house->shopPacks = {Pack(1, 0)};
     CHECK(house->CanBuy() == Result::Success);
     house->shopPacks = {Pack(1, -1)};
-    house->shopPacks[0].Parent = EntityDatabase::instance()->Item("bakery");
+    house->shopPacks[0].Parent = Row("bakery");
     house->shopPacks[0].minParentCount = 1;
     house->shopPacks[0].PopulationRequired = 5;
     CHECK(house->CanBuy().Message == "FailNeedParent, FailPoplulationLimit");
@@ -84,10 +80,10 @@ TEST_CASE_FIXTURE(Shop, "a house is refused when the town is full") {
 }
 
 TEST_CASE_FIXTURE(Shop, "a level brings new types, more of the old ones, and recipes") {
-    auto* bakery = const_cast<EntityData*>(EntityDatabase::instance()->Item("bakery"));
+    EntityData* bakery = Row("bakery");
     house->shopPacks = {Pack(1, 2), Pack(3, 5)};
     bakery->shopPacks = {Pack(3, 1)};
-    const_cast<EntityData*>(EntityDatabase::instance()->Item("sheep"))->shopPacks = {Pack(1, -1)};
+    Row("sheep")->shopPacks = {Pack(1, -1)};
     ItemDatabase::instance()->Item("bread")->GetRecipe(bakery)->Level = 3;
     EntityDatabase::NewsReport news = EntityDatabase::GetNews(3);
     REQUIRE(news.NewEntities.size() == 1);
@@ -130,7 +126,7 @@ TEST_CASE_FIXTURE(ItemsTown, "what makes an item, and what a type makes") {
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "a row has one settings object for each component of its category") {
-    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("bakery"));
+    EntityData* row = Row("bakery");
     Ref<ComponentJobQueueSettings> queue = row->GetSettings<ComponentJobQueueSettings>();
     CHECK(row->SettingsList().size() == 3);
     row->SetChanged();

@@ -1,12 +1,10 @@
 #include <algorithm>
 
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentEntityId.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "tests/sdk/ItemsTown.h"
@@ -80,21 +78,28 @@ struct EntitiesTown : ItemsTown {
         Classes::Add<ProbeScript, Component>("ProbeScript");
         calls.clear();
     }
-    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
     EntityBase* Add(const char* name, std::uint16_t id = 0) {
         return EntityBase::Create(Row(name), {}, id, town);
     }
+    // What the town holds becomes what the section says.
+    void Read(const JsonObject& section) {
+        town->BeforeDeserialize();
+        town->Deserialize(section);
+    }
+    // All that animals are made of.
+    static void SetAnimalComponent(iComponent* component) {
+        Content::Add(component);
+        for (auto& category : EntityDatabase::instance()->categorySettings) {
+            if (category.category == EntityCategory::Animal) category.Components = {component};
+        }
+    }
     // The sheep's type gets a behaviour, a component and a view that note all that happens to them.
     void UseProbes() {
-        auto* row = const_cast<EntityData*>(Row("sheep"));
+        EntityData* row = Row("sheep");
         row->IndividualBehaviour = ClassInfo::Of<ProbeEntity>();
         Content::Read("template model\n    component ProbeScript\n", "model");
         row->prefab = Content::Template("model");
-        auto* probe = Create<Probe>();
-        Content::Add(probe);
-        for (auto& category : EntityDatabase::instance()->categorySettings) {
-            if (category.category == EntityCategory::Animal) category.Components = {probe};
-        }
+        SetAnimalComponent(Create<Probe>());
         EntityBase::OnEntityCreate.Add(player, [](EntityBase*) { calls += "created "; });
         EntityBase::OnEntityVisibility.Add(
             player, [](EntityView*, bool isShown) { calls += isShown ? "shown " : "hidden "; });
@@ -189,10 +194,9 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity that ends itself while it is read tak
     });
     mortal = nullptr;
     deadly = "data-read ";
-    town->BeforeDeserialize();
     std::string sheep = std::to_string(Row("sheep")->id);
-    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":30,"list":[{"eId":40,"sId":)" + sheep +
-                                           R"(,"cm":{"PRB":{},"MAP":{}}},{"eId":42,"sId":)" + sheep + "}]}"));
+    Read(JsonObject::FromJson(R"({"v":3,"max":30,"list":[{"eId":40,"sId":)" + sheep +
+                              R"(,"cm":{"PRB":{},"MAP":{}}},{"eId":42,"sId":)" + sheep + "}]}"));
     REQUIRE(town->GetEntities().size() == 1);
     CHECK(town->GetEntities()[0]->ID() == 42);
 }
@@ -259,8 +263,7 @@ TEST_CASE_FIXTURE(EntitiesTown, "a town that is turned and moved keeps its entit
     CHECK(house->ViewObjectPosition() == Vector3(3, 0, 4));
     JsonObject saved = town->Serialize();
     for (int load = 0; load < 2; ++load) {
-        town->BeforeDeserialize();
-        town->Deserialize(saved);
+        Read(saved);
         Frames(2);
         CHECK(town->Serialize().ToJson() == saved.ToJson());
     }
@@ -277,10 +280,7 @@ TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
     CHECK(Add("house")->ID() == EntityID::GetValue(11, false));
 
     // The last number is given away; nothing is left behind by an entity that can't have one.
-    JsonObject section =
-        JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})");
-    town->BeforeDeserialize();
-    town->Deserialize(section);
+    Read(JsonObject::FromJson(R"({"v":3,"max":32767,"list":[{"eId":40,"sId":100,"x":1,"z":2}]})"));
     CHECK(Add("house")->IDLocal() == 32767);
     ExpectError("No number is left");
     CHECK(Add("bakery") == nullptr);
@@ -294,8 +294,7 @@ TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those
                 {.ID = 23, .Entity = house, .Parent = 21},
                 {.ID = 25, .Entity = house, .Parent = 21}};
     auto reload = [&](const JsonObject& section) {
-        town->BeforeDeserialize();
-        town->Deserialize(section);
+        Read(section);
         std::string ids;
         for (const Ref<EntityBase>& entity : town->GetEntities()) ids += std::to_string(entity->ID()) + " ";
         return ids;
@@ -315,33 +314,24 @@ TEST_CASE_FIXTURE(EntitiesTown, "temporary entities leave no trace but their num
     const EntityData* house = Row("house");
     defaults = {{.ID = 21, .Entity = house, .SerializedInfo = "IsTemporary yes"},
                 {.ID = 23, .Entity = house, .OnlyFromVersion = GameVersion(1, 5)}};
-    town->BeforeDeserialize();
-    town->Deserialize(nullptr);
+    Read(nullptr);
     CHECK(town->GetEntities().size() == 2);
     Add("house")->IsTemporary = true;
     JsonObject saved = town->Serialize();
     CHECK(saved.ToJson() == R"({"max":11,"list":[{"eId":23}],"stlist":[],"rem":[21],"fid":[10],"v":3})");
 
     player->VersionLoaded = GameVersion(1, 4);
-    town->BeforeDeserialize();
-    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":10,"fid":[14,14]})"));
+    Read(JsonObject::FromJson(R"({"v":3,"max":10,"fid":[14,14]})"));
     CHECK(town->Serialize().ToJson() == R"({"max":10,"list":[],"stlist":[],"rem":[23,21],"fid":[14],"v":3})");
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {
-    struct Ruin : EntityBase, EntityDatabase::IUnlockable {
-        bool isRepaired = false;
-        int GetUnlockLevel() const override { return 1; }
-        bool IsRepaired() const override { return isRepaired; }
-    };
     using Result = EntitiesController::ProduceableResult;
-    Classes::Add<Ruin, EntityBase>("Ruin");
-    const_cast<EntityData*>(Row("bakery"))->IndividualBehaviour = ClassInfo::Of<Ruin>();
-    auto* early = dynamic_cast<Ruin*>(Add("bakery"));
+    Ruin* early = BuildRuin(Row("bakery"));
     const ItemData* product = ItemDatabase::instance()->Item(bread);
     CHECK(town->IsProduceable(ItemDatabase::instance()->Item(wood)) == Result::Unknown);
     CHECK(town->IsProduceable(product) == Result::Unavailable);
-    auto* late = dynamic_cast<Ruin*>(Add("bakery"));
+    Ruin* late = BuildRuin(Row("bakery"));
     CHECK(town->IsProduceable(product) == Result::Unavailable);
     for (Ruin* ruin : {early, late}) {
         ruin->isRepaired = true;
@@ -355,12 +345,8 @@ TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "running numbers go on from what was read") {
-    auto* row = const_cast<EntityData*>(Row("sheep"));
-    auto* component = Create<ComponentEntityId>();
-    Content::Add(component);
-    for (auto& category : EntityDatabase::instance()->categorySettings) {
-        if (category.category == EntityCategory::Animal) category.Components = {component};
-    }
+    EntityData* row = Row("sheep");
+    SetAnimalComponent(Create<ComponentEntityId>());
     row->SetChanged();
     auto* settings = row->GetSettings<ComponentEntityIdSettings>();
     CHECK(settings->GetNextId() == 10);
@@ -371,7 +357,6 @@ TEST_CASE_FIXTURE(EntitiesTown, "running numbers go on from what was read") {
 
 TEST_CASE_FIXTURE(EntitiesTown, "what this version doesn't know in a record stays there") {
     std::string text = R"({"eId":40,"sId":100,"x":1,"z":2,"cm":{"MAP":{"f":true}},"later":[1,2]})";
-    town->BeforeDeserialize();
-    town->Deserialize(JsonObject::FromJson(R"({"v":3,"max":21,"list":[)" + text + "]}"));
+    Read(JsonObject::FromJson(R"({"v":3,"max":21,"list":[)" + text + "]}"));
     CHECK(town->Serialize().ToJson().find(text) != std::string::npos);
 }

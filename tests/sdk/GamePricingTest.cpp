@@ -1,10 +1,8 @@
 #include "sdk/Scripts/Bank/GamePricing.h"
 
 #include "game/Scripts/Payment.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/sdk/ItemsTown.h"
 
@@ -13,11 +11,7 @@ namespace {
 struct Prices : ItemsTown {
     GamePricing* pricing = Scenes::FindComponent<GamePricing>();
 
-    Prices() {
-        Time::SetUnix(1'700'000'000);
-        Frames(1);
-        pricing->TimeToGems = {{60, 1}, {300, 3}, {3600, 10}};
-    }
+    Prices() { pricing->TimeToGems = {{60, 1}, {300, 3}, {3600, 10}}; }
     static int For(int seconds) { return GamePricing::SpeedUpPrice(Clocks::time + seconds); }
 };
 
@@ -48,9 +42,7 @@ TEST_CASE_FIXTURE(Prices, "several queues together are cheaper") {
     pricing->TimeToGems = {{10, 4}, {20, 5}, {30, 6}};
     GamePricing::Queues queues{nullptr};
     for (int seconds : {10, 20, 30}) {
-        EntityBase* bakery =
-            EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
-        queues.push_back(bakery->GetData<ComponentJobQueueData>());
+        queues.push_back(Build(Row("bakery"))->GetData<ComponentJobQueueData>());
         queues.back()->AddJob(seconds);
     }
     CHECK(GamePricing::SpeedUpPrice(queues) == 12);

@@ -1,8 +1,6 @@
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/Components/NextProducer.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/sdk/ItemsTown.h"
@@ -13,14 +11,10 @@ std::string calls;
 
 // A bakery with one slot beside the running job; it can have two. Bread takes 60 seconds, wheat 30.
 struct Bakery : ItemsTown {
-    EntityBase* entity = nullptr;
-    ComponentJobQueueData* queue = nullptr;
+    EntityBase* entity = Build(Row("bakery"));
+    ComponentJobQueueData* queue = entity->GetData<ComponentJobQueueData>();
 
     Bakery() {
-        Time::SetUnix(1'700'000'000);
-        Frames(1);
-        entity = EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
-        queue = entity->GetData<ComponentJobQueueData>();
         calls.clear();
         using Data = ComponentJobQueueData;
         Data::OnGlobalProduceEnqueue.Add(player, [](Data*, SharedJob) { calls += "enqueue "; });
@@ -94,35 +88,31 @@ TEST_CASE_FIXTURE(Bakery, "a visit to a friend counts nothing twice") {
         R"({"v":3,"max":11,"list":[{"eId":20,"sId":101,"cm":{"JOB":{"jb":[{"i":11,"c":2,"t":)" + end +
         "}]}}}]}";
     ServerDataTransfer::SaveDataOnPref("42", {{"en", theirs}}, "42");
-    auto pass = [](int seconds) {
-        while (seconds-- > 0) Frame::Step(1);
-    };
     Make("bread");
     Make("wheat");
-    pass(1);
+    Wait(1);
     Take();
     Players::LoadFriend("42");
-    pass(5);
+    Wait(5);
     REQUIRE(Player::Active() != player);
     CHECK(Take() == "begin ");
     // Their bread is done, and ours too, but that is for us to see at home.
-    pass(60);
+    Wait(60);
     CHECK(Take() == "finish drops ");
     Players::ReturnHome();
-    pass(5);
+    Wait(5);
     REQUIRE(Player::Active() == player);
     entity = player->Entities->GetEntity("bakery");
     queue = entity->GetData<ComponentJobQueueData>();
     CHECK(entity->ViewObject);
     CHECK(Take() == "finish drops begin begin ");
-    pass(30);
+    Wait(30);
     CHECK(Take() == "finish drops ");
     CHECK(queue->GetDrop().size() == 2);
 }
 
 TEST_CASE_FIXTURE(Bakery, "an entity may go when its job is done") {
-    EntityBase* other =
-        EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+    EntityBase* other = Build(Row("bakery"));
     other->GetData<ComponentJobQueueData>()->AddJob(10);
     Make("bread");
     Make("wheat");
@@ -198,8 +188,7 @@ TEST_CASE_FIXTURE(Bakery, "each finished job brings its own bonus for a while") 
 TEST_CASE_FIXTURE(Bakery, "the next producer makes the same, or the next product by its number") {
     std::vector<EntityBase*> others;
     for (int product : {15, bread, 10}) {
-        EntityBase* other =
-            EntityBase::Create(EntityDatabase::instance()->Item("bakery"), {}, 0, player->Entities);
+        EntityBase* other = Build(Row("bakery"));
         other->GetData<ComponentJobQueueData>()->AddJob(100, product, 1);
         others.push_back(other);
     }

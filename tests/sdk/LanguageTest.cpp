@@ -2,16 +2,13 @@
 
 #include <doctest/doctest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
-#include "engine/device/Preferences.h"
-#include "engine/scene/Scene.h"
+#include "engine/device/WholeFile.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Localization/LocalizationSettings.h"
 #include "tests/TestProfile.h"
+#include "tests/TestScene.h"
 
 namespace {
 
@@ -21,17 +18,16 @@ struct Listener : LanguageReciever {
 };
 
 // A content folder with texts in two languages.
-struct Fixture {
+struct Fixture : TestProfile, TestScene {
     Fixture() {
-        std::filesystem::create_directories(profile.folder + "/Languages");
         Write("EN", R"(<table><entry name="level_needed">Level {1} of {0}</entry>
             <part><entry name="deep">  a &amp;lt; b </entry></part></table>)");
         Write("PT_BR", R"(<table><entry name="deep">fundo</entry><entry name="lost)");
-        std::ofstream(profile.folder + "/settings.town") << "LocalizationSettings _LocalizationSettings\n"
-                                                            "    useSystemLanguagePerDefault no\n";
+        WholeFile::Write(folder + "/settings.town",
+                         "LocalizationSettings _LocalizationSettings\n    useSystemLanguagePerDefault no\n");
         Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
         Content::Clear();
-        Content::Open(profile.folder);
+        Content::Open(folder);
         Language::InitStatics();
         LanguageReciever::InitStatics();
         Log::Listen([this](LogLevel, std::string_view line) { log += std::string(line) + "\n"; }, true);
@@ -40,13 +36,11 @@ struct Fixture {
         Log::Listen({});
         Content::Clear();
         Language::InitStatics();
-        Scenes::Clear();
     }
     void Write(const std::string& language, const char* text) {
-        std::ofstream(profile.folder + "/Languages/" + language + "_Google Sheets.txt") << text;
+        WholeFile::Write(folder + "/Languages/" + language + "_Google Sheets.txt", text);
     }
 
-    TestProfile profile;
     std::string log;
 };
 
@@ -62,7 +56,7 @@ TEST_CASE_FIXTURE(Fixture, "texts are found by key in any letter case, with thei
 
 TEST_CASE_FIXTURE(Fixture,
                   "a switch tells every enabled receiver, and a damaged table keeps what stands before it") {
-    auto* listener = Scenes::Make("test")->AddObject("a")->AddComponent<Listener>();
+    auto* listener = scene->AddObject("a")->AddComponent<Listener>();
     CHECK(Language::SwitchLanguage(LanguageCode::PT_BR));
     CHECK(listener->heard == LanguageCode::PT_BR);
     CHECK(Language::Get("deep") == "fundo");

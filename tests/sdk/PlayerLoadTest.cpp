@@ -12,13 +12,8 @@ namespace {
 // 2024-05-01 12:00:00 in Greenwich.
 constexpr double noon = 1714564800;
 
-const TextMap& Stored(int slot) {
-    REQUIRE(ServerDataTransfer::getDataFromPref(ProfileSlots::Sole(), ProfileSlots::Key(slot)));
-    return ServerDataTransfer::lastLoadedData;
-}
-
-void Store(const TextMap& document, int slot = 0) {
-    ServerDataTransfer::SaveDataOnPref(ProfileSlots::Sole(), document, ProfileSlots::Key(slot));
+void Store(const TextMap& document) {
+    ServerDataTransfer::SaveDataOnPref(ProfileSlots::Sole(), document, ProfileSlots::Key(0));
     Preferences::Flush();
 }
 
@@ -33,7 +28,8 @@ TextMap With(std::string key, std::string text) {
 // What the town in a slot is called.
 std::string Name(int slot) {
     if (Preferences::GetText(ProfileSlots::Key(slot)).empty()) return "none";
-    TextMap document = Stored(slot);
+    REQUIRE(ServerDataTransfer::getDataFromPref(ProfileSlots::Sole(), ProfileSlots::Key(slot)));
+    TextMap document = ServerDataTransfer::lastLoadedData;
     return JSONHelper::Get(JsonObject::FromJson(document["cdt"]), "name", "plain");
 }
 
@@ -196,7 +192,7 @@ TEST_CASE("Pauses save, and long ones begin a new session") {
     }
     CHECK(player->sessionNumber == 2);
     CHECK(saves == 4);
-    for (int second = 0; second < 361; ++second) Frame::Step(1);
+    game.Wait(361);
     CHECK(saves == 6);
     Subscription veto = Player::CanSave.Subscribe([](bool& allowed) { allowed = false; });
     Frame::SendQuit();

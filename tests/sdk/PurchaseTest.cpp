@@ -15,8 +15,8 @@ struct Shop : ItemsTown {
     void Buy() {
         PlayerItems::Purchase(purse, [this] { ++answers; });
     }
-    void Reload(const std::string& user = {}) {
-        player->Load(user);
+    void Reload() {
+        player->Load();
         Frames(10);
     }
 };

@@ -1,10 +1,8 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Tovrana/VCFreeArea.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/DebugUtils.h"
 #include "sdk/Scripts/Tools/Delegates.h"
@@ -55,8 +53,6 @@ TEST_CASE("lines are cut at the edges of their group") {
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
-    Time::SetUnix(1'700'000'000);
-    Frames(1);
     std::string calls;
     Extensions::CallTimeout(player, [&] { calls += "next "; });
     Extensions::CallTimeout(
@@ -66,7 +62,7 @@ TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
     Frames(1);
     CHECK(calls == "next ");
     // The game was in the background: no game time passed.
-    Time::SetUnix(1'700'000'100);
+    Time::SetUnix(Time::UnixExact() + 100);
     Frames(70);
     CHECK(calls == "next clock ");
     Frames(90);
@@ -178,10 +174,10 @@ TEST_CASE_FIXTURE(ItemsTown, "a new version clears its ground once") {
     area->Collider = object->AddComponent<BoxCollider>();
     area->Collider->size = {4, 1, 4};
     area->TargetVersion = GameVersion::Current();
-    const EntityData* house = EntityDatabase::instance()->Item("house");
-    EntityBase::Create(house, {2, 50, -2}, 0, player->Entities);
-    EntityBase* ignored = EntityBase::Create(house, {0, 0, 0}, 0, player->Entities);
-    EntityBase::Create(house, {2.1f, 0, 0}, 0, player->Entities);
+    const EntityData* house = Row("house");
+    Build(house, {2, 50, -2});
+    EntityBase* ignored = Build(house);
+    Build(house, {2.1f, 0, 0});
     area->EntitiesToIgnore = {ignored->ID()};
     CHECK(area->IsInside({2, 50, -2}));
     std::vector<Vector3> stays = {{1, 0, 1}};

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
+#include "tests/TestScene.h"
 
 namespace {
 
-struct Fixture {
-    SceneObject* object = Scenes::Active()->AddObject("Arrow");
+struct Fixture : TestScene {
+    SceneObject* object = scene->AddObject("Arrow");
     FloatLinearTweener* tweener = object->AddComponent<FloatLinearTweener>();
     std::vector<float> values;
     std::vector<bool> finished;
@@ -21,7 +21,6 @@ struct Fixture {
             0, 0, 1, 2, 4, [this](float value) { values.push_back(value); },
             [this](bool forward) { finished.push_back(forward); });
     }
-    ~Fixture() { Scenes::Clear(); }
 
     void Steps(int count) {
         for (int i = 0; i < count; ++i) Frame::Step(0.1f);

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/base/Random.h"
-#include "engine/scene/Scene.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
+#include "tests/TestScene.h"
 
 TEST_CASE("vector components round, flip and sign by fixed rules") {
     struct Case {
@@ -52,7 +52,8 @@ TEST_CASE("boxes that touch overlap in a flat box, those apart in none") {
 }
 
 TEST_CASE("a collider's box stands beside its object, a random point inside turns with it") {
-    SceneObject* object = Scenes::Active()->AddObject("Barn");
+    TestScene world;
+    SceneObject* object = world.scene->AddObject("Barn");
     object->SetPosition({10, 0, 0});
     object->SetRotation(Quaternion::Euler(0, 90, 0));
     object->SetLocalScale({2, 2, 2});
@@ -65,7 +66,6 @@ TEST_CASE("a collider's box stands beside its object, a random point inside turn
     CHECK(Vector3::Distance(Extensions::GetRandomPoint(box), {14, 0, -4}) < 1e-4f);
     CHECK(Extensions::GetRandomPoint(box, true, true) == Vector3(2, 0, 2));
     CHECK(Vector3::Distance(Extensions::GetRandomPoint(box, true, true, object), {2, 0, 2}) < 1e-4f);
-    Scenes::Clear();
 }
 
 TEST_CASE("a saved place comes back from its text") {

@@ -7,11 +7,11 @@
 #include "engine/device/Digest.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/User/zipLoader.h"
 #include "tests/TestProfile.h"
+#include "tests/TestScene.h"
 #include "tests/TestServer.h"
 
 namespace {
@@ -87,8 +87,8 @@ TEST_CASE("A stored profile is read for its user only, with or without padding")
 
 TEST_CASE("Transfers with the game server") {
     struct Host : Component {};
-    Scenes::Clear();
-    Host* host = Scenes::Make("town")->AddObject("host")->AddComponent<Host>();
+    TestScene world;
+    Host* host = world.scene->AddObject("host")->AddComponent<Host>();
     ServerDataTransfer::InitStatics();
 
     std::string reply;
@@ -150,7 +150,6 @@ TEST_CASE("Transfers with the game server") {
         run(StartRoutine(host, codec->save(server.Address("/no"), "42", town, {})), 0.001f);
         CHECK_FALSE(codec->doneNorm);
     }
-    Scenes::Clear();
 }
 
 TEST_CASE("Requests are signed in the order of the parameters' numbers") {

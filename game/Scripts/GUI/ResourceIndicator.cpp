@@ -62,28 +62,20 @@ void ResourceIndicator::Glow(bool additive) {
 }
 
 void ResourceIndicator::Pulse() {
-    iconScaleTweener->duration = 0.1f;
-    iconScaleTweener->ResetToBeginning();
-    iconScaleTweener->PlayForward();
+    iconScaleTweener->PlayFromStart(0.1f);
     Glow(true);
     iconColorTweener->from = Color::Black();
     iconColorTweener->to = Color::White();
-    iconColorTweener->duration = 0.1f;
-    iconColorTweener->ResetToBeginning();
-    iconColorTweener->PlayForward();
+    iconColorTweener->PlayFromStart(0.1f);
 }
 
 void ResourceIndicator::FinalPulseAnimation(float duration) {
-    iconScaleTweener->duration = duration;
-    iconScaleTweener->ResetToBeginning();
-    iconScaleTweener->PlayForward();
-    iconColorTweener->duration = duration;
+    iconScaleTweener->PlayFromStart(duration);
     iconColorTweener->onFinished.Clear();
     iconColorTweener->onFinished.Add(this, [this] { ColorTweenerOnFinished(); });
     iconColorTweener->from = icon->color;
     iconColorTweener->to = Color::White();
-    iconColorTweener->ResetToBeginning();
-    iconColorTweener->PlayForward();
+    iconColorTweener->PlayFromStart(duration);
 }
 
 void ResourceIndicator::ColorTweenerOnFinished() {

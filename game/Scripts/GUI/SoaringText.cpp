@@ -37,26 +37,19 @@ bool SoaringText::IsActive() const {
     return text->GetObject()->IsActive();
 }
 
-bool SoaringText::Begin() {
-    if (IsActive()) return false;
+void SoaringText::Init(int level, float fadeDuration) {
+    if (IsActive()) return;
+    duration = fadeDuration;
+    Init(Language::Get("Level_needed", {std::to_string(level)}));
+}
+
+void SoaringText::Init(const std::string& message) {
+    if (IsActive()) return;
     // A tap on the map will start the fade.
     Pending("GameCamera::preClick");
     text->GetObject()->SetActive(true);
     text->GetObject()->SetLocalScale(Vector3::One());
     text->color = Color::White();
-    return true;
-}
-
-void SoaringText::Init(int level, float fadeDuration) {
-    if (!Begin()) return;
-    text->text = Language::Get("Level_needed", {std::to_string(level)});
-    duration = fadeDuration;
-    waiting.Stop();
-    waiting = StartRoutine(this, Wait());
-}
-
-void SoaringText::Init(const std::string& message) {
-    if (!Begin()) return;
     text->text = message;
     waiting.Stop();
     waiting = StartRoutine(this, Wait());
@@ -75,9 +68,7 @@ void SoaringText::AnimStart() {
     scaleTweener->onFinished.Clear();
     scaleTweener->onFinished.Add(this, &SoaringText::Hide);
     for (Tween* tween : {static_cast<Tween*>(colorTweener.Get()), static_cast<Tween*>(scaleTweener.Get())}) {
-        tween->duration = duration;
-        tween->ResetToBeginning();
-        tween->PlayForward();
+        tween->PlayFromStart(duration);
     }
 }
 

@@ -39,7 +39,6 @@ public:
     void AnimStart();
 
 private:
-    bool Begin();
     void OnWindow(WindowBase*) { Hide(); }
     Routine Wait();
     RoutineHandle waiting;

@@ -16,7 +16,7 @@ void StorageIndicator::Awake() {
     PlayerItems::Storage::OnStorageUpdate.Add(this, &StorageIndicator::OnStorage);
     Player::OnLoaded.Add(this, &StorageIndicator::OnLoaded);
     if (expSlider) expSlider->SetWithoutAnimation(0, 0);
-    if (Player::Current() && Player::Current()->Loaded()) OnLoaded(Player::Current(), false);
+    Init(StorageTag);
 }
 
 void StorageIndicator::Init(const std::string& tag) {

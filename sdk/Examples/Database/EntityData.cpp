@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityConnections.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 Event<const EntityData*, bool&, std::string&> EntityData::OnCanBuy;
@@ -19,9 +20,6 @@ namespace {
 
 using Result = EntityData::CanBuyResult;
 
-bool Has(Result result, Result flag) {
-    return (int(result) & int(flag)) != 0;
-}
 Result With(Result result, Result flag) {
     return Result(int(result) | int(flag));
 }
@@ -30,7 +28,7 @@ std::string TextOf(Result result) {
     if (result == Result::Success) return "Success";
     std::string text;
     for (const EnumMember& member : enumMembers<Result>) {
-        if (!Has(result, Result(member.value))) continue;
+        if (!Extensions::CheckFlag(result, Result(member.value))) continue;
         if (!text.empty()) text += ", ";
         text += member.name;
     }
@@ -198,12 +196,6 @@ EntityData::CanBuyInfo EntityData::CanBuy(const Player* player) const {
         result = With(result, CanBuyResult::FailNeedParent);
     }
     return result;
-}
-
-DatabaseEntry* EntityData::Duplicate(int newID) const {
-    auto* copy = static_cast<EntityData*>(DatabaseEntry::Duplicate(newID));
-    copy->SetCategory(category);
-    return copy;
 }
 
 const std::vector<Ref<iComponent>>* EntityData::ComponentList() const {

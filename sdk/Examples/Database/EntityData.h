@@ -73,7 +73,6 @@ public:
     int GetParentsRequired(const Player* player = nullptr) const;
     CanBuyInfo CanBuy(const Player* player = nullptr) const;
 
-    DatabaseEntry* Duplicate(int newID) const override;
     const std::vector<Ref<iComponent>>* ComponentList() const override;
     std::string GetCategoryKey() const override;
     std::uint8_t GetCategoryID() const override { return std::uint8_t(category); }

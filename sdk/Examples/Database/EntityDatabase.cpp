@@ -1,7 +1,5 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Text.h"
 #include "engine/view/Sprite.h"
@@ -11,6 +9,7 @@
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 EntityDatabase* EntityDatabase::instance() {
@@ -32,10 +31,7 @@ void EntityDatabase::CategorySettings::CheckRequiredComponents(const ClassInfo* 
         if (needed == info->texts.end()) continue;
         for (const std::string& name : Text::Split(needed->second, ' ')) {
             DBComponentManager* registry = Database::GetFirstInstance<EntityDatabase>()->Components();
-            iComponent* component = registry->RequestComponent(*Classes::Find(name));
-            if (std::find(components.begin(), components.end(), component) == components.end()) {
-                components.emplace_back(component);
-            }
+            Extensions::AddOnce(components, registry->RequestComponent(*Classes::Find(name)));
         }
     }
 }
@@ -78,8 +74,7 @@ bool Makes(const EntityData* row, int itemId) {
 }  // namespace
 
 const EntityData* EntityDatabase::GetByName(std::string_view wanted) const {
-    Rows found = Where(entries, [wanted](const EntityData* row) { return row->name == wanted; });
-    return found.empty() ? nullptr : found.front();
+    return static_cast<const EntityData*>(FindEntry(wanted));
 }
 
 EntityDatabase::Rows EntityDatabase::GetByCategory(EntityCategory category) const {
@@ -88,7 +83,7 @@ EntityDatabase::Rows EntityDatabase::GetByCategory(EntityCategory category) cons
 
 EntityDatabase::Rows EntityDatabase::GetByCategory(std::span<const EntityCategory> categories) const {
     return Where(entries, [categories](const EntityData* row) {
-        return std::find(categories.begin(), categories.end(), row->Category()) != categories.end();
+        return Extensions::Contains(categories, row->Category());
     });
 }
 
@@ -129,10 +124,7 @@ EntityDatabase::ItemRows EntityDatabase::GetProduced(int entityId) const {
     for (const auto& recipe : settings->RecipeList) {
         const ItemData* product = recipe->Product->Data();
         // Some recipes make no item.
-        if (!product || recipe->Time < 0) continue;
-        if (std::find(products.begin(), products.end(), product) == products.end()) {
-            products.push_back(product);
-        }
+        if (product && recipe->Time >= 0) Extensions::AddOnce(products, product);
     }
     return products;
 }
@@ -168,10 +160,7 @@ EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
     for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
         auto* unlockable = dynamic_cast<IUnlockable*>(entity.Get());
         if (!unlockable || unlockable->GetUnlockLevel() != level) continue;
-        const EntityData* row = entity->EntityData();
-        if (std::find(report.Unlocked.begin(), report.Unlocked.end(), row) == report.Unlocked.end()) {
-            report.Unlocked.push_back(row);
-        }
+        Extensions::AddOnce(report.Unlocked, entity->EntityData());
     }
     return report;
 }

@@ -1,8 +1,5 @@
 #include "sdk/Examples/Database/ItemData.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -22,9 +19,7 @@ void ItemData::Fields(FieldVisitor& fields) {
 }
 
 bool ItemData::GotTag(std::string_view tag) const {
-    const std::vector<std::string>& tags = ItemDatabase::instance()->Tags;
-    auto found = std::find(tags.begin(), tags.end(), tag);
-    return found != tags.end() && (unsigned(TagMask) >> (found - tags.begin()) & 1);
+    return (TagMask & ItemDatabase::instance()->TagBit(tag)) != 0;
 }
 
 const std::shared_ptr<ItemCraftData>& ItemData::Recipe() const {

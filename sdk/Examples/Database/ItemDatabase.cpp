@@ -7,6 +7,7 @@
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 ItemDatabase* ItemDatabase::instance() {
     return DataManager::items();
@@ -40,16 +41,18 @@ void ItemDatabase::AfterLoad() {
 }
 
 int ItemDatabase::MaskOf(const ItemData& row) const {
-    unsigned mask = 0;
+    int mask = 0;
     for (const std::string& tag : row.tagNames) {
-        auto found = std::find(Tags.begin(), Tags.end(), tag);
-        if (found == Tags.end()) {
-            Content::Fault(row, "\"" + row.name + "\" has the unknown tag \"" + tag + "\"");
-        } else {
-            mask |= 1u << (found - Tags.begin());
-        }
+        int bit = TagBit(tag);
+        if (bit == 0) Content::Fault(row, "\"" + row.name + "\" has the unknown tag \"" + tag + "\"");
+        mask |= bit;
     }
-    return int(mask);
+    return mask;
+}
+
+int ItemDatabase::TagBit(std::string_view tag) const {
+    auto found = std::find(Tags.begin(), Tags.end(), tag);
+    return found == Tags.end() ? 0 : int(1u << (found - Tags.begin()));
 }
 
 int ItemDatabase::basicCurrencyId() const {
@@ -74,10 +77,7 @@ const ItemData* ItemDatabase::Item(int id) const {
 }
 
 const ItemData* ItemDatabase::GetByName(std::string_view wanted) const {
-    for (const DatabaseEntry* row : entries) {
-        if (row->name == wanted) return static_cast<const ItemData*>(row);
-    }
-    return nullptr;
+    return static_cast<const ItemData*>(FindEntry(wanted));
 }
 
 int ItemDatabase::GetIDByName(std::string_view wanted) const {
@@ -93,8 +93,7 @@ ItemDatabase::Rows ItemDatabase::getByCategory(std::span<const ItemCategory> cat
     Rows found;
     for (const DatabaseEntry* entry : entries) {
         auto* row = static_cast<const ItemData*>(entry);
-        if (std::find(categories.begin(), categories.end(), row->Category) != categories.end())
-            found.push_back(row);
+        if (Extensions::Contains(categories, row->Category)) found.push_back(row);
     }
     return found;
 }
@@ -113,8 +112,7 @@ const ItemDatabase::Rows& ItemDatabase::GetByTag(int mask) const {
 }
 
 const ItemDatabase::Rows& ItemDatabase::GetByTag(std::string_view tag) const {
-    auto found = std::find(Tags.begin(), Tags.end(), tag);
-    return found == Tags.end() ? nullResult : GetByTag(int(1u << (found - Tags.begin())));
+    return GetByTag(TagBit(tag));
 }
 
 const ItemDatabase::CategorySettings* ItemDatabase::GetSettings(ItemCategory category) const {

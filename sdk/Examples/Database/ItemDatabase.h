@@ -49,6 +49,8 @@ public:
     int GetIDByName(std::string_view name) const;
     Rows getByCategory(ItemCategory category) const;
     Rows getByCategory(std::span<const ItemCategory> categories) const;
+    // The tag's bit in masks; 0 for an unknown tag.
+    int TagBit(std::string_view tag) const;
     // Rows that carry every tag of the mask. The answer is shared and stays valid.
     const Rows& GetByTag(int mask) const;
     const Rows& GetByTag(std::string_view tag) const;

@@ -9,10 +9,7 @@ UnitDatabase* UnitDatabase::instance() {
 }
 
 const UnitData* UnitDatabase::Item(int id) const {
-    for (const DatabaseEntry* row : entries) {
-        if (row->id == id) return dynamic_cast<const UnitData*>(row);
-    }
-    return nullptr;
+    return static_cast<const UnitData*>(FindEntry(id));
 }
 
 void IdPropertyExample::Fields(FieldVisitor& fields) {

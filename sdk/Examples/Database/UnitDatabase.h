@@ -14,7 +14,6 @@ public:
 class UnitDatabase : public Database {
 public:
     static UnitDatabase* instance();
-    // Searches the rows; none when the first with the id is no unit.
     const UnitData* Item(int id) const;
     std::string GetCategory(std::uint8_t) const override { return "Main"; }
 

@@ -47,11 +47,12 @@ void PurchaseCredits::Step() {
     Player* player = Player::Current();
     if (!player || !player->Loaded() || IsPreview(*player)) return;
     // A credit leaves the list inside Save, or others join it in the events: look anew each time.
-    auto isWaiting = [](const Credit& credit) {
-        return !credit.isCredited && BankBundles::getBySKU(credit.sku);
+    auto next = [] {
+        return std::find_if(credits.begin(), credits.end(), [](const Credit& credit) {
+            return !credit.isCredited && BankBundles::getBySKU(credit.sku);
+        });
     };
-    for (auto credit = std::find_if(credits.begin(), credits.end(), isWaiting); credit != credits.end();
-         credit = std::find_if(credits.begin(), credits.end(), isWaiting)) {
+    for (auto credit = next(); credit != credits.end(); credit = next()) {
         credit->isCredited = true;
         bool isRecorded = std::exchange(credit->isRecorded, true);
         std::string sku = credit->sku;

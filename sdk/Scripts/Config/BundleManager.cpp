@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -112,9 +113,7 @@ std::vector<std::string> BundleManager::AdsKeywords() {
 }
 
 bool BundleManager::CanCheckApp(const std::string& identifier) {
-    if (platform() != PlatformType::IOS) return true;
-    std::vector<std::string> apps = GetRotatingApps();
-    return std::find(apps.begin(), apps.end(), identifier) != apps.end();
+    return platform() != PlatformType::IOS || Extensions::Contains(GetRotatingApps(), identifier);
 }
 
 std::string BundleManager::HelpEmail() {

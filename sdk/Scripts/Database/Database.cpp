@@ -43,9 +43,12 @@ void Database::Teardown() {
 }
 
 const DatabaseEntry* Database::FindEntry(int id) const {
-    if (id >= 0 && id < int(sortedEntries.size())) return sortedEntries[std::size_t(id)];
+    return id >= 0 && id < int(sortedEntries.size()) ? sortedEntries[std::size_t(id)] : nullptr;
+}
+
+const DatabaseEntry* Database::FindEntry(std::string_view name) const {
     auto found = std::find_if(entries.begin(), entries.end(),
-                              [id](const DatabaseEntry* row) { return row->id == id; });
+                              [name](const DatabaseEntry* row) { return row->name == name; });
     return found == entries.end() ? nullptr : *found;
 }
 
@@ -60,8 +63,7 @@ int Database::FindMaxID() const {
 }
 
 int Database::maxID() const {
-    if (_maxID < 0) _maxID = FindMaxID();
-    return _maxID;
+    return std::max(int(sortedEntries.size()) - 1, 0);
 }
 
 std::vector<const DatabaseEntry*> Database::GetByCategory(std::uint8_t index) const {
@@ -90,8 +92,7 @@ void Database::AfterLoad() {
         }
     }
     entries.assign(rows.begin(), rows.end());
-    _maxID = -1;
-    sortedEntries.assign(entries.empty() ? 0 : std::size_t(maxID()) + 1, nullptr);
+    sortedEntries.assign(entries.empty() ? 0 : std::size_t(FindMaxID()) + 1, nullptr);
     for (DatabaseEntry* row : rows) {
         const DatabaseEntry*& slot = sortedEntries[std::size_t(row->id)];
         if (slot) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/ClassInfo.h"
@@ -25,8 +26,8 @@ public:
 
     DBComponentManager* Components();
     const std::vector<const DatabaseEntry*>& Entries() const { return entries; }
-    // An empty place inside the id array answers none without a search.
     const DatabaseEntry* FindEntry(int id) const;
+    const DatabaseEntry* FindEntry(std::string_view name) const;
     const DatabaseEntry* First() const;
     int count() const { return int(entries.size()); }
     int maxID() const;
@@ -50,5 +51,4 @@ protected:
 private:
     std::vector<Ref<iComponent>> authoredComponents;
     Ref<DBComponentManager> components;
-    mutable int _maxID = -1;
 };

@@ -53,7 +53,7 @@ LooseValue FilterValuesLocalData::Read(const Authored& authored) const {
     };
     switch (authored.type) {
         case ValueType::Int:
-            return int(checked(ParseInteger(authored.value)));
+            return checked(ParseInteger<int>(authored.value));
         case ValueType::Float:
             return float(checked(ParseNumber(authored.value)));
         case ValueType::Bool:

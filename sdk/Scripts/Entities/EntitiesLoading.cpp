@@ -32,6 +32,17 @@ std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* ke
     return numbers;
 }
 
+// One that fails doesn't keep the others from coming.
+template <class Step>
+void Do(EntityBase* entity, Step step) {
+    if (!entity) return;
+    try {
+        step(*entity);
+    } catch (const std::exception& error) {
+        Log::Error(entity->name() + ": " + error.what());
+    }
+}
+
 }  // namespace
 
 // ---- Default entities ----
@@ -223,13 +234,7 @@ Routine EntitiesController::StartEntities() {
 void EntitiesController::StartWaiting() {
     if (entitiesToStart.empty() || Time::Frame() <= startFrame) return;
     for (std::size_t i = 0; i < entitiesToStart.size(); ++i) {
-        EntityBase* entity = entitiesToStart[i];
-        if (!entity) continue;
-        try {
-            entity->Start();
-        } catch (const std::exception& error) {
-            Log::Error(entity->name() + ": " + error.what());
-        }
+        Do(entitiesToStart[i], [](EntityBase& entity) { entity.Start(); });
     }
     entitiesToStart.clear();
     startRoutine = {};
@@ -246,14 +251,7 @@ Routine EntitiesController::ShowEntities() {
             for (std::size_t i = 0; i < list->size(); ++i) {
                 // What is due to start in a frame does so before its first view.
                 if (shown == 0) StartWaiting();
-                EntityBase* entity = (*list)[i];
-                if (entity) {
-                    try {
-                        entity->ViewObjectCreate();
-                    } catch (const std::exception& error) {
-                        Log::Error(entity->name() + ": " + error.what());
-                    }
-                }
+                Do((*list)[i], [](EntityBase& entity) { entity.ViewObjectCreate(); });
                 if (++shown < viewsPerFrame) continue;
                 shown = 0;
                 co_await NextFrame();

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/scene/Hooks.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
@@ -279,12 +280,10 @@ void EntityBase::ViewObjectDestroy() {
     viewObjectPosition = ViewGameObject()->LocalPosition();
     OnThisEntityVisibility(ViewObject, false);
     OnEntityVisibility(ViewObject, false);
-    try {
+    Hooks::Guard("OnViewDisable", this, [this] {
         for (const Ref<iComponentData>& data : componentData) data->OnViewDisable();
         OnViewDisable();
-    } catch (const std::exception& error) {
-        Log::Error(ToString() + ": " + error.what());
-    }
+    });
     if (ViewObject) ViewObjectDestructor();
     ViewObject = nullptr;
 }

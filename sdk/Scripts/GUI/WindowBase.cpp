@@ -37,7 +37,10 @@ bool WindowBase::Open() {
     isClosing = false;
     GetObject()->SetActive(true);
     CallShowAnimation();
-    if (!Has(WindowSettings::HideDarkBack)) ShowBackdrop();
+    if (!Has(WindowSettings::HideDarkBack)) {
+        if (Has(WindowSettings::UseVignetteBack)) GUIVignette::Show(1);
+        ShowBackdrop();
+    }
     if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(true, this);
     AddOpened();
     OnOpen();
@@ -46,7 +49,6 @@ bool WindowBase::Open() {
 }
 
 void WindowBase::ShowBackdrop() {
-    if (Has(WindowSettings::UseVignetteBack)) GUIVignette::Show(1);
     if (Has(WindowSettings::UseTransparentBack)) {
         WindowBackground::ShowTransparent(this);
     } else if (!Has(WindowSettings::UseVignetteBack)) {
@@ -78,12 +80,10 @@ void WindowBase::GiveBackdropBack() {
         if (!window->Has(WindowSettings::HideDarkBack)) owner = window;
     }
     if (!usesVignette) GUIVignette::Hide(1);
-    if (!owner) {
+    if (owner) {
+        owner->ShowBackdrop();
+    } else {
         WindowBackground::Show(false, this);
-    } else if (owner->Has(WindowSettings::UseTransparentBack)) {
-        WindowBackground::ShowTransparent(owner);
-    } else if (!owner->Has(WindowSettings::UseVignetteBack)) {
-        WindowBackground::Show(true, owner);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "sdk/Scripts/GUI/GUIElement.h"
 #include "sdk/Scripts/GUI/WindowSettings.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 class ClipPlayer;
 class EntityBase;
@@ -20,7 +21,7 @@ public:
 
     // A window that still plays its hide clip isn't open any more.
     bool IsOpened() const { return IsInOpened(); }
-    bool Has(WindowSettings flags) const { return HasAny(settings, flags); }
+    bool Has(WindowSettings flags) const { return Extensions::CheckFlag(settings, flags); }
 
     // False when somebody objects or it is open already.
     bool Open();

@@ -33,7 +33,3 @@ inline constexpr auto enumMembers<WindowSettings> = Members<WindowSettings>({{"N
                                                                              {"Secondary", 256},
                                                                              {"CloseByAnyOpen", 512},
                                                                              {"Popup", 23}});
-
-constexpr bool HasAny(WindowSettings settings, WindowSettings flags) {
-    return (int(settings) & int(flags)) != 0;
-}

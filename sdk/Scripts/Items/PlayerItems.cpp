@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
-#include <limits>
 #include <stdexcept>
 
 #include "engine/base/Fields.h"
@@ -295,8 +294,7 @@ ItemList PlayerItems::AddItemsToListWithoutDuplicates(const ItemList& added, con
             return Item::Equal(other.get(), item.get());
         });
         if (equal != result.end()) {
-            (*equal)->Count = int(std::min<std::int64_t>(std::int64_t((*equal)->Count) + item->Count,
-                                                         std::numeric_limits<int>::max()));
+            (*equal)->Count = LimitToInt(std::int64_t((*equal)->Count) + item->Count);
         } else {
             result.push_back(item->Clone());
         }

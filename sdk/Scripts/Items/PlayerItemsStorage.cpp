@@ -6,6 +6,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/User/Player.h"
@@ -13,10 +14,6 @@
 namespace {
 
 constexpr int largest = std::numeric_limits<int>::max();
-
-int Limited(std::int64_t value) {
-    return int(std::clamp<std::int64_t>(value, std::numeric_limits<int>::min(), largest));
-}
 
 }  // namespace
 
@@ -33,7 +30,7 @@ void PlayerItems::Storage::Fields(FieldVisitor& fields) {
 
 int PlayerItems::Storage::SizeAt(int level) const {
     // One below the largest number, so that the capacity of one more fits too.
-    return std::min(Limited(defaultSize + std::int64_t(bonusSize) * level), largest - 1);
+    return std::min(LimitToInt(defaultSize + std::int64_t(bonusSize) * level), largest - 1);
 }
 
 SharedItem PlayerItems::Storage::GetItem(int id) const {
@@ -90,14 +87,15 @@ bool PlayerItems::Storage::Add(int id, int count, ProcessMethod method) {
         std::int64_t total = std::int64_t(currentAmount) + count;
         isTight = total > Size();
         if (total > MaxCapacity()) {
-            count =
-                method == ProcessMethod::Truncate ? Limited(std::int64_t(MaxCapacity()) - currentAmount) : 0;
+            count = method == ProcessMethod::Truncate
+                        ? LimitToInt(std::int64_t(MaxCapacity()) - currentAmount)
+                        : 0;
             isRefused = count <= 0;
         }
     }
     if (!isRefused) {
-        item->Count = Limited(std::int64_t(item->Count) + count);
-        if (!isWeightless) currentAmount = Limited(std::int64_t(currentAmount) + count);
+        item->Count = LimitToInt(std::int64_t(item->Count) + count);
+        if (!isWeightless) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);
     }
     if (isTight) {
         if (::Player* player = ::Player::Current(); player && player->Items)
@@ -123,8 +121,8 @@ bool PlayerItems::Storage::CanRemove(int id, int count) const {
 bool PlayerItems::Storage::Remove(int id, int count) {
     SharedItem item = GetItem(id);
     if (!item || std::int64_t(item->Count) - count < 0) return false;
-    item->Count = Limited(std::int64_t(item->Count) - count);
-    if (!item->IsWeightless()) currentAmount = Limited(std::int64_t(currentAmount) - count);
+    item->Count = LimitToInt(std::int64_t(item->Count) - count);
+    if (!item->IsWeightless()) currentAmount = LimitToInt(std::int64_t(currentAmount) - count);
     return true;
 }
 
@@ -158,7 +156,7 @@ ItemList PlayerItems::Storage::UpgradePrice() const {
             if (steps > 0) {
                 for (const SharedItem& item : entry->UpgradeItems) {
                     if (!item) continue;
-                    SharedItem part = Item::Make(item->Data(), Limited(item->Count * steps));
+                    SharedItem part = Item::Make(item->Data(), LimitToInt(item->Count * steps));
                     price = AddItemsToListWithoutDuplicates(part, &price);
                 }
                 isFirst = false;
@@ -182,7 +180,7 @@ bool PlayerItems::Storage::TryUpgrade(MapObject* mapObject) {
 void PlayerItems::Storage::GrowTo(int size) {
     if (bonusSize <= 0 || Size() >= size) return;
     std::int64_t missing = std::int64_t(size) - Size();
-    StorageLevel = Limited(StorageLevel + (missing + bonusSize - 1) / bonusSize);
+    StorageLevel = LimitToInt(StorageLevel + (missing + bonusSize - 1) / bonusSize);
 }
 
 JsonObject PlayerItems::Storage::Serialize() const {

@@ -35,11 +35,6 @@ void Forget() {
     ServerDataTransfer::lastLoadedData.clear();
 }
 
-std::shared_ptr<WebRequest> Ask(ServerModeName mode, const std::string& userId) {
-    MessageArgs params{{StoreParamName::userID, userId}};
-    return WebRequest::Post(ServerConfig::profileURL(), ServerDataTransfer::makeRequest(mode, params));
-}
-
 }  // namespace
 
 std::string ServerDataTransfer::lastUID;
@@ -67,6 +62,11 @@ WebForm ServerDataTransfer::makeRequest(ServerModeName mode, MessageArgs& params
     form.fields.emplace_back("mode", modeName);
     form.fields.emplace_back("code", Digest::Md5(text + hostName + ServerConfig::Sole()));
     return form;
+}
+
+std::shared_ptr<WebRequest> ServerDataTransfer::Ask(ServerModeName mode, const std::string& userId) {
+    MessageArgs params{{StoreParamName::userID, userId}};
+    return WebRequest::Post(ServerConfig::profileURL(), makeRequest(mode, params));
 }
 
 Routine ServerDataTransfer::getDataFromServer(std::string userId) {

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Networking/MessageArgs.h"
 
+class WebRequest;
 struct WebForm;
 
 // Moves profiles between the game server, the stored preferences and the game. The last profile that was
@@ -21,6 +23,8 @@ public:
 
     // The signed form of a request. Adds the player's level to the parameters when it is missing.
     static WebForm makeRequest(ServerModeName mode, MessageArgs& params);
+    // Sends one that needs nothing but the user.
+    static std::shared_ptr<WebRequest> Ask(ServerModeName mode, const std::string& userId);
 
     // The routines run on an object of the caller's.
     static Routine getDataFromServer(std::string userId);

@@ -1,7 +1,9 @@
 #include "sdk/Scripts/Tools/Cast.h"
 
+#include "engine/base/ClassInfo.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 
@@ -9,25 +11,8 @@ namespace {
 
 using Kind = LooseValue::Kind;
 
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view spaces = " \t\n\v\f\r";
-    std::size_t first = text.find_first_not_of(spaces);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(spaces) - first + 1);
-}
-
-// `word` in lower case.
-bool IsWord(std::string_view text, std::string_view word) {
-    if (text.size() != word.size()) return false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if ((text[i] | 0x20) != word[i]) return false;
-    }
-    return true;
-}
-
 // A member's name, several names separated by commas, or a number.
 bool ParseEnumeration(std::string_view text, const EnumType& type, std::int64_t& result) {
-    text = Trimmed(text);
     if (text.empty()) return false;
     if (text[0] == '-' || text[0] == '+' || (text[0] >= '0' && text[0] <= '9')) {
         std::optional<std::int64_t> number = ParseInteger(text);
@@ -36,13 +21,10 @@ bool ParseEnumeration(std::string_view text, const EnumType& type, std::int64_t&
         return true;
     }
     std::int64_t combined = 0;
-    while (true) {
-        std::size_t comma = text.find(',');
-        std::optional<std::int64_t> member = type.ValueOf(Trimmed(text.substr(0, comma)));
+    for (const std::string& name : Text::Split(text, ',')) {
+        std::optional<std::int64_t> member = type.ValueOf(Text::Trimmed(name));
         if (!member) return false;
         combined |= *member;
-        if (comma == std::string_view::npos) break;
-        text.remove_prefix(comma + 1);
     }
     result = combined;
     return true;
@@ -51,34 +33,21 @@ bool ParseEnumeration(std::string_view text, const EnumType& type, std::int64_t&
 }  // namespace
 
 bool LooseCast::ToBoolean(const LooseValue& value, bool& result) {
-    switch (value.GetKind()) {
-        case Kind::Boolean:
-            result = value.AsBoolean();
-            return true;
-        case Kind::Integer:
-        case Kind::Unsigned:
-        case Kind::Enumeration:
-            result = value.AsInteger() != 0;
-            return true;
-        case Kind::Double:
-        case Kind::Float:
-            result = value.AsNumber() != 0;
-            return true;
-        case Kind::ShortText:
-        case Kind::LongText: {
-            std::string_view text = Trimmed(value.AsText());
-            if (!IsWord(text, "true") && !IsWord(text, "false")) return false;
-            result = IsWord(text, "true");
-            return true;
-        }
-        default:
-            return false;
+    if (value.IsText()) {
+        std::string word = Text::Lower(Text::Trimmed(value.AsText()));
+        if (word != "true" && word != "false") return false;
+        result = word == "true";
+        return true;
     }
+    double number;
+    if (!ToNumber(value, number)) return false;
+    result = number != 0;
+    return true;
 }
 
 bool LooseCast::ToInteger(const LooseValue& value, std::int64_t lowest, std::uint64_t highest,
                           std::int64_t& result) {
-    std::int64_t number;
+    std::optional<std::int64_t> number;
     switch (value.GetKind()) {
         case Kind::Boolean:
             number = value.AsBoolean();
@@ -92,26 +61,19 @@ bool LooseCast::ToInteger(const LooseValue& value, std::int64_t lowest, std::uin
             result = value.AsInteger();
             return true;
         case Kind::Double:
-        case Kind::Float: {
-            std::optional<std::int64_t> rounded =
-                RoundChecked(value.AsNumber(), Rounding::Even, std::numeric_limits<std::int64_t>::min(),
-                             std::numeric_limits<std::int64_t>::max());
-            if (!rounded) return false;
-            number = *rounded;
+        case Kind::Float:
+            number = RoundChecked(value.AsNumber(), Rounding::Even, std::numeric_limits<std::int64_t>::min(),
+                                  std::numeric_limits<std::int64_t>::max());
             break;
-        }
         case Kind::ShortText:
-        case Kind::LongText: {
-            std::optional<std::int64_t> parsed = ParseInteger(value.AsText());
-            if (!parsed) return false;
-            number = *parsed;
+        case Kind::LongText:
+            number = ParseInteger(value.AsText());
             break;
-        }
         default:
             return false;
     }
-    if (number < lowest || (number > 0 && std::uint64_t(number) > highest)) return false;
-    result = number;
+    if (!number || *number < lowest || (*number > 0 && std::uint64_t(*number) > highest)) return false;
+    result = *number;
     return true;
 }
 
@@ -158,7 +120,6 @@ bool LooseCast::ToFloat(const LooseValue& value, float& result) {
 }
 
 bool LooseCast::ToText(const LooseValue& value, std::string& result) {
-    char number[32];
     switch (value.GetKind()) {
         case Kind::Boolean:
             result = value.AsBoolean() ? "True" : "False";
@@ -168,10 +129,10 @@ bool LooseCast::ToText(const LooseValue& value, std::string& result) {
             if (!result.empty()) return true;
             [[fallthrough]];
         case Kind::Integer:
-            result.assign(number, WriteInteger(number, value.AsInteger()));
+            result = std::to_string(value.AsInteger());
             return true;
         case Kind::Unsigned:
-            result.assign(number, WriteUnsigned(number, std::uint64_t(value.AsInteger())));
+            result = std::to_string(std::uint64_t(value.AsInteger()));
             return true;
         case Kind::Double:
             result = FormatNumber(value.AsNumber());
@@ -200,7 +161,7 @@ bool LooseCast::ToEnumeration(const LooseValue& value, const EnumType& type, std
             return true;
         case Kind::ShortText:
         case Kind::LongText:
-            return ParseEnumeration(value.AsText(), type, result);
+            return ParseEnumeration(Text::Trimmed(value.AsText()), type, result);
         default:
             return false;
     }
@@ -218,12 +179,8 @@ bool LooseCast::ToArray(const LooseValue& value, JsonArray& result) {
     return true;
 }
 
-bool LooseCast::IsEnumeration(const LooseValue& value, const EnumType& type) {
-    return value.AsEnumeration() == &type;
-}
-
 void LooseCast::WarnUnableToConvert(const LooseValue& value, const std::type_info& target) {
-    Log::Warning("Unable to convert from" + value.GetClassName() + " to " + ClassNameOf(target));
+    Log::Warning("Unable to convert from" + value.GetClassName() + " to " + Classes::Get(target).name);
 }
 
 LooseValue Extensions::Cast(const LooseValue& value, const CastType& type, const LooseValue& fallback) {

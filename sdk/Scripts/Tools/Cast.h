@@ -21,7 +21,6 @@ bool ToText(const LooseValue& value, std::string& result);
 bool ToEnumeration(const LooseValue& value, const EnumType& type, std::int64_t& result);
 bool ToObject(const LooseValue& value, JsonObject& result);
 bool ToArray(const LooseValue& value, JsonArray& result);
-bool IsEnumeration(const LooseValue& value, const EnumType& type);
 void WarnUnableToConvert(const LooseValue& value, const std::type_info& target);
 
 template <class T>
@@ -101,7 +100,7 @@ bool Is(const LooseValue& value) {
         T number;
         return (kind == Kind::Integer || kind == Kind::Unsigned) && To(value, number);
     } else if constexpr (std::is_enum_v<T>) {
-        return IsEnumeration(value, EnumTypeOf<T>());
+        return value.AsEnumeration() == &EnumTypeOf<T>();
     } else if constexpr (std::is_same_v<T, double>) {
         return kind == Kind::Double;
     } else if constexpr (std::is_same_v<T, float>) {

@@ -65,10 +65,7 @@ int Expression::EvaluateListsToInt(std::initializer_list<Arguments> lists) const
 }
 
 double Expression::Evaluate(Arguments arguments) const {
-    if (!Parse()) return 0;
-    Apply(SavedArguments);
-    Apply(arguments);
-    return exp->Value();
+    return EvaluateLists({SavedArguments, arguments});
 }
 
 double Expression::Evaluate(std::initializer_list<Given> arguments) const {

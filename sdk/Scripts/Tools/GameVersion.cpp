@@ -11,11 +11,8 @@
 namespace {
 
 int ParsePart(std::string_view text) {
-    std::optional<std::int64_t> number = ParseInteger(text);
-    if (!number || *number != std::int64_t(int(*number))) {
-        throw std::invalid_argument("Not a part of a version: \"" + std::string(text) + "\"");
-    }
-    return int(*number);
+    if (std::optional<int> number = ParseInteger<int>(text)) return *number;
+    throw std::invalid_argument("Not a part of a version: \"" + std::string(text) + "\"");
 }
 
 }  // namespace

@@ -69,9 +69,7 @@ std::vector<Record> Deserialize(const JsonObject& object, std::string_view key) 
 
 template <class T>
 JsonArray ToJsonArray(const std::vector<T>& values) {
-    JsonArray array(int(values.size()));
-    for (const auto& value : values) array.Add(T(value));
-    return array;
+    return JsonArray(values);
 }
 
 template <class T>

@@ -90,7 +90,7 @@ struct LooseParts {
 
     static constexpr std::size_t longestShortText = 14;
 
-    static constexpr std::uint64_t KindBits(Kind kind) { return std::uint64_t(kind) << 56; }
+    static constexpr std::uint64_t KindBits(Kind kind) { return LooseValue::KindBits(kind); }
     static constexpr std::uint64_t ShortTextBits(std::size_t length) {
         return KindBits(Kind::ShortText) | std::uint64_t(length) << 48;
     }

@@ -10,6 +10,7 @@
 #endif
 
 #include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "sdk/Scripts/Tools/JsonText.h"
 
 namespace {
@@ -65,25 +66,11 @@ void AppendUnit(std::string& text, char32_t unit) {
         auto byte = [&](std::size_t back) { return char32_t(std::uint8_t(text[text.size() - back])); };
         if (byte(3) == 0xED && byte(2) >= 0xA0 && byte(2) < 0xB0) {
             char32_t high = (byte(2) & 0x0F) << 6 | (byte(1) & 0x3F);
-            char32_t character = 0x10000 + (high << 10) + (unit - 0xDC00);
+            unit = 0x10000 + (high << 10) + (unit - 0xDC00);
             text.resize(text.size() - 3);
-            text += char(0xF0 | character >> 18);
-            text += char(0x80 | (character >> 12 & 0x3F));
-            text += char(0x80 | (character >> 6 & 0x3F));
-            text += char(0x80 | (character & 0x3F));
-            return;
         }
     }
-    if (unit < 0x80) {
-        text += char(unit);
-    } else if (unit < 0x800) {
-        text += char(0xC0 | unit >> 6);
-        text += char(0x80 | (unit & 0x3F));
-    } else {
-        text += char(0xE0 | unit >> 12);
-        text += char(0x80 | (unit >> 6 & 0x3F));
-        text += char(0x80 | (unit & 0x3F));
-    }
+    Text::AppendUtf8(text, unit);
 }
 
 }  // namespace

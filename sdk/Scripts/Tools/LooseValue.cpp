@@ -1,10 +1,8 @@
 #include "sdk/Scripts/Tools/LooseValue.h"
 
-#include <cxxabi.h>
-
 #include <bit>
-#include <cstdlib>
 
+#include "engine/base/ClassInfo.h"
 #include "engine/base/Memory.h"
 #include "sdk/Scripts/Tools/JsonNodes.h"
 
@@ -133,19 +131,11 @@ std::string LooseValue::GetClassName() const {
         case Kind::Array:
             return "JsonArray";
         case Kind::Record:
-            return ClassNameOf(static_cast<LooseRecordNode*>(node)->type->type);
+            return Classes::Get(static_cast<LooseRecordNode*>(node)->type->type).name;
         case Kind::EngineObject:
-            if (Object* object = AsEngineObject()) return ClassNameOf(typeid(*object));
+            if (Object* object = AsEngineObject()) return object->GetClass().name;
             return "Object";
         default:
             return "";
     }
-}
-
-std::string ClassNameOf(const std::type_info& type) {
-    int status = 0;
-    char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
-    std::string result = status == 0 ? name : type.name();
-    std::free(name);
-    return result;
 }

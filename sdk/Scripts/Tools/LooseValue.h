@@ -18,8 +18,6 @@ class Object;
 template <class T>
 class Ref;
 
-std::string ClassNameOf(const std::type_info& type);
-
 // What every shared part of a loose value begins with. Counted without locks: main thread only.
 struct LooseNode {
     std::uint32_t references = 1;

@@ -12,33 +12,18 @@ T Get(const void* field) {
     return *static_cast<const T*>(field);
 }
 
-std::int64_t ReadInteger(const void* field, int bytes, bool isSigned) {
-    switch (bytes) {
-        case 1:
-            return isSigned ? Get<std::int8_t>(field) : Get<std::uint8_t>(field);
-        case 2:
-            return isSigned ? Get<std::int16_t>(field) : Get<std::uint16_t>(field);
-        case 4:
-            return isSigned ? std::int64_t(Get<std::int32_t>(field))
-                            : std::int64_t(Get<std::uint32_t>(field));
-        default:
-            return Get<std::int64_t>(field);
-    }
-}
-
 LooseValue Read(const void* field, const FieldType& type) {
     switch (type.kind) {
         case FieldKind::Boolean:
             return Get<bool>(field);
         case FieldKind::Integer:
-            return ReadInteger(field, type.bytes, type.isSigned);
+            return ReadWhole(field, type);
         case FieldKind::Real:
             return type.bytes == 4 ? LooseValue(Get<float>(field)) : LooseValue(Get<double>(field));
         case FieldKind::Text:
             return *static_cast<const std::string*>(field);
         case FieldKind::Enumeration:
-            return {ReadInteger(field, type.enumeration->bytes, type.enumeration->isSigned),
-                    *type.enumeration};
+            return {ReadWhole(field, type), *type.enumeration};
         case FieldKind::Link:
             return type.getLink(field);
         default:

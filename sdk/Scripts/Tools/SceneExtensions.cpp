@@ -86,9 +86,7 @@ bool Extensions::HasParameter(const Animator* animator, AnimatorName name) {
 }
 
 void Helper::SetActiveGameObjects(const std::vector<Ref<SceneObject>>& objects, bool isActive) {
-    for (const Ref<SceneObject>& object : objects) {
-        if (object->IsActive() != isActive) object->SetActive(isActive);
-    }
+    for (const Ref<SceneObject>& object : objects) object->SetActive(isActive);
 }
 
 void TempObject::OnEnable() {

@@ -5,6 +5,7 @@
 
 #include "engine/base/ClassInfo.h"
 #include "engine/base/Text.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -39,12 +40,11 @@ const ScriptInfo& ScriptInfo::Get(const ClassInfo& baseClass, bool includeBase) 
 }
 
 const ClassInfo* ScriptInfo::Item(int i) const {
-    return i >= 0 && i < int(Subtypes.size()) ? Subtypes[std::size_t(i)] : nullptr;
+    return Extensions::Get(Subtypes, i);
 }
 
 int ScriptInfo::FindIndex(const ClassInfo* targetClass) const {
-    auto found = std::find(Subtypes.begin(), Subtypes.end(), targetClass);
-    return found == Subtypes.end() ? -1 : int(found - Subtypes.begin());
+    return Extensions::IndexOf(Subtypes, targetClass);
 }
 
 std::string ScriptInfo::GetFullPath(const ClassInfo& type, const ClassInfo& baseClass) {

@@ -24,7 +24,6 @@ void Tweener::PlayReverse() {
 
 void Tweener::Play(bool forward) {
     direction = forward;
-    tweenFunc = forward ? &Tweener::TweenForward : &Tweener::TweenReverse;
     // A run also ends, without a word, when its object is deactivated.
     if (done || !run.IsRunning()) run = StartRoutine(this, TweenRoutine());
 }
@@ -38,7 +37,7 @@ Routine Tweener::TweenRoutine() {
     done = false;
     co_await EndOfFrame();
     while (!done) {
-        if ((this->*tweenFunc)()) {
+        if (direction ? TweenForward() : TweenReverse()) {
             done = true;
             // It may set another one while it runs.
             if (auto finished = onFinished) finished(direction);

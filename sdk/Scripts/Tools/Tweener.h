@@ -35,6 +35,5 @@ protected:
 private:
     void Play(bool forward);
 
-    bool (Tweener::*tweenFunc)() = nullptr;
     RoutineHandle run;
 };

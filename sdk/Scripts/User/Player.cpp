@@ -16,7 +16,6 @@
 #include "engine/scene/Scene.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -234,20 +233,18 @@ RoutineHandle Player::CheckUploadedProfile(std::function<void(const CloudInfo*)>
 }
 
 Routine Player::CheckCloud(std::function<void(const CloudInfo*)> onComplete) {
-    MessageArgs params{{StoreParamName::userID, UserId()}};
-    auto request = WebRequest::Post(ServerConfig::profileURL(),
-                                    ServerDataTransfer::makeRequest(ServerModeName::CLOUD, params));
+    auto request = ServerDataTransfer::Ask(ServerModeName::CLOUD, UserId());
     while (!request->IsDone()) co_await NextFrame();
     if (!onComplete) co_return;
 
     // The server's clock, when the copy was saved by that clock, and its level.
     std::vector<std::string> texts;
     if (request->Error().empty()) texts = Text::Split(request->Reply(), ':');
-    std::vector<std::int32_t> numbers;
+    std::vector<int> numbers;
     for (const std::string& text : texts) {
-        std::optional<std::int64_t> number = ParseInteger(text);
-        if (!number || *number != std::int32_t(*number)) break;
-        numbers.push_back(std::int32_t(*number));
+        std::optional<int> number = ParseInteger<int>(text);
+        if (!number) break;
+        numbers.push_back(*number);
     }
     if (numbers.size() < 3) {
         onComplete(nullptr);

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <limits>
 #include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -103,7 +103,7 @@ int _PlayerExperience::ExpNeedToLevel(const Player* player, int level) {
     int last = std::min(level - 1, int(levels.size()));
     for (int i = std::max(player->level(), 1); i <= last; ++i)
         needed += levels[std::size_t(i - 1)].experience;
-    return int(std::clamp<std::int64_t>(needed, 0, std::numeric_limits<int>::max()));
+    return std::max(0, LimitToInt(needed));
 }
 
 void _PlayerExperience::LevelUp(Player* player) {

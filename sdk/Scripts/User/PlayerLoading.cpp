@@ -21,11 +21,8 @@ namespace {
 
 template <class T>
 T ParseWhole(const std::string& text) {
-    std::optional<std::int64_t> number = ParseInteger(text);
-    if (!number || *number != std::int64_t(T(*number))) {
-        throw std::invalid_argument("\"" + text + "\" is no whole number that fits");
-    }
-    return T(*number);
+    if (std::optional<T> number = ParseInteger<T>(text)) return *number;
+    throw std::invalid_argument("\"" + text + "\" is no whole number that fits");
 }
 
 JsonObject ParseSection(const std::string& text) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/scene/Hooks.h"
 #include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -47,11 +48,7 @@ void ComponentDescriptor::StepObjects(const EntitiesController* registry, Step s
     for (std::size_t i = Objects.size(); i-- > 0;) {
         iComponentData* data = Objects[i].registry == registry ? Objects[i].data.Get() : nullptr;
         if (!data) continue;
-        try {
-            step(*data);
-        } catch (const std::exception& error) {
-            Log::Error(data->DisplayName() + ": " + error.what());
-        }
+        Hooks::Guard("A step", data, [&] { step(*data); });
     }
     isStepping = wasStepping;
     if (!isStepping && holes > 0) CloseHoles();

@@ -34,7 +34,7 @@ std::string ComponentSettingsBase::GetCategory() const {
     if (parts[0] == "def") {
         categoryKey = parts.size() == 3 ? parts[1] : "_global";
     } else if (const EntityData* row =
-                   EntityDatabase::instance()->Item(int(ParseInteger(parts[0]).value_or(-1)))) {
+                   EntityDatabase::instance()->Item(ParseInteger<int>(parts[0]).value_or(-1))) {
         categoryKey = row->GetCategoryKey();
     }
     return categoryKey;
