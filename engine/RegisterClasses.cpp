@@ -7,7 +7,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/ScrollRect.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/AnimatorController.h"
@@ -57,21 +57,21 @@ void RegisterEngineClasses() {
     Classes::Add<WorldText, Renderer>("WorldText");
 
     // Interface
-    Classes::Add<RectTransform, Component>("RectTransform");
+    Classes::Add<RectangleNode, Component>("RectangleNode");
     Classes::Add<Canvas, Component>("Canvas");
-    Classes::Add<CanvasGroup, Component>("CanvasGroup");
+    Classes::Add<WidgetGroup, Component>("WidgetGroup");
     Classes::Add<Mask, Component>("Mask");
     Classes::Add<GraphicRaycaster, Component>("GraphicRaycaster");
     Classes::Add<Graphic, Component>("Graphic");
     Classes::Add<Image, Graphic>("Image");
     Classes::Add<Label, Graphic>("Label");
-    Classes::Add<Selectable, Component>("Selectable");
-    Classes::Add<Button, Selectable>("Button");
-    Classes::Add<Toggle, Selectable>("Toggle");
+    Classes::Add<Pressable, Component>("Pressable");
+    Classes::Add<Button, Pressable>("Button");
+    Classes::Add<Toggle, Pressable>("Toggle");
     Classes::Add<InputField, Component>("InputField");
-    Classes::Add<ScrollRect, Component>("ScrollRect");
+    Classes::Add<ScrollView, Component>("ScrollView");
     Classes::Add<LayoutElement, Component>("LayoutElement");
-    Classes::Add<ContentSizeFitter, Component>("ContentSizeFitter");
+    Classes::Add<FitToContent, Component>("FitToContent");
     Classes::Add<LayoutGroup, Component>("LayoutGroup");
     Classes::Add<LineLayout, LayoutGroup>("LineLayout");
     Classes::Add<HorizontalLayout, LineLayout>("HorizontalLayout");

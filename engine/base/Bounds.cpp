@@ -1,7 +1,7 @@
 #include "engine/base/Bounds.h"
 
 std::optional<float> Bounds::IntersectRay(const Ray& ray) const {
-    float enter = -Mathf::Infinity, leave = Mathf::Infinity;
+    float enter = -Maths::Infinity, leave = Maths::Infinity;
     Vector3 low = Min(), high = Max();
     auto narrow = [&](float origin, float direction, float from, float to) {
         if (direction == 0) return origin >= from && origin <= to;

@@ -20,10 +20,10 @@ struct Bounds {
     constexpr Vector3 Max() const { return center + extents; }
     constexpr Vector3 Size() const { return extents * 2; }
 
-    constexpr void Encapsulate(const Vector3& point) {
+    constexpr void Include(const Vector3& point) {
         *this = FromCorners(Vector3::Min(Min(), point), Vector3::Max(Max(), point));
     }
-    constexpr void Encapsulate(const Bounds& other) {
+    constexpr void Include(const Bounds& other) {
         *this = FromCorners(Vector3::Min(Min(), other.Min()), Vector3::Max(Max(), other.Max()));
     }
     constexpr void Expand(float amount) { extents += Vector3(amount, amount, amount) * 0.5f; }

@@ -97,12 +97,12 @@ ClassInfo& ClassInfo::Describe() {
     }
     // A method that a class doesn't override keeps the type of Component's own.
     if constexpr (requires {
-                      &T::LateUpdate;
+                      &T::UpdateLate;
                       &T::PhysicsStep;
                   }) {
         info.hooks.start = !std::is_same_v<decltype(&T::Start), void (Component::*)()>;
         info.hooks.update = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
-        info.hooks.lateUpdate = !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>;
+        info.hooks.lateUpdate = !std::is_same_v<decltype(&T::UpdateLate), void (Component::*)()>;
         info.hooks.physicsStep = !std::is_same_v<decltype(&T::PhysicsStep), void (Component::*)()>;
     }
     return info;

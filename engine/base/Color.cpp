@@ -19,7 +19,7 @@ std::string Color::Text() const {
     static constexpr char digits[] = "0123456789abcdef";
     std::string text = "#";
     for (float part : {r, g, b, a}) {
-        int value = int(std::lround(Mathf::Clamp01(part) * 255));
+        int value = int(std::lround(Maths::ClampToOne(part) * 255));
         text += digits[value / 16];
         text += digits[value % 16];
     }

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 
 // Each part from 0 to 1; not multiplied by alpha.
 struct Color {
@@ -32,8 +32,8 @@ struct Color {
 
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     static constexpr Color Lerp(const Color& from, const Color& to, float t) {
-        return {Mathf::Lerp(from.r, to.r, t), Mathf::Lerp(from.g, to.g, t), Mathf::Lerp(from.b, to.b, t),
-                Mathf::Lerp(from.a, to.a, t)};
+        return {Maths::Lerp(from.r, to.r, t), Maths::Lerp(from.g, to.g, t), Maths::Lerp(from.b, to.b, t),
+                Maths::Lerp(from.a, to.a, t)};
     }
 };
 

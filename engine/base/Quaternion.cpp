@@ -22,7 +22,7 @@ Quaternion Quaternion::Euler(const Vector3& degrees) {
             float(cy * cx * sz - sy * sx * cz), float(cy * cx * cz + sy * sx * sz)};
 }
 
-Quaternion Quaternion::AngleAxis(float degrees, const Vector3& axis) {
+Quaternion Quaternion::Around(float degrees, const Vector3& axis) {
     Vector3 unit = axis.Normalised();
     if (unit.SquaredLength() == 0) return {};
     double half = degrees * degree / 2;
@@ -30,11 +30,11 @@ Quaternion Quaternion::AngleAxis(float degrees, const Vector3& axis) {
     return {imaginary.x, imaginary.y, imaginary.z, float(std::cos(half))};
 }
 
-Quaternion Quaternion::LookRotation(const Vector3& forward, const Vector3& up) {
+Quaternion Quaternion::Facing(const Vector3& forward, const Vector3& up) {
     Vector3 z = forward.Normalised();
     if (z.SquaredLength() == 0) return {};
     Vector3 x = Vector3::Cross(up, z).Normalised();
-    if (x.SquaredLength() == 0) return FromToRotation(Vector3::Forward(), z);
+    if (x.SquaredLength() == 0) return TurnBetween(Vector3::Forward(), z);
     Vector3 y = Vector3::Cross(z, x);
 
     // The axes are the columns of the rotation's matrix; start from the largest part to keep the precision.
@@ -56,20 +56,20 @@ Quaternion Quaternion::LookRotation(const Vector3& forward, const Vector3& up) {
     return result.Normalised();
 }
 
-Quaternion Quaternion::FromToRotation(const Vector3& from, const Vector3& to) {
+Quaternion Quaternion::TurnBetween(const Vector3& from, const Vector3& to) {
     Vector3 a = from.Normalised(), b = to.Normalised();
     float dot = Vector3::Dot(a, b);
     if (dot < -0.999999f) {
         Vector3 axis = Vector3::Cross(Vector3::Up(), a);
         if (axis.SquaredLength() < 1e-6f) axis = Vector3::Cross(Vector3::Right(), a);
-        return AngleAxis(180, axis);
+        return Around(180, axis);
     }
     Vector3 cross = Vector3::Cross(a, b);
     return Quaternion(cross.x, cross.y, cross.z, 1 + dot).Normalised();
 }
 
 Quaternion Quaternion::Slerp(const Quaternion& from, const Quaternion& to, float t) {
-    t = Mathf::Clamp01(t);
+    t = Maths::ClampToOne(t);
     float dot = Dot(from, to);
     // The two signs of a quaternion are the same turn; take the shorter way.
     float sign = dot < 0 ? -1.0f : 1.0f;
@@ -86,7 +86,7 @@ Quaternion Quaternion::Slerp(const Quaternion& from, const Quaternion& to, float
         .Normalised();
 }
 
-Quaternion Quaternion::RotateTowards(const Quaternion& from, const Quaternion& to, float maximumDegrees) {
+Quaternion Quaternion::TurnTowards(const Quaternion& from, const Quaternion& to, float maximumDegrees) {
     float angle = Angle(from, to);
     return angle <= maximumDegrees || angle == 0 ? to : Slerp(from, to, maximumDegrees / angle);
 }

@@ -16,12 +16,12 @@ struct Quaternion {
     // Degrees, applied about z, then x, then y.
     static Quaternion Euler(const Vector3& degrees);
     static Quaternion Euler(float x, float y, float z) { return Euler(Vector3(x, y, z)); }
-    static Quaternion AngleAxis(float degrees, const Vector3& axis);
+    static Quaternion Around(float degrees, const Vector3& axis);
     // Turns z towards `forward` and y as near to `up` as that allows; identity when `forward` is zero.
-    static Quaternion LookRotation(const Vector3& forward, const Vector3& up = Vector3::Up());
-    static Quaternion FromToRotation(const Vector3& from, const Vector3& to);
+    static Quaternion Facing(const Vector3& forward, const Vector3& up = Vector3::Up());
+    static Quaternion TurnBetween(const Vector3& from, const Vector3& to);
     static Quaternion Slerp(const Quaternion& from, const Quaternion& to, float t);
-    static Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float maximumDegrees);
+    static Quaternion TurnTowards(const Quaternion& from, const Quaternion& to, float maximumDegrees);
     static constexpr float Dot(const Quaternion& a, const Quaternion& b) {
         return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 
 struct Vector2 {
     float x = 0;
@@ -39,19 +39,18 @@ struct Vector2 {
     static float Distance(Vector2 a, Vector2 b) { return Vector2(a.x - b.x, a.y - b.y).Length(); }
     // The unsigned angle between the two, in degrees.
     static float Angle(Vector2 from, Vector2 to) {
-        return std::atan2(std::abs(Cross(from, to)), Dot(from, to)) * Mathf::Rad2Deg;
+        return std::atan2(std::abs(Cross(from, to)), Dot(from, to)) * Maths::DegreesPerRadian;
     }
-    static constexpr Vector2 LerpUnclamped(Vector2 from, Vector2 to, float t) {
-        return {Mathf::LerpUnclamped(from.x, to.x, t), Mathf::LerpUnclamped(from.y, to.y, t)};
+    static constexpr Vector2 LerpBeyond(Vector2 from, Vector2 to, float t) {
+        return {Maths::LerpBeyond(from.x, to.x, t), Maths::LerpBeyond(from.y, to.y, t)};
     }
     static constexpr Vector2 Lerp(Vector2 from, Vector2 to, float t) {
-        return LerpUnclamped(from, to, Mathf::Clamp01(t));
+        return LerpBeyond(from, to, Maths::ClampToOne(t));
     }
-    static Vector2 MoveTowards(Vector2 current, Vector2 target, float maximumStep) {
+    static Vector2 StepTowards(Vector2 current, Vector2 target, float maximumStep) {
         float distance = Distance(current, target);
-        return distance <= maximumStep || distance == 0
-                   ? target
-                   : LerpUnclamped(current, target, maximumStep / distance);
+        return distance <= maximumStep || distance == 0 ? target
+                                                        : LerpBeyond(current, target, maximumStep / distance);
     }
 };
 

@@ -57,20 +57,19 @@ struct Vector3 {
     }
     // The unsigned angle between the two, in degrees.
     static float Angle(const Vector3& from, const Vector3& to) {
-        return std::atan2(Cross(from, to).Length(), Dot(from, to)) * Mathf::Rad2Deg;
+        return std::atan2(Cross(from, to).Length(), Dot(from, to)) * Maths::DegreesPerRadian;
     }
-    static constexpr Vector3 LerpUnclamped(const Vector3& from, const Vector3& to, float t) {
-        return {Mathf::LerpUnclamped(from.x, to.x, t), Mathf::LerpUnclamped(from.y, to.y, t),
-                Mathf::LerpUnclamped(from.z, to.z, t)};
+    static constexpr Vector3 LerpBeyond(const Vector3& from, const Vector3& to, float t) {
+        return {Maths::LerpBeyond(from.x, to.x, t), Maths::LerpBeyond(from.y, to.y, t),
+                Maths::LerpBeyond(from.z, to.z, t)};
     }
     static constexpr Vector3 Lerp(const Vector3& from, const Vector3& to, float t) {
-        return LerpUnclamped(from, to, Mathf::Clamp01(t));
+        return LerpBeyond(from, to, Maths::ClampToOne(t));
     }
-    static Vector3 MoveTowards(const Vector3& current, const Vector3& target, float maximumStep) {
+    static Vector3 StepTowards(const Vector3& current, const Vector3& target, float maximumStep) {
         float distance = Distance(current, target);
-        return distance <= maximumStep || distance == 0
-                   ? target
-                   : LerpUnclamped(current, target, maximumStep / distance);
+        return distance <= maximumStep || distance == 0 ? target
+                                                        : LerpBeyond(current, target, maximumStep / distance);
     }
 };
 

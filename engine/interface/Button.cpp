@@ -6,35 +6,35 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 
-void Selectable::Fields(FieldVisitor& fields) {
+void Pressable::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("interactable", interactable)("pressedSprite", pressedSprite)("disabledSprite", disabledSprite);
+    fields("usable", usable)("pressedSprite", pressedSprite)("disabledSprite", disabledSprite);
     fields("pressedColor", pressedColor)("disabledColor", disabledColor)("pressedScale", pressedScale);
 }
 
-void Selectable::Awake() {
+void Pressable::OnWake() {
     Show(false);
 }
 
-void Selectable::OnDisable() {
+void Pressable::OnDisabled() {
     Show(false);
 }
 
-void Selectable::SetInteractable(bool value) {
-    interactable = value;
+void Pressable::SetUsable(bool value) {
+    usable = value;
     Show(false);
 }
 
-bool Selectable::IsInteractable() const {
-    return interactable && CanvasGroup::IsInteractable(GetObject());
+bool Pressable::IsUsable() const {
+    return usable && WidgetGroup::IsUsable(GetObject());
 }
 
-void Selectable::Show(bool isPressed) {
+void Pressable::Show(bool isPressed) {
     if (auto* image = GetComponent<Image>()) {
-        image->stateSprite = !interactable ? disabledSprite : isPressed ? pressedSprite : nullptr;
-        image->stateColor = !interactable ? (disabledSprite ? Color::White() : disabledColor)
-                            : isPressed   ? pressedColor
-                                          : Color::White();
+        image->stateSprite = !usable ? disabledSprite : isPressed ? pressedSprite : nullptr;
+        image->stateColor = !usable     ? (disabledSprite ? Color::White() : disabledColor)
+                            : isPressed ? pressedColor
+                                        : Color::White();
     }
     if (isShownPressed == isPressed) return;
     isShownPressed = isPressed;
@@ -49,15 +49,15 @@ void Selectable::Show(bool isPressed) {
     }
 }
 
-void Selectable::OnPointerDown(PointerEvent&) {
-    if (IsInteractable()) Show(true);
+void Pressable::OnPointerDown(PointerEvent&) {
+    if (IsUsable()) Show(true);
 }
-void Selectable::OnPointerUp(PointerEvent&) {
+void Pressable::OnPointerUp(PointerEvent&) {
     Show(false);
 }
 
 void Button::Fields(FieldVisitor& fields) {
-    Selectable::Fields(fields);
+    Pressable::Fields(fields);
     fields.Method("Press", this, &Button::Press);
 }
 
@@ -66,16 +66,16 @@ void Button::OnPointerClick(PointerEvent&) {
 }
 
 void Button::Press() {
-    if (IsInteractable()) onClick();
+    if (IsUsable()) onClick();
 }
 
 void Toggle::Fields(FieldVisitor& fields) {
-    Selectable::Fields(fields);
+    Pressable::Fields(fields);
     fields("isOn", isOn)("mark", mark)("group", group);
 }
 
-void Toggle::Awake() {
-    Selectable::Awake();
+void Toggle::OnWake() {
+    Pressable::OnWake();
     if (mark) mark->SetActive(isOn);
 }
 
@@ -88,9 +88,9 @@ void Toggle::SetOn(bool value) {
             if (other != this && other->group == group) other->SetOn(false);
         }
     }
-    onValueChanged(isOn);
+    onChange(isOn);
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {
-    if (IsInteractable() && !(group && isOn)) SetOn(!isOn);
+    if (IsUsable() && !(group && isOn)) SetOn(!isOn);
 }

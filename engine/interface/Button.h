@@ -11,9 +11,9 @@ class Sprite;
 
 // Something that answers a press. Its own image shows how it stands, by another picture or a colour, and it
 // shrinks a little under the finger.
-class Selectable : public Component, public IPointerDown, public IPointerUp {
+class Pressable : public Component, public IPointerDown, public IPointerUp {
 public:
-    bool interactable = true;
+    bool usable = true;
     // None keeps the image's own.
     const Sprite* pressedSprite = nullptr;
     const Sprite* disabledSprite = nullptr;
@@ -22,11 +22,11 @@ public:
     float pressedScale = 0.95f;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnDisable() override;
-    void SetInteractable(bool value);
+    void OnWake() override;
+    void OnDisabled() override;
+    void SetUsable(bool value);
     // As the groups above allow.
-    bool IsInteractable() const;
+    bool IsUsable() const;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
 
@@ -38,7 +38,7 @@ private:
     Vector3 shownScale;
 };
 
-class Button : public Selectable, public IPointerClick {
+class Button : public Pressable, public IPointerClick {
 public:
     Event<> onClick;
 
@@ -48,16 +48,16 @@ public:
     void Press();
 };
 
-class Toggle : public Selectable, public IPointerClick {
+class Toggle : public Pressable, public IPointerClick {
 public:
-    Event<bool> onValueChanged;
+    Event<bool> onChange;
     // Shown while it is on.
     Ref<SceneObject> mark;
     // Of the toggles below this object, one is on.
     Ref<SceneObject> group;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     bool IsOn() const { return isOn; }
     void SetOn(bool value);
     void OnPointerClick(PointerEvent& event) override;

@@ -42,7 +42,7 @@ void Canvas::Fields(FieldVisitor& fields) {
     fields("reference", reference)("sortingOrder", sortingOrder)("worldSpace", worldSpace);
 }
 
-void Canvas::OnEnable() {
+void Canvas::OnEnabled() {
     static int count = 0;
     if (age == 0) age = ++count;
     canvases.emplace_back(this);
@@ -50,7 +50,7 @@ void Canvas::OnEnable() {
     if (Of(GetObject()) == this) PlaceSelf();
 }
 
-void Canvas::OnDisable() {
+void Canvas::OnDisabled() {
     std::erase_if(canvases, [this](const Ref<Canvas>& other) { return !other || other == this; });
 }
 
@@ -115,7 +115,7 @@ std::vector<Ref<Canvas>> Canvas::Roots() {
 
 void Canvas::PlaceSelf() {
     SceneObject* object = GetObject();
-    RectTransform* own = RectTransform::Of(object);
+    RectangleNode* own = RectangleNode::Of(object);
     if (worldSpace) return;
     float scale = Scale();
     own->pivot = {0.5f, 0.5f};
@@ -217,10 +217,10 @@ void Canvas::FindWidgets(Vector2 position, std::vector<SceneObject*>& found) {
     std::vector<char> isHit;
     for (const Widget& widget : tree->widgets) {
         bool open = widget.parent < 0 || isOpen[std::size_t(widget.parent)];
-        if (widget.group && !widget.group->blocksRaycasts) open = false;
+        if (widget.group && !widget.group->catchesPointer) open = false;
         bool catches = false;
         for (int i = widget.firstGraphic; i < widget.endOfGraphics; ++i) {
-            catches = catches || tree->graphics[std::size_t(i)]->raycastTarget;
+            catches = catches || tree->graphics[std::size_t(i)]->catchesPointer;
         }
         bool isInside = false;
         if (open && (widget.mask || catches)) {
@@ -239,15 +239,15 @@ void Canvas::FindWidgets(Vector2 position, std::vector<SceneObject*>& found) {
     std::reverse(found.begin() + std::ptrdiff_t(first), found.end());
 }
 
-void CanvasGroup::Fields(FieldVisitor& fields) {
+void WidgetGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("alpha", alpha)("interactable", interactable)("blocksRaycasts", blocksRaycasts);
+    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
 }
 
-bool CanvasGroup::IsInteractable(const SceneObject* object) {
+bool WidgetGroup::IsUsable(const SceneObject* object) {
     for (; object; object = object->GetParent()) {
-        auto* group = object->GetComponent<CanvasGroup>();
-        if (group && group->IsEnabled() && !group->interactable) return false;
+        auto* group = object->GetComponent<WidgetGroup>();
+        if (group && group->IsEnabled() && !group->usable) return false;
     }
     return true;
 }

@@ -27,8 +27,8 @@ public:
     bool worldSpace = false;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     // Pixels for each unit.
     float Scale() const;
@@ -62,16 +62,16 @@ private:
 };
 
 // What holds for everything below its object.
-class CanvasGroup : public Component {
+class WidgetGroup : public Component {
 public:
     float alpha = 1;
-    bool interactable = true;
-    bool blocksRaycasts = true;
+    bool usable = true;
+    bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;
 
     // As the groups on the object and above it say.
-    static bool IsInteractable(const SceneObject* object);
+    static bool IsUsable(const SceneObject* object);
 };
 
 // Nothing below its object shows, or can be touched, outside its rectangle.

@@ -21,13 +21,13 @@ float WidgetBrush::CalmScale(float scale) {
 
 void Graphic::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("color", color)("material", material)("raycastTarget", raycastTarget);
+    fields("color", color)("material", material)("catchesPointer", catchesPointer);
 }
 
-void Graphic::Awake() {
-    if (!GetComponent<RectTransform>()) GetObject()->AddComponent<RectTransform>();
+void Graphic::OnWake() {
+    if (!GetComponent<RectangleNode>()) GetObject()->AddComponent<RectangleNode>();
 }
 
-RectTransform& Graphic::Rectangle() const {
-    return *RectTransform::Of(GetObject());
+RectangleNode& Graphic::Rectangle() const {
+    return *RectangleNode::Of(GetObject());
 }

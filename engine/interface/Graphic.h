@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/interface/RectangleNode.h"
 
 class Material;
 class Painter;
@@ -33,12 +33,12 @@ public:
     Color color = Color::White();
     Ref<Material> material;
     // Whether it catches pointers.
-    bool raycastTarget = true;
+    bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     // The rectangle of its object.
-    RectTransform& Rectangle() const;
+    RectangleNode& Rectangle() const;
 
     virtual void Draw(const WidgetBrush& brush) = 0;
     // How large its content is; a width above 0 is settled already.

@@ -68,7 +68,7 @@ void Image::DrawWith(const WidgetBrush& brush, const Ink& ink) const {
     if (DrawShape(brush, ink)) return;
     Rect area = brush.area;
     Rect part = ink.sprite ? ink.sprite->Part() : Rect(0, 0, 1, 1);
-    float amount = Mathf::Clamp01(fillAmount);
+    float amount = Maths::ClampToOne(fillAmount);
     if (ink.sprite && tiled) {
         Vector2 size = ink.sprite->Size();
         part.width = area.width / size.x;
@@ -153,13 +153,13 @@ void Image::DrawRadial(const WidgetBrush& brush, const Ink& ink, const Rect& are
                             ink.tint});
     };
     auto edge = [&](float share) {
-        float angle = share * 2 * Mathf::PI;
+        float angle = share * 2 * Maths::PI;
         float x = std::sin(angle), y = std::cos(angle);
         float reach = 0.5f / std::max(std::abs(x), std::abs(y));
         add(0.5f + x * reach, 0.5f + y * reach);
     };
     constexpr int steps = 8;
-    float amount = Mathf::Clamp01(fillAmount);
+    float amount = Maths::ClampToOne(fillAmount);
     for (int i = 0; i < steps && float(i) / steps < amount; ++i) {
         add(0.5f, 0.5f);
         edge(float(i) / steps);

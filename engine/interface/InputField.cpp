@@ -32,11 +32,11 @@ int CharacterCount(const std::string& text) {
 
 void InputField::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("label", label)("placeholder", placeholder)("interactable", interactable);
-    fields("characterLimit", characterLimit)("text", text);
+    fields("label", label)("placeholder", placeholder)("usable", usable);
+    fields("maxCharacters", maxCharacters)("text", text);
 }
 
-void InputField::Awake() {
+void InputField::OnWake() {
     caret = text.size();
     if (label) label->wrap = false;
     Show();
@@ -47,7 +47,7 @@ void InputField::Update() {
     if (isEditing) Show();
 }
 
-void InputField::OnDisable() {
+void InputField::OnDisabled() {
     if (Pointer::Selected() == GetObject()) Pointer::Select(nullptr);
     // A disabled component isn't told.
     OnDeselect();
@@ -75,11 +75,11 @@ void InputField::SetText(const std::string& value) {
     bool changed = text != value;
     text = value;
     Show();
-    if (changed) onValueChanged(text);
+    if (changed) onChange(text);
 }
 
 void InputField::OnPointerClick(PointerEvent&) {
-    if (!interactable || !CanvasGroup::IsInteractable(GetObject())) return;
+    if (!usable || !WidgetGroup::IsUsable(GetObject())) return;
     isEditing = true;
     caret = text.size();
     Pointer::Select(GetObject());
@@ -90,7 +90,7 @@ void InputField::OnDeselect() {
     if (!isEditing) return;
     isEditing = false;
     Show();
-    onEndEdit(text);
+    onEntered(text);
 }
 
 void InputField::OnText(const std::string& letters) {
@@ -98,7 +98,7 @@ void InputField::OnText(const std::string& letters) {
     std::string added;
     int count = CharacterCount(text);
     for (std::size_t place = 0; place < letters.size(); ++count) {
-        if (characterLimit > 0 && count >= characterLimit) break;
+        if (maxCharacters > 0 && count >= maxCharacters) break;
         Text::AppendUtf8(added, Text::NextCharacter(letters, place));
     }
     if (added.empty()) return;

@@ -14,16 +14,16 @@ public:
     Ref<Label> label;
     // Shown while nothing is typed.
     Ref<Label> placeholder;
-    bool interactable = true;
+    bool usable = true;
     // In characters; 0 is without limit.
-    int characterLimit = 0;
-    Event<const std::string&> onValueChanged;
-    Event<const std::string&> onEndEdit;
+    int maxCharacters = 0;
+    Event<const std::string&> onChange;
+    Event<const std::string&> onEntered;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Update() override;
-    void OnDisable() override;
+    void OnDisabled() override;
 
     const std::string& GetText() const { return text; }
     void SetText(const std::string& value);

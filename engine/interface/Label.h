@@ -27,7 +27,7 @@ public:
     // Clear means none.
     Color shadowColor;
 
-    Label() { raycastTarget = false; }
+    Label() { catchesPointer = false; }
     std::string FontName() const { return font.empty() ? defaultFont : font; }
     void Fields(FieldVisitor& fields) override;
     void Draw(const WidgetBrush& brush) override;

@@ -16,10 +16,10 @@ float Offset(LayoutAlignment alignment, float room) {
 
 void LayoutElement::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("preferred", preferred)("flexible", flexible)("ignoreLayout", ignoreLayout);
+    fields("preferred", preferred)("flexible", flexible)("staysFree", staysFree);
 }
 
-void ContentSizeFitter::Fields(FieldVisitor& fields) {
+void FitToContent::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("horizontal", horizontal)("vertical", vertical);
 }

@@ -23,13 +23,13 @@ public:
     // Takes so many shares of what the others leave along a row or column; 0 takes its own size.
     float flexible = 0;
     // The group leaves it alone.
-    bool ignoreLayout = false;
+    bool staysFree = false;
 
     void Fields(FieldVisitor& fields) override;
 };
 
 // Makes its rectangle as large as its text, picture or group of children wishes.
-class ContentSizeFitter : public Component {
+class FitToContent : public Component {
 public:
     bool horizontal = false;
     bool vertical = false;

@@ -3,11 +3,11 @@
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 
-void MeshEffect::OnEnable() {
+void MeshEffect::OnEnabled() {
     if (auto* image = GetComponent<Image>()) image->shape = this;
 }
 
-void MeshEffect::OnDisable() {
+void MeshEffect::OnDisabled() {
     auto* image = GetComponent<Image>();
     if (image && image->shape == this) image->shape = nullptr;
 }

@@ -14,8 +14,8 @@ public:
         std::vector<int> triangles;
     };
 
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     // Nothing in the mesh leaves the image as it is.
     virtual void ModifyMesh(Mesh& mesh) const = 0;
 };

@@ -14,7 +14,7 @@ void WidgetTree::Collect(SceneObject* root) {
 }
 
 void WidgetTree::Add(SceneObject* object, int parent) {
-    Widget widget{.object = object, .rectangle = RectTransform::Of(object), .parent = parent};
+    Widget widget{.object = object, .rectangle = RectangleNode::Of(object), .parent = parent};
     widget.firstGraphic = int(graphics.size());
     for (const Ref<Component>& component : object->Components()) {
         if (!component->IsEnabled()) {
@@ -60,10 +60,10 @@ Vector2 WidgetTree::Size(int widget) const {
 }
 
 void WidgetTree::PlaceByAnchors(Widget& widget, int index) {
-    RectTransform& own = *widget.rectangle;
-    const RectTransform* outer = index > 0 ? widgets[std::size_t(widget.parent)].rectangle : own.Outer();
+    RectangleNode& own = *widget.rectangle;
+    const RectangleNode* outer = index > 0 ? widgets[std::size_t(widget.parent)].rectangle : own.Outer();
     Vector2 outerSize = !outer ? Vector2() : index > 0 ? outer->size : outer->Size();
-    own.size = Vector2::Scale(own.anchorMax - own.anchorMin, outerSize) + own.sizeDelta;
+    own.size = Vector2::Scale(own.anchorHigh - own.anchorLow, outerSize) + own.sizeDelta;
     own.isDriven = widget.fitter;
     if (widget.fitter) {
         if (widget.fitter->horizontal) own.size.x = Content(index, 0).x;
@@ -78,8 +78,8 @@ void WidgetTree::PlaceByAnchors(Widget& widget, int index) {
 
 void WidgetTree::Place(int index, const Rect& area) {
     Widget& widget = widgets[std::size_t(index)];
-    RectTransform& own = *widget.rectangle;
-    const RectTransform& outer = *widgets[std::size_t(widget.parent)].rectangle;
+    RectangleNode& own = *widget.rectangle;
+    const RectangleNode& outer = *widgets[std::size_t(widget.parent)].rectangle;
     widget.isPlaced = own.isDriven = true;
     own.size = area.Size();
     Vector2 place =
@@ -92,7 +92,7 @@ std::vector<int> WidgetTree::InGroup(int index) const {
     std::vector<int> children;
     for (int i = index + 1; i < widgets[std::size_t(index)].end; i = widgets[std::size_t(i)].end) {
         const LayoutElement* element = widgets[std::size_t(i)].element;
-        if (!element || !element->ignoreLayout) children.push_back(i);
+        if (!element || !element->staysFree) children.push_back(i);
     }
     return children;
 }
@@ -110,7 +110,7 @@ Vector2 WidgetTree::Wish(int index, float width) const {
     const Widget& widget = widgets[std::size_t(index)];
     Vector2 size = Vector2::Max(widget.rectangle->sizeDelta, {0, 0});
     const LayoutElement* element = widget.element;
-    const ContentSizeFitter* fitter = widget.fitter;
+    const FitToContent* fitter = widget.fitter;
     if (width > 0) {
         size.x = width;
     } else if (element && element->preferred.x >= 0) {

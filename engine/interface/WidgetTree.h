@@ -5,26 +5,26 @@
 #include "engine/base/Rect.h"
 
 class Canvas;
-class CanvasGroup;
-class ContentSizeFitter;
+class WidgetGroup;
+class FitToContent;
 class Graphic;
 class LayoutElement;
 class LayoutGroup;
 class Mask;
-class RectTransform;
+class RectangleNode;
 class SceneObject;
 
 // An object of the interface with those of its components that matter for layout and drawing; none where it
 // has no such component, or a disabled one.
 struct Widget {
     SceneObject* object = nullptr;
-    RectTransform* rectangle = nullptr;
+    RectangleNode* rectangle = nullptr;
     const Canvas* canvas = nullptr;
-    const CanvasGroup* group = nullptr;
+    const WidgetGroup* group = nullptr;
     const Mask* mask = nullptr;
     const LayoutGroup* layout = nullptr;
     const LayoutElement* element = nullptr;
-    const ContentSizeFitter* fitter = nullptr;
+    const FitToContent* fitter = nullptr;
     // Places in the tree: that of the object above, and the first that isn't below this one.
     int parent = -1;
     int end = 0;

@@ -149,7 +149,7 @@ PropertyValue AnimatedProperty::Blend(const PropertyValue& from, const PropertyV
                 .EulerAngles());
         return value;
     }
-    for (int i = 0; i < 4; ++i) value.numbers[i] = Mathf::Lerp(from.numbers[i], to.numbers[i], share);
+    for (int i = 0; i < 4; ++i) value.numbers[i] = Maths::Lerp(from.numbers[i], to.numbers[i], share);
     return value;
 }
 

@@ -6,7 +6,7 @@
 #include "engine/base/Fields.h"
 
 void CurveKey::Fields(FieldVisitor& fields) {
-    fields("time", time)("value", value)("inTangent", inTangent)("outTangent", outTangent);
+    fields("time", time)("value", value)("slopeBefore", slopeBefore)("slopeAfter", slopeAfter);
 }
 
 void AnimationCurve::Fields(FieldVisitor& fields) {
@@ -40,12 +40,12 @@ float AnimationCurve::Evaluate(float time) const {
     const CurveKey& from = next[-1];
     if (next == keys.end()) return from.value;
     const CurveKey& to = *next;
-    if (std::isinf(from.outTangent) || std::isinf(to.inTangent)) return from.value;
+    if (std::isinf(from.slopeAfter) || std::isinf(to.slopeBefore)) return from.value;
 
     // Cubic Hermite.
     float span = to.time - from.time;
     float t = (time - from.time) / span;
     float t2 = t * t, t3 = t2 * t;
-    return (2 * t3 - 3 * t2 + 1) * from.value + (t3 - 2 * t2 + t) * span * from.outTangent +
-           (3 * t2 - 2 * t3) * to.value + (t3 - t2) * span * to.inTangent;
+    return (2 * t3 - 3 * t2 + 1) * from.value + (t3 - 2 * t2 + t) * span * from.slopeAfter +
+           (3 * t2 - 2 * t3) * to.value + (t3 - t2) * span * to.slopeBefore;
 }

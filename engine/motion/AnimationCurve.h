@@ -8,8 +8,8 @@ struct CurveKey {
     float time = 0;
     float value = 0;
     // Slopes before and after the key; an infinite one holds the earlier key's value until the later one.
-    float inTangent = 0;
-    float outTangent = 0;
+    float slopeBefore = 0;
+    float slopeAfter = 0;
 
     void Fields(FieldVisitor& fields);
 };

@@ -11,12 +11,12 @@ void Animator::Fields(FieldVisitor& fields) {
     fields("controller", controller)("speed", speed);
 }
 
-void Animator::OnEnable() {
+void Animator::OnEnabled() {
     if (controller) BeginSteps();
 }
 
-void Animator::OnDisable() {
-    MotionComponent::OnDisable();
+void Animator::OnDisabled() {
+    MotionComponent::OnDisabled();
     if (!GetObject()->IsActiveInScene()) isPrepared = false;
 }
 
@@ -228,7 +228,7 @@ int Animator::FindTransition(const Layer& layer, int index, float& seconds) cons
         float length = state.Length();
         float way = share * length - layer.head.time;
         if (way < 0) way = state.loops ? way + length * std::ceil(-way / length) : 0;
-        return way == 0 ? 0 : state.speed > 0 ? way / state.speed : Mathf::Infinity;
+        return way == 0 ? 0 : state.speed > 0 ? way / state.speed : Maths::Infinity;
     };
 
     int found = -1;
@@ -238,9 +238,9 @@ int Animator::FindTransition(const Layer& layer, int index, float& seconds) cons
         if (controller->states[std::size_t(link.to)].layer != index) continue;
         if (link.from >= 0 ? link.from != layer.state : link.to == layer.state && !link.hasTrigger) continue;
         if (!holds(link)) continue;
-        float exitTime = link.transition->exitTime;
-        if (exitTime < 0 && link.parameters.empty()) exitTime = 1;
-        float wait = exitTime < 0 ? 0 : timeUntil(exitTime);
+        float leaveAt = link.transition->leaveAt;
+        if (leaveAt < 0 && link.parameters.empty()) leaveAt = 1;
+        float wait = leaveAt < 0 ? 0 : timeUntil(leaveAt);
         if (wait < seconds || (wait == seconds && found < 0)) {
             seconds = wait;
             found = int(i);
@@ -255,7 +255,7 @@ bool Animator::IsResting() const {
         const Layer& layer = layers[i];
         if (layer.state < 0) continue;
         if (layer.isPoseOld || layer.fade < layer.fadeLength) return false;
-        float anyTime = Mathf::Infinity;
+        float anyTime = Maths::Infinity;
         if (!controller->states[std::size_t(layer.state)].IsOver(layer.head)) return false;
         if (FindTransition(layer, int(i), anyTime) >= 0) return false;
     }

@@ -35,8 +35,8 @@ public:
     float speed = 1;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     const AnimatorController* GetController() const { return controller; }
     // Another one than before starts from its beginning. None is allowed.

@@ -20,7 +20,7 @@ void AnimatorCondition::Fields(FieldVisitor& fields) {
 }
 
 void AnimatorTransition::Fields(FieldVisitor& fields) {
-    fields("from", from)("to", to)("conditions", conditions)("exitTime", exitTime)("fade", fade);
+    fields("from", from)("to", to)("conditions", conditions)("leaveAt", leaveAt)("fade", fade);
 }
 
 void AnimatorController::Fields(FieldVisitor& fields) {

@@ -49,7 +49,7 @@ struct AnimatorTransition {
     std::vector<AnimatorCondition> conditions;
     // The place in the state, as a share of its length, at which it may be left; below 0 it may be left at
     // any time. A transition without conditions always waits, for the end if nothing else is said.
-    float exitTime = -1;
+    float leaveAt = -1;
     // Seconds over which the poses blend. No other transition comes meanwhile.
     float fade = 0;
 

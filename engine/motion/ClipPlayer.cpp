@@ -11,7 +11,7 @@ void ClipPlayer::Fields(FieldVisitor& fields) {
     fields("clips", clips)("playsByItself", playsByItself)("speed", speed);
 }
 
-void ClipPlayer::OnEnable() {
+void ClipPlayer::OnEnabled() {
     if (playsByItself && !clip && !clips.empty()) Play(clips.front()->Title());
     if (clip) BeginSteps();
 }

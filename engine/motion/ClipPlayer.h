@@ -26,7 +26,7 @@ public:
     Event<const std::string&> onFinish;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
 
     // From the beginning, even when it plays already. False when there is no such clip; what plays then goes
     // on.

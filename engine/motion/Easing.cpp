@@ -1,9 +1,9 @@
 #include "engine/motion/Easing.h"
 
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 
 float Easing::linear(float start, float end, float value) {
-    return Mathf::Lerp(start, end, value);
+    return Maths::Lerp(start, end, value);
 }
 
 float Easing::easeOutCubic(float start, float end, float value) {
@@ -20,7 +20,7 @@ float Easing::easeInOutCubic(float start, float end, float value) {
 }
 
 float Easing::easeInOutSine(float start, float end, float value) {
-    return start - (end - start) / 2 * (std::cos(Mathf::PI * value) - 1);
+    return start - (end - start) / 2 * (std::cos(Maths::PI * value) - 1);
 }
 
 float Easing::easeInOutCirc(float start, float end, float value) {
@@ -64,6 +64,6 @@ float Easing::easeInOutElastic(float start, float end, float value) {
     if (value >= 1) return end;
     constexpr float period = 0.45f;
     float u = value * 2 - 1;
-    float swing = std::exp2(-10 * std::abs(u)) * std::sin((u - period / 4) * 2 * Mathf::PI / period) / 2;
+    float swing = std::exp2(-10 * std::abs(u)) * std::sin((u - period / 4) * 2 * Maths::PI / period) / 2;
     return start + (end - start) * (u < 0 ? -swing : swing + 1);
 }

@@ -12,7 +12,7 @@ public:
     enum class Phase { Animators, Clips, Tweens, Particles };
 
     // Overriders call this one.
-    void OnDisable() override { EndSteps(); }
+    void OnDisabled() override { EndSteps(); }
 
 protected:
     explicit MotionComponent(Phase phase) : phase(phase) {}
@@ -21,7 +21,7 @@ protected:
     virtual void StepMotion(float seconds) = 0;
 
     // The first step takes no time when it comes in the frame in which the steps begin. Does nothing while
-    // the component isn't running, so call it from OnEnable as well.
+    // the component isn't running, so call it from OnEnabled as well.
     void BeginSteps();
     void EndSteps();
 

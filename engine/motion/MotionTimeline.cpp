@@ -39,7 +39,7 @@ PropertyValue MotionTrack::At(float time, bool isStepped) const {
     auto part = [](const MotionKey& key, std::size_t i) {
         return key.value.empty() ? 0 : key.value[std::min(i, key.value.size() - 1)];
     };
-    for (std::size_t i = 0; i < 4; ++i) value.numbers[i] = Mathf::Lerp(part(from, i), part(to, i), share);
+    for (std::size_t i = 0; i < 4; ++i) value.numbers[i] = Maths::Lerp(part(from, i), part(to, i), share);
     value.link = const_cast<Sprite*>(from.sprite);
     return value;
 }
@@ -48,7 +48,7 @@ void MotionEvent::Send(SceneObject* object) const {
     CallArgument argument;
     argument.text = text;
     argument.number = number;
-    if (!object->SendMessage(method, argument)) {
+    if (!object->CallByName(method, argument)) {
         Log::Warning("Nothing on " + object->name + " answers the animation event " + method);
     }
 }

@@ -25,5 +25,5 @@ void MoveAlong::OnUpdate(float factor, bool) {
     GetObject()->SetPosition(path.PointAtEvenSpeed(factor));
     if (lookAhead <= 0 || duration <= 0) return;
     Vector3 direction = path.DirectionAt(factor, lookAhead / duration);
-    if (direction != Vector3::Zero()) GetObject()->SetRotation(Quaternion::LookRotation(direction));
+    if (direction != Vector3::Zero()) GetObject()->SetRotation(Quaternion::Facing(direction));
 }

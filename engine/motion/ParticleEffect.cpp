@@ -20,13 +20,13 @@ void ParticleEffect::Fields(FieldVisitor& fields) {
     fields("inWorld", inWorld)("gravity", gravity)("drag", drag);
 }
 
-void ParticleEffect::OnEnable() {
+void ParticleEffect::OnEnabled() {
     if (playsByItself) Play(false);
     BeginSteps();
 }
 
-void ParticleEffect::OnDisable() {
-    MotionComponent::OnDisable();
+void ParticleEffect::OnDisabled() {
+    MotionComponent::OnDisabled();
     if (GetObject()->IsActiveInScene()) return;
     isPlaying = false;
     particles.clear();
@@ -82,7 +82,7 @@ float ParticleEffect::SizeOf(const Particle& particle) const {
 
 Color ParticleEffect::ColorOf(const Particle& particle) const {
     if (colorOverLife.empty()) return particle.startColor;
-    float place = Mathf::Clamp01(particle.Age()) * float(colorOverLife.size() - 1);
+    float place = Maths::ClampToOne(particle.Age()) * float(colorOverLife.size() - 1);
     std::size_t first = std::size_t(place);
     std::size_t second = std::min(first + 1, colorOverLife.size() - 1);
     return particle.startColor *
@@ -122,10 +122,10 @@ void ParticleEffect::Add(float age) {
     particle.position = {half(area.x), half(area.y), half(area.z)};
 
     // The root spreads them evenly over the cone.
-    float off = spread * Mathf::Deg2Rad * std::sqrt(Chance());
-    float around = 2 * Mathf::PI * Chance();
+    float off = spread * Maths::RadiansPerDegree * std::sqrt(Chance());
+    float around = 2 * Maths::PI * Chance();
     Vector3 way(std::sin(off) * std::cos(around), std::sin(off) * std::sin(around), std::cos(off));
-    particle.velocity = Quaternion::FromToRotation(Vector3::Forward(), direction) * way * Draw(speed);
+    particle.velocity = Quaternion::TurnBetween(Vector3::Forward(), direction) * way * Draw(speed);
     if (inWorld) {
         particle.position = GetObject()->ToWorld(particle.position);
         particle.velocity = GetObject()->Rotation() * particle.velocity;

@@ -78,9 +78,9 @@ public:
     float drag = 0;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
     // An effect whose object is deactivated loses its particles.
-    void OnDisable() override;
+    void OnDisabled() override;
 
     // These four also mean the effects below this one, unless told otherwise.
     // One that is playing already goes on.
@@ -115,7 +115,7 @@ private:
     Vector3 Pull() const;
     // 0 to 1, without 1.
     float Chance();
-    float Draw(const Vector2& range) { return Mathf::Lerp(range.x, range.y, Chance()); }
+    float Draw(const Vector2& range) { return Maths::Lerp(range.x, range.y, Chance()); }
 
     std::vector<Particle> particles;
     bool isPlaying = false;

@@ -34,7 +34,7 @@ Vector3 PathMotion::PointAt(float share) const {
     if (controls.empty()) return {};
     int legs = int(controls.size()) - 3;
     if (legs == 0) return controls[1];
-    float along = Mathf::Clamp01(share) * float(legs);
+    float along = Maths::ClampToOne(share) * float(legs);
     int leg = std::min(int(along), legs - 1);
     float u = along - float(leg);
     const Vector3 &a = controls[leg], &b = controls[leg + 1], &c = controls[leg + 2], &d = controls[leg + 3];
@@ -46,7 +46,7 @@ Vector3 PathMotion::PointAt(float share) const {
 
 Vector3 PathMotion::PointAtEvenSpeed(float share) const {
     if (Length() == 0) return PointAt(share);
-    float travelled = Mathf::Clamp01(share) * Length();
+    float travelled = Maths::ClampToOne(share) * Length();
     std::size_t next = std::upper_bound(lengths.begin(), lengths.end(), travelled) - lengths.begin();
     if (next == lengths.size()) return PointAt(1);
     float step = float(next - 1) + (travelled - lengths[next - 1]) / (lengths[next] - lengths[next - 1]);

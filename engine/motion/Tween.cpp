@@ -11,7 +11,7 @@ namespace {
 constexpr float nearEnd = 0.00001f;
 
 float Ease(TweenMethod method, float factor) {
-    constexpr float quarter = Mathf::PI / 2;
+    constexpr float quarter = Maths::PI / 2;
     switch (method) {
         case TweenMethod::Linear:
             break;
@@ -20,7 +20,7 @@ float Ease(TweenMethod method, float factor) {
         case TweenMethod::EaseOut:
             return std::sin(quarter * factor);
         case TweenMethod::EaseInOut:
-            return factor - std::sin(factor * 2 * Mathf::PI) / (2 * Mathf::PI);
+            return factor - std::sin(factor * 2 * Maths::PI) / (2 * Maths::PI);
         case TweenMethod::BounceIn:
             return Easing::easeOutBounce(0, 1, factor);
         case TweenMethod::BounceOut:
@@ -58,15 +58,15 @@ void Tween::PlayFromStart(float seconds) {
 }
 
 void Tween::Sample(float at, bool isFinished) {
-    float share = Ease(method, Mathf::Clamp01(at));
+    float share = Ease(method, Maths::ClampToOne(at));
     OnUpdate(curve.Keys().empty() ? share : curve.Evaluate(share), isFinished);
 }
 
 Tween* Tween::Add(SceneObject* object, const ClassInfo& info) {
     auto* tween = static_cast<Tween*>(object->AddComponent(info));
     tween->SetEnabled(false);
-    tween->SetStartToCurrentValue();
-    tween->SetEndToCurrentValue();
+    tween->StartFromPresent();
+    tween->EndAtPresent();
     return tween;
 }
 
@@ -97,7 +97,7 @@ void Tween::StepMotion(float seconds) {
     factor += (isForward ? 1.0f : -1.0f) * (duration > 0 ? seconds / duration : 1);
     if (style == TweenStyle::Loop) {
         factor -= std::floor(factor);
-    } else if (style == TweenStyle::PingPong) {
+    } else if (style == TweenStyle::BackAndForth) {
         // Two runs, there and back, make one round.
         float round = isForward ? factor : 2 - factor;
         round -= 2 * std::floor(round / 2);

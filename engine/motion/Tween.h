@@ -12,10 +12,10 @@ template <>
 inline constexpr auto enumMembers<TweenMethod> = Members<TweenMethod>(
     {{"Linear", 0}, {"EaseIn", 1}, {"EaseOut", 2}, {"EaseInOut", 3}, {"BounceIn", 4}, {"BounceOut", 5}});
 
-enum class TweenStyle { Once, Loop, PingPong };
+enum class TweenStyle { Once, Loop, BackAndForth };
 template <>
 inline constexpr auto enumMembers<TweenStyle> =
-    Members<TweenStyle>({{"Once", 0}, {"Loop", 1}, {"PingPong", 2}});
+    Members<TweenStyle>({{"Once", 0}, {"Loop", 1}, {"BackAndForth", 2}});
 
 // Takes one value of its object from a start to an end and back. It plays while it is enabled: one that is
 // authored enabled begins by itself, and a run that ends disables it.
@@ -34,7 +34,7 @@ public:
     Event<> onFinished;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override { BeginSteps(); }
+    void OnEnabled() override { BeginSteps(); }
 
     // From where it is now towards the end or the start. The end of the run is also reported when it is there
     // already.
@@ -51,8 +51,8 @@ public:
     // Shows the value at this factor.
     void Sample(float at, bool isFinished);
 
-    virtual void SetStartToCurrentValue() {}
-    virtual void SetEndToCurrentValue() {}
+    virtual void StartFromPresent() {}
+    virtual void EndAtPresent() {}
 
     // The object's tween of this class. A missing one is added, disabled, with both ends at the present
     // value.
@@ -80,7 +80,7 @@ protected:
     template <class T, class Value>
     static T* BeginTo(SceneObject* object, float seconds, const Value& to) {
         T* tween = Begin<T>(object, seconds);
-        tween->SetStartToCurrentValue();
+        tween->StartFromPresent();
         tween->to = to;
         tween->FinishIfInstant();
         return tween;

@@ -21,5 +21,5 @@ void TweenAlpha::SetValue(float value) {
 }
 
 void TweenAlpha::OnUpdate(float factor, bool) {
-    SetValue(Mathf::Lerp(from, to, factor));
+    SetValue(Maths::Lerp(from, to, factor));
 }

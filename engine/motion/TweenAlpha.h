@@ -13,8 +13,8 @@ public:
     void SetValue(float value);
 
     void Fields(FieldVisitor& fields) override;
-    void SetStartToCurrentValue() override { from = Value(); }
-    void SetEndToCurrentValue() override { to = Value(); }
+    void StartFromPresent() override { from = Value(); }
+    void EndAtPresent() override { to = Value(); }
 
     // From the present value.
     static TweenAlpha* Begin(SceneObject* object, float seconds, float to);

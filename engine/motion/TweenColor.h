@@ -14,8 +14,8 @@ public:
     void SetValue(const Color& value);
 
     void Fields(FieldVisitor& fields) override;
-    void SetStartToCurrentValue() override { from = Value(); }
-    void SetEndToCurrentValue() override { to = Value(); }
+    void StartFromPresent() override { from = Value(); }
+    void EndAtPresent() override { to = Value(); }
 
     // From the present value.
     static TweenColor* Begin(SceneObject* object, float seconds, const Color& to);

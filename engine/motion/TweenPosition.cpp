@@ -19,5 +19,5 @@ void TweenPosition::SetValue(const Vector3& value) {
 }
 
 void TweenPosition::OnUpdate(float factor, bool) {
-    SetValue(Vector3::LerpUnclamped(from, to, factor));
+    SetValue(Vector3::LerpBeyond(from, to, factor));
 }

@@ -19,5 +19,5 @@ void TweenScale::SetValue(const Vector3& value) {
 }
 
 void TweenScale::OnUpdate(float factor, bool) {
-    SetValue(Vector3::LerpUnclamped(from, to, factor));
+    SetValue(Vector3::LerpBeyond(from, to, factor));
 }

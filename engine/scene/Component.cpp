@@ -31,7 +31,7 @@ void Component::SetEnabled(bool value) {
 void Component::Wake() {
     if (!awake) {
         awake = true;
-        Hooks::Guard("Awake", this, [this] { Awake(); });
+        Hooks::Guard("OnWake", this, [this] { OnWake(); });
     }
     // Its own wake may have deactivated or destroyed it.
     if (IsAlive() && enabled && owner->activeInScene) Run();
@@ -40,7 +40,7 @@ void Component::Wake() {
 void Component::Run() {
     if (running) return;
     running = true;
-    Hooks::Guard("OnEnable", this, [this] { OnEnable(); });
+    Hooks::Guard("OnEnabled", this, [this] { OnEnabled(); });
     if (!running || !IsAlive()) return;
     if (started) {
         HookLists::Join(this);
@@ -53,7 +53,7 @@ void Component::Rest() {
     if (!running) return;
     running = false;
     HookLists::Leave(this);
-    Hooks::Guard("OnDisable", this, [this] { OnDisable(); });
+    Hooks::Guard("OnDisabled", this, [this] { OnDisabled(); });
 }
 
 // What must be over before the references to it read none.

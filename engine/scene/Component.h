@@ -11,15 +11,15 @@ struct RoutineState;
 class Component : public Object {
 public:
     // Once, on the first activation in a scene, before any other hook.
-    virtual void Awake() {}
-    virtual void OnEnable() {}
+    virtual void OnWake() {}
+    virtual void OnEnabled() {}
     // Once, before the first Update.
     virtual void Start() {}
     virtual void Update() {}
-    virtual void LateUpdate() {}
+    virtual void UpdateLate() {}
     // Every 0.02 s of game time, before the frame's Update.
     virtual void PhysicsStep() {}
-    virtual void OnDisable() {}
+    virtual void OnDisabled() {}
     // Only for components that were awake.
     virtual void OnDestroy() {}
     virtual void OnPause(bool) {}

@@ -52,7 +52,7 @@ void Frame::Step(float seconds) {
     RoutineControl::RunDue();
     Motion::Step();
     Audio::Step(Time::UnscaledDelta());
-    HookLists::Call(HookLists::LateUpdate);
+    HookLists::Call(HookLists::UpdateLate);
     Canvas::ArrangeAll();
     View::DrawFrame();
     RoutineControl::RunEndOfFrame();

@@ -25,8 +25,8 @@ void HookLists::Call(Hook hook) {
             case Update:
                 list.Walk("Update", [](Component& component) { component.Update(); });
                 break;
-            case LateUpdate:
-                list.Walk("LateUpdate", [](Component& component) { component.LateUpdate(); });
+            case UpdateLate:
+                list.Walk("UpdateLate", [](Component& component) { component.UpdateLate(); });
                 break;
             case PhysicsStep:
                 list.Walk("PhysicsStep", [](Component& component) { component.PhysicsStep(); });

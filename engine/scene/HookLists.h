@@ -10,7 +10,7 @@
 // then in the order in which they started.
 class HookLists {
 public:
-    enum Hook { Update, LateUpdate, PhysicsStep };
+    enum Hook { Update, UpdateLate, PhysicsStep };
 
     static void Join(Component* component);
     static void Leave(Component* component);

@@ -32,7 +32,7 @@ void Pool::Fields(FieldVisitor& fields) {
     fields("poolName", poolName)("templates", stocks);
 }
 
-void Pool::Awake() {
+void Pool::OnWake() {
     std::erase(pools, nullptr);
     pools.emplace_back(this);
     for (std::size_t i = 0; i < stocks.size(); ++i) {

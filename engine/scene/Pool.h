@@ -33,7 +33,7 @@ public:
     std::string poolName;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Update() override;
 
     // One of the templates that were authored here, preloaded or spawned before; none when there is none.

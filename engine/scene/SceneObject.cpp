@@ -278,7 +278,7 @@ Component* SceneObject::AddComponent(const ClassInfo& info) {
     return component;
 }
 
-bool SceneObject::SendMessage(std::string_view method, const CallArgument& argument) {
+bool SceneObject::CallByName(std::string_view method, const CallArgument& argument) {
     bool answered = false;
     std::vector<Ref<Component>> receivers = components;
     for (const Ref<Component>& component : receivers) {

@@ -121,7 +121,7 @@ public:
     }
 
     // Calls the method of this name on every component that has it.
-    bool SendMessage(std::string_view method, const CallArgument& argument = {});
+    bool CallByName(std::string_view method, const CallArgument& argument = {});
 
     // An independent copy of the tree, named after this one with "(Clone)": authored fields and records are
     // copied, links inside the tree lead to the copies. Without a parent it is in no scene yet: Scene::Add

@@ -20,10 +20,10 @@ void Camera::Fields(FieldVisitor& fields) {
     fields("nearDistance", nearDistance)("depth", depth)("background", background)("layers", layers);
 }
 
-void Camera::OnEnable() {
+void Camera::OnEnabled() {
     View::Add(this);
 }
-void Camera::OnDisable() {
+void Camera::OnDisabled() {
     View::Remove(this);
 }
 

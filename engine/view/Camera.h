@@ -22,8 +22,8 @@ public:
     static Camera* Main();
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     CameraMath Math() const;
     // Screen points are pixels from the bottom left, their z is the depth ahead of the camera.

@@ -9,7 +9,7 @@
 class LineRenderer : public Renderer {
 public:
     std::vector<Vector3> points;
-    bool useWorldSpace = false;
+    bool inWorldSpace = false;
     float width = 0.1f;
     Color color = Color::White();
 

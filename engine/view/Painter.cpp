@@ -24,7 +24,7 @@ float ScaleOf(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c, 
 }
 
 PaintVertex Between(const PaintVertex& from, const PaintVertex& to, float t) {
-    return {Vector2::LerpUnclamped(from.position, to.position, t), Vector2::LerpUnclamped(from.uv, to.uv, t),
+    return {Vector2::LerpBeyond(from.position, to.position, t), Vector2::LerpBeyond(from.uv, to.uv, t),
             from.color + (to.color - from.color) * t};
 }
 

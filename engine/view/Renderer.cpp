@@ -11,10 +11,10 @@ void Renderer::Fields(FieldVisitor& fields) {
     fields("sortingLayer", sortingLayer)("sortingOrder", sortingOrder)("material", material);
 }
 
-void Renderer::OnEnable() {
+void Renderer::OnEnabled() {
     View::Add(this);
 }
-void Renderer::OnDisable() {
+void Renderer::OnDisabled() {
     View::Remove(this);
 }
 Vector3 Renderer::SortingPoint() const {

@@ -19,8 +19,8 @@ public:
     Ref<Material> material;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     // `camera` has the size of the painter's picture; y runs up in its screen points and down in the
     // painter's.

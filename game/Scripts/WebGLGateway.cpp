@@ -18,7 +18,7 @@ void WebGLGateway::Fields(FieldVisitor& fields) {
     fields.Method("ExtMessage", this, &WebGLGateway::ExtMessage);
 }
 
-void WebGLGateway::Awake() {
+void WebGLGateway::OnWake() {
     Scenes::KeepForever(GetObject());
     lastRun = double(Clocks::time) - 60;
 }

@@ -8,7 +8,7 @@
 class WebGLGateway : public Component {
 public:
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
     void ExtMessage(const std::string& pMsg);
     // Pages listen to nothing.

@@ -46,7 +46,7 @@ void Population::InitStatics() {
     EntityData::OnCanBuy.Add(&ForbidCrowding);
 }
 
-void Population::Awake() {
+void Population::OnWake() {
     OnValuesChanged.Add(this, [this] { OnValuesGlobalChanged(this); });
 }
 

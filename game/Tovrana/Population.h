@@ -40,7 +40,7 @@ public:
     // With +1 when it comes and -1 when it goes.
     static void OnEntityAppear(EntityBase* entity, int multiplier);
 
-    void Awake() override;
+    void OnWake() override;
     JsonObject Serialize() override { return nullptr; }
     void BeforeDeserialize() override;
     void Deserialize(const JsonObject&) override {}

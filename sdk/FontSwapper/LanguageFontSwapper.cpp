@@ -23,13 +23,13 @@ void LanguageFontSwapper::Fields(FieldVisitor& fields) {
     fields("possibleTargets", possibleTargets)("isSwapped", isSwapped)("RevertInfo", RevertInfo);
 }
 
-void LanguageFontSwapper::Awake() {
+void LanguageFontSwapper::OnWake() {
     Revert();
     RevertInfo.clear();
 }
 
-void LanguageFontSwapper::OnEnable() {
-    LanguageReciever::OnEnable();
+void LanguageFontSwapper::OnEnabled() {
+    LanguageReciever::OnEnabled();
     ChangedLanguage(Language::CurrentLanguage());
 }
 

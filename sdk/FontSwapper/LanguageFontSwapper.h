@@ -23,8 +23,8 @@ public:
     std::vector<Ref<Label>> possibleTargets;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
+    void OnWake() override;
+    void OnEnabled() override;
     void ChangedLanguage(LanguageCode code) override;
 
 private:

@@ -20,7 +20,7 @@ void LanguageFontSwapperSettings::Fields(FieldVisitor& fields) {
     fields("swappers", swappers);
 }
 
-void LanguageFontSwapperSettings::OnEnable() {
+void LanguageFontSwapperSettings::OnEnabled() {
     instance = this;
     Scenes::KeepForever(GetObject());
 }

@@ -27,7 +27,7 @@ public:
     std::vector<SwapInfo> swappers;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
 
     // None when the language keeps all fonts.
     static const SwapInfo* GetInfo(LanguageCode code);

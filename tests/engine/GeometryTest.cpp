@@ -29,9 +29,9 @@ TEST_CASE("turns are left-handed and applied about z, x, y") {
     CheckNear(Quaternion::Euler(90, 0, 0) * Vector3::Forward(), Vector3::Down());
     CheckNear(Quaternion::Euler(0, 0, 90) * Vector3::Right(), Vector3::Up());
     CheckNear(Quaternion::Euler(90, 90, 90) * Vector3::Right(),
-              Quaternion::AngleAxis(90, Vector3::Up()) *
-                  (Quaternion::AngleAxis(90, Vector3::Right()) *
-                   (Quaternion::AngleAxis(90, Vector3::Forward()) * Vector3::Right())));
+              Quaternion::Around(90, Vector3::Up()) *
+                  (Quaternion::Around(90, Vector3::Right()) *
+                   (Quaternion::Around(90, Vector3::Forward()) * Vector3::Right())));
 }
 
 TEST_CASE("Euler angles read back from 0 to 360") {
@@ -49,9 +49,9 @@ TEST_CASE("looking along a direction agrees with the angles that lead there") {
     for (Vector3 angles :
          {Vector3(45, 225, 0), Vector3(-80, 10, 0), Vector3(0, 180, 0), Vector3(20, 91, 0)}) {
         Quaternion turn = Quaternion::Euler(angles);
-        CHECK(Quaternion::Angle(Quaternion::LookRotation(turn * Vector3::Forward()), turn) < 0.05f);
+        CHECK(Quaternion::Angle(Quaternion::Facing(turn * Vector3::Forward()), turn) < 0.05f);
     }
-    CheckNear(Quaternion::LookRotation(Vector3::Up()) * Vector3::Forward(), Vector3::Up());
+    CheckNear(Quaternion::Facing(Vector3::Up()) * Vector3::Forward(), Vector3::Up());
     CHECK(
         Quaternion::Angle(Quaternion::Slerp(Quaternion::Euler(0, 350, 0), Quaternion::Euler(0, 30, 0), 0.25f),
                           Quaternion()) < 0.05f);
@@ -69,7 +69,7 @@ TEST_CASE("boxes, rectangles and planes are hit where they stand") {
     CHECK(box.IntersectRay({{0, 1, -5}, Vector3::Forward()}) == doctest::Approx(4));
     CHECK_FALSE(box.IntersectRay({{0, 1, 5}, Vector3::Forward()}));
     CHECK_FALSE(box.IntersectRay({{3, 1, -5}, Vector3::Forward()}));
-    box.Encapsulate(Vector3(5, 1, 0));
+    box.Include(Vector3(5, 1, 0));
     CHECK(box.center == Vector3(2, 1, 0));
 
     CHECK(Plane(Vector3::Up(), {0, 2, 0}).Raycast({{0, 5, 0}, {0, -1, 0}}) == doctest::Approx(3));
@@ -88,21 +88,21 @@ TEST_CASE("colours read from text") {
 }
 
 TEST_CASE("angles take the short way and springs arrive") {
-    CHECK(Mathf::DeltaAngle(350, 10) == doctest::Approx(20));
-    CHECK(Mathf::DeltaAngle(10, 350) == doctest::Approx(-20));
-    CHECK(Mathf::PingPong(5, 3) == doctest::Approx(1));
+    CHECK(Maths::ShortestTurn(350, 10) == doctest::Approx(20));
+    CHECK(Maths::ShortestTurn(10, 350) == doctest::Approx(-20));
+    CHECK(Maths::BackAndForth(5, 3) == doctest::Approx(1));
     float position = 0, velocity = 0;
     for (int i = 0; i < 100; ++i) {
-        position = Mathf::SmoothDamp(position, 10, velocity, 0.3f, 0.02f);
+        position = Maths::SpringTowards(position, 10, velocity, 0.3f, 0.02f);
         CHECK(position <= 10);
     }
     CHECK(position == doctest::Approx(10).epsilon(0.001));
 }
 
 TEST_CASE("noise is smooth, differs from place to place and stays between 0 and 1") {
-    float lowest = 1, highest = 0, steepest = 0, before = Mathf::PerlinNoise(0, -3);
+    float lowest = 1, highest = 0, steepest = 0, before = Maths::PerlinNoise(0, -3);
     for (int i = 1; i <= 20000; ++i) {
-        float value = Mathf::PerlinNoise(float(i) * 0.01f, float(i) * 0.007f - 3);
+        float value = Maths::PerlinNoise(float(i) * 0.01f, float(i) * 0.007f - 3);
         steepest = std::max(steepest, std::abs(value - before));
         before = value;
         lowest = std::min(lowest, value);
@@ -111,5 +111,5 @@ TEST_CASE("noise is smooth, differs from place to place and stays between 0 and 
     CHECK(steepest < 0.05f);
     CHECK(lowest < 0.25f);
     CHECK(highest > 0.75f);
-    CHECK(Mathf::PerlinNoise(7, -12) == doctest::Approx(0.5));
+    CHECK(Maths::PerlinNoise(7, -12) == doctest::Approx(0.5));
 }

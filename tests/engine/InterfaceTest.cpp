@@ -9,7 +9,7 @@
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
-#include "engine/interface/ScrollRect.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/scene/Frame.h"
 #include "engine/view/View.h"
 #include "tests/TestScene.h"
@@ -31,7 +31,7 @@ struct Fixture : TestScene {
     SceneObject* Add(const char* name, SceneObject* parent, Vector2 position, Vector2 size) {
         auto* object = Create<SceneObject>(name);
         object->SetParent(parent, Keep::Local);
-        auto* rectangle = object->AddComponent<RectTransform>();
+        auto* rectangle = object->AddComponent<RectangleNode>();
         rectangle->sizeDelta = size;
         rectangle->SetAnchoredPosition(position);
         object->AddComponent<Image>();
@@ -59,18 +59,18 @@ struct Fixture : TestScene {
 
 TEST_CASE_FIXTURE(Fixture, "rectangles follow their anchors when the screen changes") {
     SceneObject* corner = Add("corner", canvas, {-10, -20}, {100, 50});
-    auto* rectangle = RectTransform::Of(corner);
-    rectangle->anchorMin = rectangle->anchorMax = rectangle->pivot = {1, 1};
+    auto* rectangle = RectangleNode::Of(corner);
+    rectangle->anchorLow = rectangle->anchorHigh = rectangle->pivot = {1, 1};
     SceneObject* stretched = Add("stretched", canvas, {0, 0}, {-40, -20});
-    RectTransform::Of(stretched)->anchorMin = {0, 0};
-    RectTransform::Of(stretched)->anchorMax = {1, 1};
+    RectangleNode::Of(stretched)->anchorLow = {0, 0};
+    RectangleNode::Of(stretched)->anchorHigh = {1, 1};
     Step();
     CHECK(corner->Position() == Vector3(1270, 700));
-    CHECK(RectTransform::Of(stretched)->Size() == Vector2(1240, 700));
+    CHECK(RectangleNode::Of(stretched)->Size() == Vector2(1240, 700));
     View::SetSize({2560, 1600});
     Step();
     CHECK(corner->Position() == Vector3(2540, 1560));
-    CHECK(RectTransform::Of(stretched)->Size() == Vector2(1240, 780));
+    CHECK(RectangleNode::Of(stretched)->Size() == Vector2(1240, 780));
 
     // Who moves the object moves the rectangle: it keeps its new distance from the corner.
     corner->SetLocalPosition(corner->LocalPosition() - Vector3(30, 0));
@@ -83,7 +83,7 @@ TEST_CASE_FIXTURE(Fixture, "rectangles follow their anchors when the screen chan
 
 TEST_CASE_FIXTURE(Fixture, "a copy stands by its own anchors until it is moved") {
     SceneObject* row = Add("row", canvas, {0, -20}, {100, 40});
-    row->GetComponent<RectTransform>()->anchorMin.y = row->GetComponent<RectTransform>()->anchorMax.y = 1;
+    row->GetComponent<RectangleNode>()->anchorLow.y = row->GetComponent<RectangleNode>()->anchorHigh.y = 1;
     Step();
     SceneObject* low = Add("low", canvas, {0, 0}, {200, 200});
     SceneObject* copy = row->Copy(low);
@@ -133,18 +133,18 @@ TEST_CASE_FIXTURE(Fixture, "what catches a tap") {
         {"a button", [] {}, 1, 0},
         {"at its very edge, which leaves the finger when pressed", [&] { spot.x = 640 + 89; }, 1, 0},
         {"a disabled button still covers what is behind it",
-         [&] { button->GetComponent<Button>()->SetInteractable(false); }, 0, 0},
+         [&] { button->GetComponent<Button>()->SetUsable(false); }, 0, 0},
         {"a group that can't be used covers it too",
          [&] {
-             button->GetComponent<Button>()->SetInteractable(true);
-             holder->AddComponent<CanvasGroup>()->interactable = false;
+             button->GetComponent<Button>()->SetUsable(true);
+             holder->AddComponent<WidgetGroup>()->usable = false;
          },
          0, 0},
         {"a group that lets pointers through",
-         [&] { holder->GetComponent<CanvasGroup>()->blocksRaycasts = false; }, 0, 1},
+         [&] { holder->GetComponent<WidgetGroup>()->catchesPointer = false; }, 0, 1},
         {"a part that its mask hides",
          [&] {
-             holder->GetComponent<CanvasGroup>()->SetEnabled(false);
+             holder->GetComponent<WidgetGroup>()->SetEnabled(false);
              holder->AddComponent<Mask>();
          },
          0, 1},
@@ -169,10 +169,10 @@ TEST_CASE_FIXTURE(Fixture, "what catches a tap") {
 
 TEST_CASE_FIXTURE(Fixture, "a drag scrolls the content and taps nothing, a small slip still taps") {
     SceneObject* view = Add("view", canvas, {0, 0}, {200, 200});
-    auto* scroll = view->AddComponent<ScrollRect>();
+    auto* scroll = view->AddComponent<ScrollView>();
     SceneObject* content = Add("content", view, {0, 0}, {200, 1000});
-    scroll->content = RectTransform::Of(content);
-    scroll->content->anchorMin = scroll->content->anchorMax = scroll->content->pivot = {0, 1};
+    scroll->content = RectangleNode::Of(content);
+    scroll->content->anchorLow = scroll->content->anchorHigh = scroll->content->pivot = {0, 1};
     int taps = 0;
     content->AddComponent<Button>()->onClick.Add(canvas, [&] { ++taps; });
     Step();
@@ -198,42 +198,42 @@ TEST_CASE_FIXTURE(Fixture, "groups place their children and grow with them") {
     auto* layout = row->AddComponent<HorizontalLayout>();
     layout->spacing = 10;
     layout->padding = {5, 0, 5, 0};
-    row->AddComponent<ContentSizeFitter>()->horizontal = true;
+    row->AddComponent<FitToContent>()->horizontal = true;
     Add("a", row, {}, {100, 40});
     SceneObject* hidden = Add("b", row, {}, {100, 40});
     SceneObject* last = Add("c", row, {}, {50, 20});
     hidden->SetActive(false);
     Step();
-    CHECK(RectTransform::Of(row)->Size() == Vector2(170, 60));
+    CHECK(RectangleNode::Of(row)->Size() == Vector2(170, 60));
     CHECK(last->LocalPosition() == Vector3(170 / 2 - 5 - 25, 0));
 
     // A text takes what the picture leaves, breaks into lines, and its column grows with it.
     SceneObject* column = Add("column", canvas, {0, 0}, {300, 10});
     column->AddComponent<VerticalLayout>()->expandAcross = true;
-    column->AddComponent<ContentSizeFitter>()->vertical = true;
+    column->AddComponent<FitToContent>()->vertical = true;
     SceneObject* line = Add("line", column, {}, {10, 10});
     line->AddComponent<HorizontalLayout>();
-    line->AddComponent<ContentSizeFitter>()->vertical = true;
+    line->AddComponent<FitToContent>()->vertical = true;
     Add("icon", line, {}, {60, 20});
     SceneObject* words = Add("words", line, {}, {10, 10});
     words->AddComponent<LayoutElement>()->flexible = 1;
-    words->AddComponent<ContentSizeFitter>()->vertical = true;
+    words->AddComponent<FitToContent>()->vertical = true;
     auto* label = words->AddComponent<Label>();
     label->text = "short";
     Step();
-    CHECK(RectTransform::Of(words)->Size().x == 240);
-    float height = RectTransform::Of(column)->Size().y;
+    CHECK(RectangleNode::Of(words)->Size().x == 240);
+    float height = RectangleNode::Of(column)->Size().y;
     label->text = "long enough that it does not fit into a single line of this column";
     Layout::Rebuild(column);
-    CHECK(RectTransform::Of(column)->Size().y >= 2 * height);
+    CHECK(RectangleNode::Of(column)->Size().y >= 2 * height);
 }
 
 TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its limit") {
     SceneObject* box = Add("box", canvas, {0, 0}, {200, 50});
     auto* field = box->AddComponent<InputField>();
-    field->characterLimit = 3;
+    field->maxCharacters = 3;
     std::string ended;
-    field->onEndEdit.Add(field, [&](const std::string& text) { ended = text; });
+    field->onEntered.Add(field, [&](const std::string& text) { ended = text; });
     Step();
     Do(InputKind::Text, {}, "x");
     Tap({640, 360});

@@ -247,7 +247,7 @@ TEST_CASE("a tween that swings comes back, and ends when it may play only once m
     World world;
     auto* picture = world.object->AddComponent<SpriteRenderer>();
     TweenAlpha* tween = TweenAlpha::Begin(world.object, 1, 0);
-    tween->style = TweenStyle::PingPong;
+    tween->style = TweenStyle::BackAndForth;
     Frame::Step(1.25f);
     CHECK(picture->color.a == doctest::Approx(0.25f));
     Frame::Step(1);

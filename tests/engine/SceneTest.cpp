@@ -25,10 +25,10 @@ struct Teller : Component {
     void Say(const std::string& text) { Tell(text); }
     void Tell(const std::string& what) { story += GetObject()->name + "." + what + " "; }
 
-    void Awake() override { Tell("wake"); }
-    void OnEnable() override { Tell("on"); }
+    void OnWake() override { Tell("wake"); }
+    void OnEnabled() override { Tell("on"); }
     void Start() override { Tell("start"); }
-    void OnDisable() override { Tell("off"); }
+    void OnDisabled() override { Tell("off"); }
     void OnDestroy() override { Tell("destroy"); }
 };
 struct EarlyTeller : Teller {};
@@ -40,7 +40,7 @@ struct Worker : Component {
         StartRoutine(this, Work());
     }
     void Update() override { story += "update "; }
-    void LateUpdate() override { story += "late "; }
+    void UpdateLate() override { story += "late "; }
     Routine Work() {
         co_await NextFrame();
         story += "routine ";
@@ -130,7 +130,7 @@ TEST_CASE("a copy has its own links and fields, and wakes only when it joins the
     CHECK(copiedTeller->friendObject == copy->GetChild(0));
     CHECK(story.empty());
     world.scene->Add(copy);
-    CHECK(copy->SendMessage("Say", {.text = "hello"}));
+    CHECK(copy->CallByName("Say", {.text = "hello"}));
     CHECK(story == "tree(Clone).wake tree(Clone).on tree(Clone).hello ");
     DestroyNow(original);
 }

@@ -5,7 +5,7 @@
 
 #include "engine/device/Input.h"
 #include "engine/interface/Pointer.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
@@ -57,7 +57,7 @@ public:
         if (!widget) widget = Scenes::Find("Interface/" + path + "(Clone)");
         if (!widget || !widget->IsActiveInScene()) return false;
         Vector3 corners[4];
-        RectTransform::Of(widget)->WorldCorners(corners);
+        RectangleNode::Of(widget)->WorldCorners(corners);
         Vector2 middle((corners[0].x + corners[2].x) / 2, (corners[0].y + corners[2].y) / 2);
         SceneObject* hit = Pointer::WidgetAt(middle);
         bool isOnTop = hit && (hit == widget || hit->IsChildOf(widget));

@@ -82,7 +82,7 @@ TEST_CASE_FIXTURE(View, "a tight image draws its sprite's outline where the pict
     sprite->area = {0, 0, 100, 50};
     sprite->outline = {{50, 0}, {100, 50}, {0, 50}};
     SceneObject* object = Scenes::Active()->AddObject("image");
-    auto* shape = object->AddComponent<RectTransform>();
+    auto* shape = object->AddComponent<RectangleNode>();
     auto* image = object->AddComponent<Image>();
     auto* tight = object->AddComponent<TightImage>();
     image->sprite = sprite;

@@ -15,7 +15,7 @@ TEST_CASE("The start-up screen changes its text until the player is loaded, then
     TestGame game;
     REQUIRE(Content::Read(R"(
 template screen
-    component CanvasGroup
+    component WidgetGroup
     component Preloader
         RoomName nowhere
         LoadingText Text
@@ -30,12 +30,12 @@ template screen
         component UIOrderRewardProgress
             ProgressSlider Fill
         object Fill
-            component RectTransform
+            component RectangleNode
 )",
                           "screen"));
     Ref<SceneObject> screen = Scenes::Active()->Add(Content::Template("screen")->Copy());
     Label* text = screen->GetComponentInChildren<Label>();
-    CanvasGroup* group = screen->GetComponent<CanvasGroup>();
+    WidgetGroup* group = screen->GetComponent<WidgetGroup>();
     std::vector<std::string> texts{text->text};
     for (int second = 0; second < 50; ++second) {
         Frame::Step(1);

@@ -11,7 +11,7 @@ TEST_CASE("the swap happens in the dark, and the screen clears whatever becomes 
     TestProfile profile;
     TestGame game;
     auto* object = Create<SceneObject>("blackout");
-    auto* group = object->AddComponent<CanvasGroup>();
+    auto* group = object->AddComponent<WidgetGroup>();
     auto* blackout = object->AddComponent<BlackoutScreenTransition>();
     object->SetActive(false);
     Scenes::Active()->Add(object);

@@ -40,7 +40,7 @@ void ToolsDropper::Fields(FieldVisitor& fields) {
     fields("ClickerExperienceGain", ClickerExperienceGain);
 }
 
-void ToolsDropper::Awake() {
+void ToolsDropper::OnWake() {
     UseTypesOf(HouseDrops, EntityCategory::House);
     UseTypesOf(GarbageDrops, EntityCategory::Garbage);
     UseTypesOf(FarmDrops, EntityCategory::Farm);
@@ -52,7 +52,7 @@ void ToolsDropper::Awake() {
     Pending("ClickerManager::OnClicked");
 }
 
-void ToolsDropper::OnEnable() {
+void ToolsDropper::OnEnabled() {
     instance = this;
 }
 

@@ -39,8 +39,8 @@ public:
     static ToolsDropper* Instance();
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
+    void OnWake() override;
+    void OnEnabled() override;
 
     // False when the drop doesn't fit. A visited town drops nothing, which is fine.
     static bool Drop(Player* player, const DropSettings& table, const std::string& key, SceneObject* source,

@@ -16,7 +16,7 @@ void EnhancedButton::Fields(FieldVisitor& fields) {
     fields("hoverColor", hoverColor)("pressedColor", pressedColor)("audioClip", audioClip);
 }
 
-void EnhancedButton::Awake() {
+void EnhancedButton::OnWake() {
     mScale = GetObject()->LocalScale();
     image = GetComponent<Image>();
     if (!image) return;
@@ -25,11 +25,11 @@ void EnhancedButton::Awake() {
     }
 }
 
-void EnhancedButton::OnEnable() {
+void EnhancedButton::OnEnabled() {
     for (const Ref<Image>& other : decor) other->color = Color::Black();
 }
 
-void EnhancedButton::OnDisable() {
+void EnhancedButton::OnDisabled() {
     if (auto* tween = GetComponent<TweenScale>()) tween->SetEnabled(false);
     GetObject()->SetLocalScale(mScale);
     if (!image) return;

@@ -22,9 +22,9 @@ public:
     std::string audioClip;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnHover(bool isOver, const PointerEvent& event);

@@ -1,7 +1,7 @@
 #include "game/Scripts/GUI/ExpSlider.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/interface/Image.h"
 
 void ExpSlider::Fields(FieldVisitor& fields) {
@@ -10,6 +10,6 @@ void ExpSlider::Fields(FieldVisitor& fields) {
 }
 
 void ExpSlider::SetValue(float value) {
-    fillAmount = Mathf::Clamp01(value);
+    fillAmount = Maths::ClampToOne(value);
     fillImage->fillAmount = fillAmount;
 }

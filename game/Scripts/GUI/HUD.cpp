@@ -30,7 +30,7 @@ void HUD::Fields(FieldVisitor& fields) {
     fields("links", links)("storageIndicatorList", storageIndicatorList)("people", people);
 }
 
-void HUD::Awake() {
+void HUD::OnWake() {
     current = this;
     Pending("HUD::SetupResourceParticles");
     storageIndicatorList->Clear();

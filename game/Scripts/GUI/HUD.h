@@ -30,7 +30,7 @@ public:
     static HUD* instance();
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     // The counter of the item, or of the storage where it lies.
     ResourceIndicator* GetIndicator(int id) const;
 

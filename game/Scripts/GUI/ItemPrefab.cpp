@@ -66,7 +66,7 @@ void BuyItemPrefab::Fields(FieldVisitor& fields) {
     fields("price", price)("buyItemButton", buyItemButton)("okImage", okImage)("ImageButton", ImageButton);
 }
 
-void BuyItemPrefab::Awake() {
+void BuyItemPrefab::OnWake() {
     if (!ImageButton) {
         Log::Warning("нет кнопки " + GetObject()->name);
         return;

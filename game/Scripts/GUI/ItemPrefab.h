@@ -44,7 +44,7 @@ public:
     Ref<Button> ImageButton;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
     virtual void Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag,
                       SceneObject* source);

@@ -1,9 +1,9 @@
 #include "game/Scripts/GUI/MainSlider.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/base/Time.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 
 void MainSlider::Fields(FieldVisitor& fields) {
@@ -11,7 +11,7 @@ void MainSlider::Fields(FieldVisitor& fields) {
     fields("Image", Image)("value", fillAmount);
 }
 
-void MainSlider::OnEnable() {
+void MainSlider::OnEnabled() {
     if (!isInitialized) StartRoutine(this, Measure());
 }
 
@@ -26,14 +26,14 @@ Routine MainSlider::Measure() {
 
 void MainSlider::Show() {
     if (!isInitialized) return;
-    bool isStretchedX = Image->anchorMin.x != Image->anchorMax.x;
-    bool isStretchedY = Image->anchorMin.y != Image->anchorMax.y;
+    bool isStretchedX = Image->anchorLow.x != Image->anchorHigh.x;
+    bool isStretchedY = Image->anchorLow.y != Image->anchorHigh.y;
     Image->sizeDelta = {isStretchedX ? (fillAmount - 1) * size.x : fillAmount * size.x,
                         isStretchedY ? 0 : size.y};
 }
 
 void MainSlider::SetValue(float value) {
-    fillAmount = Mathf::Clamp01(value);
+    fillAmount = Maths::ClampToOne(value);
     Show();
 }
 

@@ -5,15 +5,15 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-class RectTransform;
+class RectangleNode;
 
 // A fill that follows a value from 0 to 1.
 class MainSlider : public Component {
 public:
-    Ref<RectTransform> Image;
+    Ref<RectangleNode> Image;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
 
     float value() const { return fillAmount; }
     void SetValue(float value);

@@ -19,7 +19,7 @@ void ResourceIndicator::Fields(FieldVisitor& fields) {
     fields("label", label)("expSlider", expSlider)("icon", icon)("panelAnim", panelAnim);
 }
 
-void ResourceIndicator::Awake() {
+void ResourceIndicator::OnWake() {
     iconScaleTweener = Tween::Of<TweenScale>(icon->GetObject());
     iconScaleTweener->method = TweenMethod::EaseInOut;
     iconScaleTweener->from = Vector3(1.1f, 1.1f, 1.1f);
@@ -28,7 +28,7 @@ void ResourceIndicator::Awake() {
     iconColorTweener->method = TweenMethod::EaseInOut;
 }
 
-void ResourceIndicator::OnEnable() {
+void ResourceIndicator::OnEnabled() {
     iconScaleTweener->ResetToBeginning();
     iconScaleTweener->PlayForward();
     stepsCount = 0;

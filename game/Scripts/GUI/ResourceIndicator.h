@@ -19,8 +19,8 @@ public:
     Ref<Animator> panelAnim;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
+    void OnWake() override;
+    void OnEnabled() override;
 
     // Where things fly to.
     SceneObject* target() const;

@@ -18,7 +18,7 @@ void ScreenMessage::Fields(FieldVisitor& fields) {
     fields("timeToFade", timeToFade)("fadeTime", fadeTime)("messagePrefab", messagePrefab);
 }
 
-void ScreenMessage::Awake() {
+void ScreenMessage::OnWake() {
     if (!instance) instance = this;
 }
 

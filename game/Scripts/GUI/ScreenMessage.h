@@ -18,7 +18,7 @@ public:
     // The first that woke.
     static ScreenMessage* Instance();
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void ShowMessage(const std::string& message);
 
 private:

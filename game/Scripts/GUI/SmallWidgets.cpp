@@ -54,7 +54,7 @@ void PeopleTween::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("tweenColor", tweenColor);
 }
-void PeopleTween::Awake() {
+void PeopleTween::OnWake() {
     if (!tweenColor) tweenColor = Tween::Of<TweenColor>(GetObject());
 }
 

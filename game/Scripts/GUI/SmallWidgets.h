@@ -52,7 +52,7 @@ class PeopleTween : public Component {
 public:
     Ref<TweenColor> tweenColor;
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 };
 
 // Stands in scenes, does nothing.

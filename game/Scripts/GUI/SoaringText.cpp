@@ -23,13 +23,13 @@ void SoaringText::Fields(FieldVisitor& fields) {
     fields("delay", delay)("duration", duration);
 }
 
-void SoaringText::Awake() {
+void SoaringText::OnWake() {
     current = this;
 }
-void SoaringText::OnEnable() {
+void SoaringText::OnEnabled() {
     GUIManager::OnWindowOpened().Add(this, &SoaringText::OnWindow);
 }
-void SoaringText::OnDisable() {
+void SoaringText::OnDisabled() {
     GUIManager::OnWindowOpened().Remove(this, &SoaringText::OnWindow);
 }
 

@@ -25,9 +25,9 @@ public:
     static SoaringText* instance();
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     // That the level is needed.
     void Init(int level, float fadeDuration);

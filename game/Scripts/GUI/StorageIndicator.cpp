@@ -11,8 +11,8 @@ void StorageIndicator::Fields(FieldVisitor& fields) {
     fields("StorageTag", StorageTag);
 }
 
-void StorageIndicator::Awake() {
-    ResourceIndicator::Awake();
+void StorageIndicator::OnWake() {
+    ResourceIndicator::OnWake();
     PlayerItems::Storage::OnStorageUpdate.Add(this, &StorageIndicator::OnStorage);
     Player::OnLoaded.Add(this, &StorageIndicator::OnLoaded);
     if (expSlider) expSlider->SetWithoutAnimation(0, 0);

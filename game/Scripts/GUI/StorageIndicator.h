@@ -14,7 +14,7 @@ public:
     std::string StorageTag;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Init(const std::string& tag);
 
     void AnimationStart() override;

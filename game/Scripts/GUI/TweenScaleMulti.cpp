@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/scene/SceneObject.h"
 
 template <class T>
@@ -20,7 +20,7 @@ T* TweenScaleStages::Begin(SceneObject* object, float duration, const Vector3& b
 void TweenScaleStages::OnUpdate(float factor, bool) {
     if (Stages.empty()) return;
     std::size_t last = Stages.size() - 1;
-    float position = Mathf::Clamp01(factor) * float(last);
+    float position = Maths::ClampToOne(factor) * float(last);
     auto stage = std::size_t(position);
     Vector3 scale = Vector3::Lerp(Stages[stage], Stages[std::min(stage + 1, last)], position - float(stage));
     Vector3 now = GetObject()->LocalScale();

@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
@@ -25,7 +25,7 @@ void UIValueSlider::Fields(FieldVisitor& fields) {
 }
 
 float UIValueSlider::Share(float part) const {
-    return Mathf::Clamp01(part / float(maxValue));
+    return Maths::ClampToOne(part / float(maxValue));
 }
 
 void UIValueSlider::SetValue(int value) {
@@ -168,14 +168,14 @@ void ProgressSlider::Fields(FieldVisitor& fields) {
 }
 
 void ProgressSlider::SetValue(float value) {
-    width = Mathf::Clamp01(value);
+    width = Maths::ClampToOne(value);
     Vector3 scale = fillRect->LocalScale();
     fillRect->SetLocalScale({width, scale.y, scale.z});
 }
 
 Routine ProgressSlider::CalcCorotuineProgress(float current, float capacity) {
     if (capacity > 0) {
-        float target = Mathf::Clamp01(current / capacity);
+        float target = Maths::ClampToOne(current / capacity);
         float step = 1 / (capacity * 10);
         if (target < width) {
             while (width >= target && width > 0) {

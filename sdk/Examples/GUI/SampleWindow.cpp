@@ -9,8 +9,8 @@ void SampleWindow::Fields(FieldVisitor& fields) {
     fields("closeButton", closeButton)("someButton", someButton);
 }
 
-void SampleWindow::Awake() {
-    WindowBase::Awake();
+void SampleWindow::OnWake() {
+    WindowBase::OnWake();
     closeButton->onClick.Add(this, &SampleWindow::CloseAll);
     someButton->onClick.Add(this, &SampleWindow::ButtonClick);
 }

@@ -11,6 +11,6 @@ public:
     Ref<Button> someButton;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void ButtonClick();
 };

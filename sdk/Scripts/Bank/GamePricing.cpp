@@ -40,7 +40,7 @@ void GamePricing::Fields(FieldVisitor& fields) {
     fields("CategoryFormula", CategoryFormula)("MassDiscountDefault", MassDiscountDefault);
 }
 
-void GamePricing::OnEnable() {
+void GamePricing::OnEnabled() {
     instance = this;
 }
 

@@ -56,7 +56,7 @@ public:
     Expression MassDiscountDefault{"0.2"};
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
 
     // For finishing now what ends at a time of the game clock.
     static int SpeedUpPrice(std::int64_t endingTime);

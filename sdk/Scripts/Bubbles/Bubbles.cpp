@@ -13,7 +13,7 @@ void Bubbles::Fields(FieldVisitor& fields) {
     fields("Icons", Icons);
 }
 
-void Bubbles::Awake() {
+void Bubbles::OnWake() {
     instance = this;
 }
 

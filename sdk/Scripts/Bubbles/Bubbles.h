@@ -48,5 +48,5 @@ public:
     static const Sprite* GetSprite(::Icons icon);
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 };

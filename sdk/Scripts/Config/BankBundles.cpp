@@ -13,7 +13,7 @@ void BankBundles::Fields(FieldVisitor& fields) {
     fields("savedList", savedList);
 }
 
-void BankBundles::Awake() {
+void BankBundles::OnWake() {
     instance = this;
 }
 

@@ -14,7 +14,7 @@ public:
     std::vector<Ref<VirtualGood>> savedList;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
     // None when the catalogue has no such product.
     static VirtualGood* getBySKU(const std::string& sku);

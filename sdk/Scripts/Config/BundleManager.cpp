@@ -41,7 +41,7 @@ void BundleManager::Fields(FieldVisitor& fields) {
     fields("facebookLink", facebookLink)("facebookAppIcon", facebookAppIcon)("facebookID", facebookID);
 }
 
-void BundleManager::Awake() {
+void BundleManager::OnWake() {
     if (!first) first = this;
 }
 

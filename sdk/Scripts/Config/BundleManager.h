@@ -71,5 +71,5 @@ public:
     static std::string forumLinkShort();
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 };

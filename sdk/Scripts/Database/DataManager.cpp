@@ -48,6 +48,6 @@ void DataManager::Fields(FieldVisitor& fields) {
     fields("tasks", _tasks)("quests", _quests)("levelData", _levelData);
 }
 
-void DataManager::Awake() {
+void DataManager::OnWake() {
     published = {_units, _items, _entities, _tasks, _quests, _levelData};
 }

@@ -20,7 +20,7 @@ public:
     static PlayerExperience* levelData();
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
 private:
     Ref<UnitDatabase> _units;

@@ -49,7 +49,7 @@ void Billboard::Fields(FieldVisitor& fields) {
     fields("Flip", Flip)("FlipWithScale", FlipWithScale)("FlipRandom", FlipRandom);
 }
 
-void Billboard::OnEnable() {
+void Billboard::OnEnabled() {
     parent = GetObject()->GetParent();
     Rotate(Camera::Main());
 }
@@ -61,7 +61,7 @@ void Billboard::Update() {
 }
 
 // A mirror image made by the scale must survive the next enabling.
-void Billboard::OnDisable() {
+void Billboard::OnDisabled() {
     if (GetObject()->LocalScale().x < 0) Flip = FlipWithScale = true;
 }
 

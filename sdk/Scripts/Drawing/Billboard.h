@@ -21,9 +21,9 @@ public:
                                        bool flipWithScale);
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
     void Update() override;
-    void OnDisable() override;
+    void OnDisabled() override;
     void Rotate(const Camera* camera);
     bool GetFlipped() const;
 

@@ -12,7 +12,7 @@ void Materials::Fields(FieldVisitor& fields) {
     fields("list", list);
 }
 
-void Materials::Awake() {
+void Materials::OnWake() {
     instance = this;
 }
 

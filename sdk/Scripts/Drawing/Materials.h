@@ -28,7 +28,7 @@ public:
     std::vector<Ref<Material>> list;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     // None when there is no such material.
     static Material* Get(MaterialType type);
     static void InitStatics();

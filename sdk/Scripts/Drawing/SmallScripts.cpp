@@ -28,7 +28,7 @@ void RandomOffset::Fields(FieldVisitor& fields) {
     fields("MaxOffset", MaxOffset);
 }
 
-void RandomOffset::Awake() {
+void RandomOffset::OnWake() {
     auto draw = [](float most) { return Random::Range(-most, most); };
     float x = draw(MaxOffset.x), y = draw(MaxOffset.y), z = draw(MaxOffset.z);
     GetObject()->SetPosition(GetObject()->Position() + Vector3(x, y, z));
@@ -52,10 +52,10 @@ void TargetLineRenderer::Fields(FieldVisitor& fields) {
     fields("Target", Target);
 }
 
-void TargetLineRenderer::Awake() {
+void TargetLineRenderer::OnWake() {
     rnd = GetComponent<LineRenderer>();
     if (!rnd) return;
-    rnd->useWorldSpace = true;
+    rnd->inWorldSpace = true;
     rnd->points.resize(2);
 }
 

@@ -27,7 +27,7 @@ class RandomOffset : public Component {
 public:
     Vector3 MaxOffset;
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 };
 
 // A tool for authors: moves its object along the view, which changes what it covers but not where it is seen.
@@ -43,7 +43,7 @@ class TargetLineRenderer : public Component {
 public:
     Ref<SceneObject> Target;
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Update() override;
 
 private:

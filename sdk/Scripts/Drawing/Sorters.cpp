@@ -22,14 +22,14 @@ void AnimatableSortingOrder::Fields(FieldVisitor& fields) {
     fields("sortingLayer", sortingLayer);
 }
 
-void AnimatableSortingOrder::Awake() {
+void AnimatableSortingOrder::OnWake() {
     sr = GetComponent<Renderer>();
     sg = GetComponent<SortingGroup>();
     if (sr) sortingLayer = float(sr->sortingOrder);
     if (sg) sortingLayer = float(sg->sortingOrder);
 }
 
-void AnimatableSortingOrder::OnEnable() {
+void AnimatableSortingOrder::OnEnabled() {
     StopRoutines(this);
     if (sr || sg) StartRoutine(this, Write());
 }
@@ -55,13 +55,13 @@ void SpriteSorter::Collect() {
     }
 }
 
-void SpriteSorter::OnEnable() {
+void SpriteSorter::OnEnabled() {
     if (Renderers.empty()) Collect();
     sortingRoutine.Stop();
     sortingRoutine = StartRoutine(this, Sort());
 }
 
-void SpriteSorter::OnDisable() {
+void SpriteSorter::OnDisabled() {
     sortingRoutine.Stop();
 }
 
@@ -80,12 +80,12 @@ Routine SpriteSorter::Sort() {
     }
 }
 
-void SortingGroupSorter::OnEnable() {
+void SortingGroupSorter::OnEnabled() {
     sortingRoutine.Stop();
     sortingRoutine = StartRoutine(this, Sort());
 }
 
-void SortingGroupSorter::OnDisable() {
+void SortingGroupSorter::OnDisabled() {
     sortingRoutine.Stop();
 }
 

@@ -14,8 +14,8 @@ class AnimatableSortingOrder : public Component {
 public:
     float sortingLayer = 0;
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
+    void OnWake() override;
+    void OnEnabled() override;
 
 private:
     Routine Write();
@@ -28,8 +28,8 @@ class SpriteSorter : public Component {
 public:
     std::vector<Ref<SpriteRenderer>> Renderers;
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void Collect();
@@ -42,8 +42,8 @@ private:
 // Does the same for the sorting groups of its children, and has a group of its own as long as they have any.
 class SortingGroupSorter : public Component {
 public:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void Scan();

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Drawing/TightImage.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
@@ -14,7 +14,7 @@ void TightImage::Fields(FieldVisitor& fields) {
 void TightImage::ModifyMesh(Mesh& mesh) const {
     const Sprite* sprite = spriteHolder ? spriteHolder->sprite : nullptr;
     if (!sprite || sprite->outline.size() < 3) return;
-    const RectTransform& own = *RectTransform::Of(GetObject());
+    const RectangleNode& own = *RectangleNode::Of(GetObject());
     Vector2 size = sprite->Size();
     Rect area = own.GetRect();
     if (spriteHolder->preserveAspect) {
@@ -23,7 +23,7 @@ void TightImage::ModifyMesh(Mesh& mesh) const {
     }
     Rect part = sprite->Part();
     for (Vector2 point : sprite->outline) {
-        float x = Mathf::Clamp01(point.x / size.x), y = Mathf::Clamp01(point.y / size.y);
+        float x = Maths::ClampToOne(point.x / size.x), y = Maths::ClampToOne(point.y / size.y);
         mesh.vertices.push_back({{area.x + area.width * x, area.y + area.height * (1 - y)},
                                  {part.x + part.width * x, part.y + part.height * y}});
     }

@@ -29,17 +29,17 @@ void EntitiesController::Fields(FieldVisitor& fields) {
 
 // ---- Life ----
 
-void EntitiesController::Awake() {
+void EntitiesController::OnWake() {
     components = EntityDatabase::instance()->Components()->GetComponents();
     for (const Ref<iComponent>& component : components) component->Init();
 }
 
-void EntitiesController::OnEnable() {
+void EntitiesController::OnEnabled() {
     EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens);
     EntityBase::OnEntityDestroy.Add(this, &EntitiesController::UpdateHiddens);
 }
 
-void EntitiesController::OnDisable() {
+void EntitiesController::OnDisabled() {
     EntityBase::OnEntityDestroy.Remove(this, &EntitiesController::UpdateHiddens);
 }
 

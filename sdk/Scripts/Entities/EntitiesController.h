@@ -47,10 +47,10 @@ public:
     static Event<EntitiesController*> OnLoaded;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
+    void OnWake() override;
+    void OnEnabled() override;
     void Update() override;
-    void OnDisable() override;
+    void OnDisabled() override;
     void OnDestroy() override;
     void OnDeactivated() override;
 

@@ -26,7 +26,7 @@ void FontPrecache::Fields(FieldVisitor& fields) {
     fields("fontsUsed", fontsUsed);
 }
 
-void FontPrecache::Awake() {
+void FontPrecache::OnWake() {
     if (fontsUsed.empty()) Reset();
 }
 

@@ -31,7 +31,7 @@ public:
     std::vector<CacheFont> fontsUsed;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Start() override;
 
     void Reset();

@@ -23,11 +23,11 @@ void FontSizeSettings::Fields(FieldVisitor& fields) {
     fields("Settings", Settings);
 }
 
-void FontSizeSettings::OnEnable() {
+void FontSizeSettings::OnEnabled() {
     if (!instance) instance = this;
 }
 
-void FontSizeSettings::OnDisable() {
+void FontSizeSettings::OnDisabled() {
     if (instance == this) instance = nullptr;
 }
 

@@ -24,8 +24,8 @@ public:
     static FontSizeSettings* Instance();
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     // None when the font may have any size.
     const Setting* GetSettings(std::string_view font) const;

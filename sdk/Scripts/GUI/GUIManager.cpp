@@ -34,7 +34,7 @@ void GUIManager::Fields(FieldVisitor& fields) {
 
 // ---- Start-up ----
 
-void GUIManager::Awake() {
+void GUIManager::OnWake() {
     if (instance) {
         Log::Error("There is another GUIManager; the first one stays");
         SetEnabled(false);
@@ -55,12 +55,12 @@ Routine GUIManager::Init() {
     if (Canvas) Canvas->SetEnabled(true);
 }
 
-void GUIManager::OnEnable() {
+void GUIManager::OnEnabled() {
     ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad);
     // A tapped building will open the window that is linked to it.
     Pending("ComponentMapObjectData::OnSelectSecond");
 }
-void GUIManager::OnDisable() {
+void GUIManager::OnDisabled() {
     ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad);
 }
 

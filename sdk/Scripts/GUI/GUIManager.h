@@ -41,10 +41,10 @@ public:
     static GUIManager* Instance();
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
+    void OnWake() override;
+    void OnEnabled() override;
     void Update() override;
-    void OnDisable() override;
+    void OnDisabled() override;
 
     // ---- Lookups; a missing window is logged ----
     static WindowBase* GetWindow(const ClassInfo& type) { return WindowBase::GetElement(type); }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 
@@ -15,7 +15,7 @@ void GUIPreloader::Fields(FieldVisitor& fields) {
 void GUIPreloader::Show() {
     GetObject()->SetActive(true);
     if (!image || !image->sprite) return;
-    Vector2 picture = image->sprite->Size(), area = RectTransform::Of(image->GetObject())->Size();
+    Vector2 picture = image->sprite->Size(), area = RectangleNode::Of(image->GetObject())->Size();
     float share = area.x * picture.y / picture.x / area.y;
     image->GetObject()->SetLocalScale(share < 1 ? Vector3(1 / share, 1, 1) : Vector3(1, share, 1));
 }

@@ -8,7 +8,7 @@ namespace {
 Ref<GUIVignette> mainVignette;
 }
 
-void GUIVignette::Awake() {
+void GUIVignette::OnWake() {
     if (!mainVignette) mainVignette = this;
     Image = GetComponent<::Image>();
     Alpha = GetComponent<FloatLinearTweener>();

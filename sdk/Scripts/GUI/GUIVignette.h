@@ -12,7 +12,7 @@ public:
     static void Show(float speed);
     static void Hide(float speed);
 
-    void Awake() override;
+    void OnWake() override;
     static void InitStatics();
 
 private:

@@ -9,7 +9,7 @@ void GroupLayoutPool::Fields(FieldVisitor& fields) {
 }
 
 // A template that stands in the group is its first element.
-void GroupLayoutPool::Awake() {
+void GroupLayoutPool::OnWake() {
     if (elementPrefab && elementPrefab->GetParent() == GetObject()) {
         elementPrefab->SetActive(false);
         stack.push_back(elementPrefab);

@@ -10,7 +10,7 @@ public:
     Ref<SceneObject> elementPrefab;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
     // Past the end a new one, or none without `recreate`.
     SceneObject* getElement(int number, bool recreate = true, bool isActive = true);

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/interface/ScrollRect.h"
+#include "engine/interface/ScrollView.h"
 
 void PooledScrollPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -12,8 +12,8 @@ void PooledScrollPanel::Fields(FieldVisitor& fields) {
     fields("ShowTimeout", ShowTimeout)("ViewSizeOffsets", ViewSizeOffsets);
 }
 
-void PooledScrollPanel::Awake() {
-    auto* shape = ElementPrefab->GetComponent<RectTransform>();
+void PooledScrollPanel::OnWake() {
+    auto* shape = ElementPrefab->GetComponent<RectangleNode>();
     elementHeight = shape->sizeDelta.y;
     offset = shape->pivot.y;
     if (IsAsset) return;
@@ -21,13 +21,13 @@ void PooledScrollPanel::Awake() {
     pool.emplace_back(ElementPrefab->GetComponent<PooledScrollPanelItem>());
 }
 
-void PooledScrollPanel::OnEnable() {
-    Scroller->onValueChanged.Add(this, &PooledScrollPanel::OnScrolled);
+void PooledScrollPanel::OnEnabled() {
+    Scroller->onChange.Add(this, &PooledScrollPanel::OnScrolled);
     StartShowing();
 }
 
-void PooledScrollPanel::OnDisable() {
-    Scroller->onValueChanged.Remove(this, &PooledScrollPanel::OnScrolled);
+void PooledScrollPanel::OnDisabled() {
+    Scroller->onChange.Remove(this, &PooledScrollPanel::OnScrolled);
     showing = {};
 }
 
@@ -48,7 +48,7 @@ void PooledScrollPanel::SetBand(float newTop) {
 
 void PooledScrollPanel::AddNoCheck(const RowData& data) {
     elements.push_back({data, nullptr});
-    RectTransform& content = *Scroller->content;
+    RectangleNode& content = *Scroller->content;
     content.SetSize({content.Size().x, elementHeight * float(Count())});
 }
 
@@ -120,8 +120,8 @@ void PooledScrollPanel::Show(int index) {
 void PooledScrollPanel::Place(int index) {
     PooledScrollPanelItem* view = elements[std::size_t(index)].Visual;
     if (!view) return;
-    auto* shape = view->GetComponent<RectTransform>();
-    shape->anchorMin.y = shape->anchorMax.y = 1;
+    auto* shape = view->GetComponent<RectangleNode>();
+    shape->anchorLow.y = shape->anchorHigh.y = 1;
     shape->SetAnchoredPosition({shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
 }
 
@@ -178,7 +178,7 @@ Routine PooledScrollPanel::ShowWaiting() {
 
 void PooledScrollPanel::ScrollTo(int index) {
     float position = elementHeight * float(index);
-    RectTransform& content = *Scroller->content;
+    RectangleNode& content = *Scroller->content;
     content.SetAnchoredPosition({content.AnchoredPosition().x, position});
     Scroller->velocity = {};
     SetBand(position);

@@ -9,8 +9,8 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 
-class RectTransform;
-class ScrollRect;
+class RectangleNode;
+class ScrollView;
 
 // What a row shows: any shared record.
 using RowData = std::shared_ptr<void>;
@@ -35,7 +35,7 @@ public:
     Ref<SceneObject> ElementPrefab;
     // The template stands outside of the panel and is only copied; otherwise it is the first view.
     bool IsAsset = false;
-    Ref<ScrollRect> Scroller;
+    Ref<ScrollView> Scroller;
     // Seconds between rows that come into sight, 0 is one a frame; below 0 all get their views at once.
     float ShowTimeout = -1;
     // Rows to make ready before the first and behind the last one in sight.
@@ -44,9 +44,9 @@ public:
     Event<PooledScrollPanelItem*> OnItemHide;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     int Count() const { return int(elements.size()); }
     void Add(const RowData& data);

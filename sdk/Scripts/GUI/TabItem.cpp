@@ -15,10 +15,10 @@ void TabItem::Fields(FieldVisitor& fields) {
     fields("myAnimator", _myAnimator)("CatNo", CatNo)("active", active);
 }
 
-void TabItem::OnEnable() {
+void TabItem::OnEnabled() {
     if (myButton) myButton->onClick.Add(this, &TabItem::OnClick);
 }
-void TabItem::OnDisable() {
+void TabItem::OnDisabled() {
     if (myButton) myButton->onClick.Clear();
 }
 

@@ -26,8 +26,8 @@ public:
     bool active = false;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     void Init(const Sprite* picture, int countOfNew, bool isActive, int category);
     void Init(const Sprite* picture, const std::string& name, bool isActive, int category);

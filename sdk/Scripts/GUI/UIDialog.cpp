@@ -76,7 +76,7 @@ void UIDialog::Fields(FieldVisitor& fields) {
     fields("links", links)("closeButton", closeButton);
 }
 
-void UIDialog::Awake() {
+void UIDialog::OnWake() {
     if (closeButton) closeButton->onClick.Add(this, [this] { Close(); });
 }
 

@@ -112,7 +112,7 @@ public:
                            const ::ItemList& items = {}, const std::string& topDialog = {});
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Init(const std::string& title, const Parts& parts);
     // For buttons: closes without the cancel actions, then runs the action.
     Action ExecuteAndClose(Action action);

@@ -60,12 +60,12 @@ void UIDialogInput::Fields(FieldVisitor& fields) {
 void UIDialogInput::Init(UIDialog&, const UIDialog::Data& data) {
     backgroundText->text = data.Text;
     inputField->SetText("");
-    inputField->onValueChanged.Clear();
-    if (data.OnChange) inputField->onValueChanged.Add(this, data.OnChange);
+    inputField->onChange.Clear();
+    if (data.OnChange) inputField->onChange.Add(this, data.OnChange);
 }
 
-void UIDialogInput::OnDisable() {
-    inputField->onValueChanged.Clear();
+void UIDialogInput::OnDisabled() {
+    inputField->onChange.Clear();
 }
 std::string UIDialogInput::InputData() const {
     return inputField->GetText();
@@ -79,7 +79,7 @@ void UIDialogProgressbar::Fields(FieldVisitor& fields) {
 }
 
 void UIDialogProgressbar::Init(UIDialog& owner, const UIDialog::Data& data) {
-    OnDisable();
+    OnDisabled();
     if (SpeedUpButton) {
         SpeedUpButton->onClick.Clear();
         SpeedUpButton->GetObject()->SetActive(false);
@@ -118,7 +118,7 @@ void UIDialogProgressbar::Tick() {
     if (reached->OnTimerReached) reached->OnTimerReached();
 }
 
-void UIDialogProgressbar::OnDisable() {
+void UIDialogProgressbar::OnDisabled() {
     currentTimer = nullptr;
     Clocks::OnTick.Remove(this, &UIDialogProgressbar::Tick);
 }

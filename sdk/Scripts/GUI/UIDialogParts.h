@@ -34,7 +34,7 @@ public:
     Ref<Label> backgroundText;
     void Fields(FieldVisitor& fields) override;
     void Init(UIDialog& owner, const UIDialog::Data& data) override;
-    void OnDisable() override;
+    void OnDisabled() override;
     std::string InputData() const;
 };
 
@@ -45,7 +45,7 @@ public:
     Ref<Label> SpeedUpPrice;
     void Fields(FieldVisitor& fields) override;
     void Init(UIDialog& owner, const UIDialog::Data& data) override;
-    void OnDisable() override;
+    void OnDisabled() override;
 
 private:
     void Tick();

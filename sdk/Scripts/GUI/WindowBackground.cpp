@@ -19,11 +19,11 @@ WindowBackground* WindowBackground::Instance() {
     return instance;
 }
 
-void WindowBackground::Awake() {
+void WindowBackground::OnWake() {
     if (!instance) instance = this;
     backImage = GetComponent<Image>();
     // The fade is the group's; the image's own colour says whether it can be seen at all.
-    if (!GetComponent<CanvasGroup>()) GetObject()->AddComponent<CanvasGroup>();
+    if (!GetComponent<WidgetGroup>()) GetObject()->AddComponent<WidgetGroup>();
     alphaTweener = Tween::Of<TweenAlpha>(GetObject());
     alphaTweener->duration = 0.2f;
 }

@@ -26,7 +26,7 @@ public:
     static void Show(bool show, MenuBase* menu);
     static void Close();
 
-    void Awake() override;
+    void OnWake() override;
     void OnPointerClick(PointerEvent& event) override;
 
     static void InitStatics();

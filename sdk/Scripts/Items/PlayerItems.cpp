@@ -56,7 +56,7 @@ void PlayerItems::InitStatics() {
     PurchaseCredits::Clear();
 }
 
-void PlayerItems::Awake() {
+void PlayerItems::OnWake() {
     InitCache();
     ItemsUpdatedEvent.Add(this, &PlayerItems::EchoUpdate);
     ItemUpdatedEventEnd.Add(this, &PlayerItems::EchoDisplay);

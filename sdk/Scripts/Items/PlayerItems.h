@@ -60,7 +60,7 @@ public:
     PlayerItems();
     static void InitStatics();
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Start() override;
     void Update() override;
 

@@ -9,7 +9,7 @@ void Storage::Fields(FieldVisitor& fields) {
     fields("Slider", Slider)("StorageTag", StorageTag);
 }
 
-void Storage::Awake() {
+void Storage::OnWake() {
     PlayerItems* items = Player::Current()->Items;
     items->ItemUpdatedEventEnd.Add(this, [this](int, int, SceneObject*, DisplayType, bool) { Refresh(); });
     startPosition = Slider->LocalPosition();

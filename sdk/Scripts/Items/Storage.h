@@ -16,7 +16,7 @@ public:
     std::shared_ptr<PlayerItems::Storage> TargetStorage;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
 private:
     void Refresh();

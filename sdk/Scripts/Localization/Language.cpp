@@ -241,7 +241,7 @@ void Language::SendMonoMessage(std::string_view method, const std::vector<CallAr
     for (std::size_t i = 0; i < receivers.size(); ++i) {
         Ref<SceneObject> object = receivers[i];
         if (!object || !object->IsActive()) continue;
-        object->SendMessage(method, argument);
+        object->CallByName(method, argument);
         if (object) receivers.insert(receivers.end(), object->Children().begin(), object->Children().end());
     }
 }

@@ -2,11 +2,11 @@
 
 std::vector<Ref<LanguageReciever>> LanguageReciever::Existing;
 
-void LanguageReciever::OnEnable() {
+void LanguageReciever::OnEnabled() {
     Existing.emplace_back(this);
 }
 
-void LanguageReciever::OnDisable() {
+void LanguageReciever::OnDisabled() {
     std::erase_if(Existing, [this](const Ref<LanguageReciever>& other) { return !other || other == this; });
 }
 

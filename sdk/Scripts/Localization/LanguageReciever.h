@@ -9,8 +9,8 @@
 // enabling.
 class LanguageReciever : public Component {
 public:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     virtual void ChangedLanguage(LanguageCode code) = 0;
 

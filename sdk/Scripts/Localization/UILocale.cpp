@@ -13,8 +13,8 @@ void LocaleBase::Fields(FieldVisitor& fields) {
     fields("tag", _tag);
 }
 
-void LocaleBase::OnEnable() {
-    LanguageReciever::OnEnable();
+void LocaleBase::OnEnabled() {
+    LanguageReciever::OnEnabled();
     Rewrite();
 }
 

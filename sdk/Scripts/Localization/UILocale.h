@@ -13,7 +13,7 @@ class WorldText;
 class LocaleBase : public LanguageReciever {
 public:
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
+    void OnEnabled() override;
     void ChangedLanguage(LanguageCode code) override;
 
     const std::string& LocaleTag() const { return _tag; }

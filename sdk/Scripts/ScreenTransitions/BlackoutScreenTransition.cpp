@@ -13,10 +13,10 @@ BlackoutScreenTransition* BlackoutScreenTransition::Instance() {
     return instance;
 }
 
-void BlackoutScreenTransition::Awake() {
-    ScreenTransition::Awake();
+void BlackoutScreenTransition::OnWake() {
+    ScreenTransition::OnWake();
     instance = this;
-    canvasGroup = GetComponent<CanvasGroup>();
+    canvasGroup = GetComponent<WidgetGroup>();
     alphaTweener = GetObject()->AddComponent<FloatLinearTweener>();
     alphaTweener->Set(0, 0, 1, 2.5f, 1.5f, [this](float alpha) { canvasGroup->alpha = alpha; });
     alphaTweener->ResetToBeginning();

@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/ScreenTransitions/ScreenTransition.h"
 
-class CanvasGroup;
+class WidgetGroup;
 class FloatLinearTweener;
 
 // Through black: its object holds a black picture over the whole screen, and a group that fades it.
@@ -10,13 +10,13 @@ class BlackoutScreenTransition : public ScreenTransition {
 public:
     static BlackoutScreenTransition* Instance();
 
-    void Awake() override;
+    void OnWake() override;
     static void InitStatics();
 
 protected:
     Routine TransitionRoutine(EventHandler onSwap) override;
 
 private:
-    Ref<CanvasGroup> canvasGroup;
+    Ref<WidgetGroup> canvasGroup;
     Ref<FloatLinearTweener> alphaTweener;
 };

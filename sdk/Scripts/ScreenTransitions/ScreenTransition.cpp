@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-void ScreenTransition::Awake() {
+void ScreenTransition::OnWake() {
     GetObject()->SetActive(false);
 }
 

@@ -13,7 +13,7 @@ public:
     // False while the screen is being covered, true once it clears.
     bool done = false;
 
-    void Awake() override;
+    void OnWake() override;
     void StartTransition(EventHandler onSwap);
 
 protected:

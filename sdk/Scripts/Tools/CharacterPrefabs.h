@@ -24,5 +24,5 @@ public:
     std::vector<std::string> GetNamesWithNull() const;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override { Instance = this; }
+    void OnEnabled() override { Instance = this; }
 };

@@ -49,7 +49,7 @@ void Clocks::Refresh() {
     OnTick();
 }
 
-void Clocks::Awake() {
+void Clocks::OnWake() {
     Refresh();
     sessionStartAt = time;
 }

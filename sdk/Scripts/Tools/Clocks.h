@@ -16,7 +16,7 @@ public:
     // Once a frame.
     static Event<> OnTick;
 
-    void Awake() override;
+    void OnWake() override;
     void Start() override { Refresh(); }
     void Update() override { Refresh(); }
 

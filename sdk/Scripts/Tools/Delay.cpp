@@ -24,7 +24,7 @@ Ref<Delay> Delay::Queue() {
     return instance;
 }
 
-void Delay::Awake() {
+void Delay::OnWake() {
     instance = this;
 }
 

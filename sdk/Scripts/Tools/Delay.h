@@ -65,7 +65,7 @@ public:
     static bool CheckQueueValid(const Conditions& conditions);
     void CheckQueue();
 
-    void Awake() override;
+    void OnWake() override;
     void Update() override;
 
     static void InitStatics();

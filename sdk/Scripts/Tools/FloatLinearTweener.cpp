@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 
 void FloatLinearTweener::Set(float value, float from, float to, float forwardSpeed, float reverseSpeed,
@@ -48,7 +48,7 @@ void FloatLinearTweener::ApplyValue() {
 }
 
 bool FloatLinearTweener::Tween(float target) {
-    value = Mathf::MoveTowards(value, target, Time::Delta() * speed);
+    value = Maths::StepTowards(value, target, Time::Delta() * speed);
     ApplyValue();
     return value == target;
 }

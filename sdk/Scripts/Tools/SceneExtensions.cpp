@@ -89,7 +89,7 @@ void Helper::SetActiveGameObjects(const std::vector<Ref<SceneObject>>& objects, 
     for (const Ref<SceneObject>& object : objects) object->SetActive(isActive);
 }
 
-void TempObject::OnEnable() {
+void TempObject::OnEnabled() {
     if (!GetObject()->GetParent()) DestroyNow(this);
 }
 

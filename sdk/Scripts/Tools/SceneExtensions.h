@@ -76,5 +76,5 @@ void DestroyChildsOfGameObject(SceneObject* object) {
 // Leaves its object when that has no parent.
 class TempObject : public Component {
 public:
-    void OnEnable() override;
+    void OnEnabled() override;
 };

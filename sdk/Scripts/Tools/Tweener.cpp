@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Tools/Tweener.h"
 
-void Tweener::Awake() {
+void Tweener::OnWake() {
     done = true;
     direction = false;
 }

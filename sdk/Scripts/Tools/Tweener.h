@@ -15,7 +15,7 @@ public:
     // Gets the direction of the run that reached its end.
     std::function<void(bool)> onFinished;
 
-    void Awake() override;
+    void OnWake() override;
 
     virtual void ResetToBeginning();
     virtual void SetToFinished();

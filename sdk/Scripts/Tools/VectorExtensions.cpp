@@ -44,7 +44,7 @@ Vector3 Extensions::Abs(const Vector3& vec) {
 Vector3 Extensions::Lerp(std::span<const Vector3> list, float position) {
     if (list.empty()) return {};
     std::size_t last = list.size() - 1;
-    float along = Mathf::Clamp01(position) * float(last);
+    float along = Maths::ClampToOne(position) * float(last);
     std::size_t from = std::size_t(along);
     return Vector3::Lerp(list[from], list[std::min(from + 1, last)], along - float(from));
 }

@@ -33,7 +33,7 @@ Vector3 Ceil(const Vector3& vec);
 Vector3 CeilXZ(const Vector3& vec);
 // 1 for 0.
 constexpr Vector3 Sign(const Vector3& vec) {
-    return {Mathf::Sign(vec.x), Mathf::Sign(vec.y), Mathf::Sign(vec.z)};
+    return {Maths::Sign(vec.x), Maths::Sign(vec.y), Maths::Sign(vec.z)};
 }
 Vector3 Abs(const Vector3& vec);
 constexpr Vector3 FlipXZ(const Vector3& vec, bool doFlip = true) {

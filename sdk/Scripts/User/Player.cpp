@@ -82,7 +82,7 @@ void Player::Fields(FieldVisitor& fields) {
                                                                                        PlayerTemplate);
 }
 
-void Player::Awake() {
+void Player::OnWake() {
     if (!current) current = this;
     if (!active) active = this;
     if (!group) group = GetObject()->GetParent();

@@ -97,7 +97,7 @@ public:
     Ref<SceneObject> PlayerTemplate;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
 

@@ -24,7 +24,7 @@ void PlayerExperience::Fields(FieldVisitor& fields) {
     fields("levels", levels);
 }
 
-void PlayerExperience::Awake() {
+void PlayerExperience::OnWake() {
     Player::OnLevelUp.Add(this, &PlayerExperience::NoteReward);
     Player::OnAfterLoaded.Add(this, &PlayerExperience::PayForgotten);
 }

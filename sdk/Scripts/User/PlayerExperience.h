@@ -29,7 +29,7 @@ public:
     std::vector<SingleLevedData> levels;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
     // The table that the data manager published.
     static PlayerExperience* instance();

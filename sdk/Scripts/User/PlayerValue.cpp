@@ -57,7 +57,7 @@ void PlayerValue::Fields(FieldVisitor& fields) {
                                                                            coinStoringNorm);
 }
 
-void PlayerValue::Awake() {
+void PlayerValue::OnWake() {
     PlayerItems::ItemsUpdatedEventGlobal.Add(this, &PlayerValue::CountGems);
 }
 

@@ -40,7 +40,7 @@ public:
     std::vector<PurchaseData> PurchaseList;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& data) override;
 

@@ -30,7 +30,7 @@ void Players::InitStatics() {
     state = {};
 }
 
-void Players::Awake() {
+void Players::OnWake() {
     state.instance = this;
     state.player = Player::Current();
 }

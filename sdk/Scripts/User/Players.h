@@ -16,7 +16,7 @@ public:
     static void LoadFriend(const std::string& id, const std::string& name = {});
     static void ReturnHome();
 
-    void Awake() override;
+    void OnWake() override;
     static void InitStatics();
 
 private:

@@ -23,7 +23,7 @@ void Preloader::Fields(FieldVisitor& fields) {
     fields("DefaultLoadMessage", DefaultLoadMessage)("AssetsToUnLoad", AssetsToUnLoad);
 }
 
-void Preloader::Awake() {
+void Preloader::OnWake() {
     Statistics::PreloaderPhase(10);
     Player::OnBeforeLoad.Add(this, &Preloader::PlayerOnOnBeforeLoad);
     Player::OnAfterLoaded.Add(this, &Preloader::PlayerOnOnAfterLoaded);

@@ -8,7 +8,7 @@
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 
-class CanvasGroup;
+class WidgetGroup;
 class Label;
 class Player;
 class SceneLoading;
@@ -26,7 +26,7 @@ public:
     // Pulses; may be missing.
     Ref<SceneObject> LoadingIcon;
     Ref<SceneObject> Background;
-    Ref<CanvasGroup> AlphaCanvas;
+    Ref<WidgetGroup> AlphaCanvas;
     // Seconds for each text.
     float deltaTime = 8;
     std::vector<StringLocale> LoadingMessages;
@@ -36,7 +36,7 @@ public:
     std::vector<const Sprite*> AssetsToUnLoad;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
     void Start() override;
     void OnDestroy() override;
 

@@ -24,8 +24,8 @@ public:
         Component::Fields(fields);
         fields("Packs", Packs);
     }
-    void OnEnable() override { Player::OnVersionChanged.Add(this, &VCPackReactor::CallVersionChanged); }
-    void OnDisable() override { Player::OnVersionChanged.Remove(this, &VCPackReactor::CallVersionChanged); }
+    void OnEnabled() override { Player::OnVersionChanged.Add(this, &VCPackReactor::CallVersionChanged); }
+    void OnDisabled() override { Player::OnVersionChanged.Remove(this, &VCPackReactor::CallVersionChanged); }
 
 protected:
     virtual void OnVersionChanged() {}

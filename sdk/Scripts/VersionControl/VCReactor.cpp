@@ -8,10 +8,10 @@ void VCReactor::Fields(FieldVisitor& fields) {
     fields("TargetVersion", TargetVersion);
 }
 
-void VCReactor::OnEnable() {
+void VCReactor::OnEnabled() {
     Player::OnVersionChanged.Add(this, &VCReactor::CallVersionChanged);
 }
-void VCReactor::OnDisable() {
+void VCReactor::OnDisabled() {
     Player::OnVersionChanged.Remove(this, &VCReactor::CallVersionChanged);
 }
 

@@ -11,8 +11,8 @@ public:
     GameVersion TargetVersion;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 protected:
     virtual void OnVersionChanged(Player*) {}

@@ -4,7 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/motion/Easing.h"
 
 void UIOrderRewardProgress::Fields(FieldVisitor& fields) {
@@ -12,7 +12,7 @@ void UIOrderRewardProgress::Fields(FieldVisitor& fields) {
     fields("ProgressSlider", ProgressSlider);
 }
 
-void UIOrderRewardProgress::Awake() {
+void UIOrderRewardProgress::OnWake() {
     // Others may have set the bar before it woke.
     if (fullWidth < 0) fullWidth = ProgressSlider->sizeDelta.x;
 }

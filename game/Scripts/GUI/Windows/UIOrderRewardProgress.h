@@ -3,16 +3,16 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-class RectTransform;
+class RectangleNode;
 
 // A bar that fills from the left.
 class UIOrderRewardProgress : public Component {
 public:
     // Of a fixed size: it is as wide as the full bar while it is authored.
-    Ref<RectTransform> ProgressSlider;
+    Ref<RectangleNode> ProgressSlider;
 
     void Fields(FieldVisitor& fields) override;
-    void Awake() override;
+    void OnWake() override;
 
     // From 0 to 1.
     void SetProgress(float fraction);

@@ -1,4 +1,4 @@
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 
 #include <cstdint>
 
@@ -9,7 +9,7 @@ float Slope(float cornerX, float cornerY, float x, float y) {
     std::uint32_t hash = std::uint32_t(std::int64_t(cornerX)) * 0x9E3779B1u;
     hash = (hash ^ hash >> 15) + std::uint32_t(std::int64_t(cornerY)) * 0x85EBCA77u;
     hash = (hash ^ hash >> 13) * 0xC2B2AE3Du;
-    float angle = float(hash >> 8) * (2 * Mathf::PI / 0x1000000);
+    float angle = float(hash >> 8) * (2 * Maths::PI / 0x1000000);
     return std::cos(angle) * x + std::sin(angle) * y;
 }
 
@@ -19,8 +19,8 @@ float Fade(float t) {
 
 }  // namespace
 
-float Mathf::SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                        float maximumSpeed) {
+float Maths::SpringTowards(float current, float target, float& velocity, float smoothTime, float deltaTime,
+                           float maximumSpeed) {
     if (deltaTime <= 0) return current;
     smoothTime = std::max(0.0001f, smoothTime);
     float omega = 2 / smoothTime;
@@ -39,13 +39,12 @@ float Mathf::SmoothDamp(float current, float target, float& velocity, float smoo
     return result;
 }
 
-float Mathf::PerlinNoise(float x, float y) {
+float Maths::PerlinNoise(float x, float y) {
     float left = std::floor(x), low = std::floor(y);
     x -= left;
     y -= low;
     float across = Fade(x), up = Fade(y);
-    float below = LerpUnclamped(Slope(left, low, x, y), Slope(left + 1, low, x - 1, y), across);
-    float above =
-        LerpUnclamped(Slope(left, low + 1, x, y - 1), Slope(left + 1, low + 1, x - 1, y - 1), across);
-    return Clamp01(0.5f + LerpUnclamped(below, above, up) / std::sqrt(2.0f));
+    float below = LerpBeyond(Slope(left, low, x, y), Slope(left + 1, low, x - 1, y), across);
+    float above = LerpBeyond(Slope(left, low + 1, x, y - 1), Slope(left + 1, low + 1, x - 1, y - 1), across);
+    return ClampToOne(0.5f + LerpBeyond(below, above, up) / std::sqrt(2.0f));
 }

@@ -5,11 +5,11 @@
 #include <limits>
 
 // Everyday arithmetic on 32-bit floats. Angles are in degrees unless a name says otherwise.
-namespace Mathf {
+namespace Maths {
 
 inline constexpr float PI = 3.14159265358979f;
-inline constexpr float Deg2Rad = PI / 180;
-inline constexpr float Rad2Deg = 180 / PI;
+inline constexpr float RadiansPerDegree = PI / 180;
+inline constexpr float DegreesPerRadian = 180 / PI;
 inline constexpr float Epsilon = 1.401298e-45f;
 inline constexpr float Infinity = std::numeric_limits<float>::infinity();
 
@@ -19,23 +19,23 @@ constexpr T Clamp(T value, T low, T high) {
     return value < low ? low : value > high ? high : value;
 }
 
-constexpr float Clamp01(float value) {
+constexpr float ClampToOne(float value) {
     return Clamp(value, 0.0f, 1.0f);
 }
 
-constexpr float LerpUnclamped(float from, float to, float t) {
+constexpr float LerpBeyond(float from, float to, float t) {
     return from + (to - from) * t;
 }
 constexpr float Lerp(float from, float to, float t) {
-    return LerpUnclamped(from, to, Clamp01(t));
+    return LerpBeyond(from, to, ClampToOne(t));
 }
 
 // Where `value` lies between the two, 0 to 1; 0 when they are equal.
-constexpr float InverseLerp(float from, float to, float value) {
-    return from == to ? 0 : Clamp01((value - from) / (to - from));
+constexpr float ShareOf(float from, float to, float value) {
+    return from == to ? 0 : ClampToOne((value - from) / (to - from));
 }
 
-inline bool Approximately(float a, float b) {
+inline bool IsNear(float a, float b) {
     return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-38f);
 }
 
@@ -43,7 +43,7 @@ constexpr float Sign(float value) {
     return value >= 0 ? 1.0f : -1.0f;
 }
 
-inline float MoveTowards(float current, float target, float maximumStep) {
+inline float StepTowards(float current, float target, float maximumStep) {
     return std::abs(target - current) <= maximumStep ? target
                                                      : current + Sign(target - current) * maximumStep;
 }
@@ -54,25 +54,25 @@ inline float Repeat(float value, float length) {
 }
 
 // Runs from 0 to `length` and back again.
-inline float PingPong(float value, float length) {
+inline float BackAndForth(float value, float length) {
     return length - std::abs(Repeat(value, length * 2) - length);
 }
 
 // The shortest turn from one angle to the other, above -180 and up to 180.
-inline float DeltaAngle(float current, float target) {
+inline float ShortestTurn(float current, float target) {
     float delta = Repeat(target - current, 360);
     return delta > 180 ? delta - 360 : delta;
 }
 
 inline float LerpAngle(float from, float to, float t) {
-    return from + DeltaAngle(from, to) * Clamp01(t);
+    return from + ShortestTurn(from, to) * ClampToOne(t);
 }
 
 // Moves like a damped spring that never overshoots; `velocity` is kept by the caller from call to call.
-float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                 float maximumSpeed = Infinity);
+float SpringTowards(float current, float target, float& velocity, float smoothTime, float deltaTime,
+                    float maximumSpeed = Infinity);
 
 // Smooth noise from 0 to 1; the same place always has the same value, whole coordinates have 0.5.
 float PerlinNoise(float x, float y);
 
-}  // namespace Mathf
+}  // namespace Maths

@@ -2,15 +2,15 @@
 
 #include "engine/base/Event.h"
 #include "engine/interface/PointerEvents.h"
-#include "engine/interface/RectTransform.h"
+#include "engine/interface/RectangleNode.h"
 
 // Shows a part of a larger content, which the player drags. What is smaller than the view stays at its upper
 // left corner.
-class ScrollRect : public Component, public IBeginDrag, public IDrag, public IEndDrag, public IScroll {
+class ScrollView : public Component, public IBeginDrag, public IDrag, public IEndDrag, public IScroll {
 public:
-    Ref<RectTransform> content;
+    Ref<RectangleNode> content;
     // None is the object's own rectangle.
-    Ref<RectTransform> viewport;
+    Ref<RectangleNode> viewport;
     bool horizontal = false;
     bool vertical = true;
     // The content goes on after the finger has left it.
@@ -22,16 +22,16 @@ public:
     // In units a second.
     Vector2 velocity;
     // Told the normalised position whenever it has changed.
-    Event<Vector2> onValueChanged;
+    Event<Vector2> onChange;
 
     void Fields(FieldVisitor& fields) override;
-    void LateUpdate() override;
-    void OnDisable() override;
+    void UpdateLate() override;
+    void OnDisabled() override;
 
     // 0 shows the left and lower edge of the content, 1 the right and upper one.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
-    RectTransform& Viewport() const;
+    RectangleNode& Viewport() const;
     void StopMovement() { velocity = {}; }
 
     void OnBeginDrag(PointerEvent& event) override;

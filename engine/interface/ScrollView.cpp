@@ -1,10 +1,10 @@
-#include "engine/interface/ScrollRect.h"
+#include "engine/interface/ScrollView.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Mathf.h"
+#include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
@@ -12,7 +12,7 @@ namespace {
 
 // Beyond the edge the content follows ever less, up to half the view.
 float Resist(float at, float limit, float view) {
-    float edge = Mathf::Clamp(at, 0.0f, limit);
+    float edge = Maths::Clamp(at, 0.0f, limit);
     float beyond = std::abs(at - edge);
     if (beyond == 0 || view <= 0) return edge;
     float shown = view / 2 * (1 - 1 / (beyond / view + 1));
@@ -21,23 +21,23 @@ float Resist(float at, float limit, float view) {
 
 }  // namespace
 
-void ScrollRect::Fields(FieldVisitor& fields) {
+void ScrollView::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("content", content)("viewport", viewport)("horizontal", horizontal)("vertical", vertical);
     fields("inertia", inertia)("deceleration", deceleration)("elastic", elastic);
 }
 
-RectTransform& ScrollRect::Viewport() const {
-    return viewport ? *viewport : *RectTransform::Of(GetObject());
+RectangleNode& ScrollView::Viewport() const {
+    return viewport ? *viewport : *RectangleNode::Of(GetObject());
 }
 
-Vector2 ScrollRect::Room() const {
+Vector2 ScrollView::Room() const {
     Vector2 scale(content->GetObject()->LocalScale().x, content->GetObject()->LocalScale().y);
     return Vector2::Max(Vector2::Scale(content->Size(), scale) - Viewport().Size(), {0, 0});
 }
 
 // The content may hang by any anchors, in the view or deeper.
-Vector2 ScrollRect::Offset() const {
+Vector2 ScrollView::Offset() const {
     const SceneObject* object = content->GetObject();
     Rect inner = content->GetRect(), outer = Viewport().GetRect();
     Vector2 place = content->LocalPlace();
@@ -48,7 +48,7 @@ Vector2 ScrollRect::Offset() const {
     return {outer.x - corner.x, corner.y - (outer.y + outer.height)};
 }
 
-void ScrollRect::SetOffset(Vector2 offset) {
+void ScrollView::SetOffset(Vector2 offset) {
     Vector2 move = offset - Offset();
     if (!horizontal) move.x = 0;
     if (!vertical) move.y = 0;
@@ -57,25 +57,25 @@ void ScrollRect::SetOffset(Vector2 offset) {
     TellChange();
 }
 
-void ScrollRect::TellChange() {
+void ScrollView::TellChange() {
     Vector2 now = NormalizedPosition();
     if (std::abs(now.x - told.x) < 1e-6f && std::abs(now.y - told.y) < 1e-6f) return;
     told = now;
-    onValueChanged(now);
+    onChange(now);
 }
 
-Vector2 ScrollRect::NormalizedPosition() const {
+Vector2 ScrollView::NormalizedPosition() const {
     Vector2 room = Room(), offset = Offset();
     return {room.x > 0 ? offset.x / room.x : 0, room.y > 0 ? 1 - offset.y / room.y : 1};
 }
 
-void ScrollRect::SetNormalizedPosition(Vector2 position) {
+void ScrollView::SetNormalizedPosition(Vector2 position) {
     Vector2 room = Room();
     velocity = {};
     SetOffset({position.x * room.x, (1 - position.y) * room.y});
 }
 
-void ScrollRect::OnBeginDrag(PointerEvent& event) {
+void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (!content) return;
     isDragging = true;
     velocity = {};
@@ -83,7 +83,7 @@ void ScrollRect::OnBeginDrag(PointerEvent& event) {
     offsetAtGrab = lastOffset = Offset();
 }
 
-void ScrollRect::OnDrag(PointerEvent& event) {
+void ScrollView::OnDrag(PointerEvent& event) {
     if (!isDragging || !content) return;
     Vector2 moved = Viewport().Frame().FromScreen(event.position) - grabbed;
     Vector2 room = Room(), view = elastic ? Viewport().Size() : Vector2();
@@ -91,29 +91,29 @@ void ScrollRect::OnDrag(PointerEvent& event) {
         {Resist(offsetAtGrab.x - moved.x, room.x, view.x), Resist(offsetAtGrab.y + moved.y, room.y, view.y)});
 }
 
-void ScrollRect::OnEndDrag(PointerEvent&) {
+void ScrollView::OnEndDrag(PointerEvent&) {
     isDragging = false;
     if (!inertia) velocity = {};
 }
 
-void ScrollRect::OnDisable() {
+void ScrollView::OnDisabled() {
     isDragging = false;
     velocity = {};
 }
 
-void ScrollRect::OnScroll(PointerEvent& event) {
+void ScrollView::OnScroll(PointerEvent& event) {
     if (!content) return;
     Vector2 room = Room(), offset = Offset();
     float step = -event.scroll * 60;
     velocity = {};
     if (vertical) {
-        SetOffset({offset.x, Mathf::Clamp(offset.y + step, 0.0f, room.y)});
+        SetOffset({offset.x, Maths::Clamp(offset.y + step, 0.0f, room.y)});
     } else {
-        SetOffset({Mathf::Clamp(offset.x + step, 0.0f, room.x), offset.y});
+        SetOffset({Maths::Clamp(offset.x + step, 0.0f, room.x), offset.y});
     }
 }
 
-void ScrollRect::LateUpdate() {
+void ScrollView::UpdateLate() {
     if (!content) return;
     float seconds = Time::UnscaledDelta();
     Vector2 room = Room(), offset = Offset();
@@ -124,11 +124,11 @@ void ScrollRect::LateUpdate() {
         return;
     }
     auto settle = [&](float at, float& speed, float limit) {
-        float edge = Mathf::Clamp(at, 0.0f, limit);
+        float edge = Maths::Clamp(at, 0.0f, limit);
         if (at != edge) {
             // Back within a fifth of a second or so.
             speed = 0;
-            float next = elastic ? Mathf::Lerp(at, edge, std::min(1.0f, seconds * 12)) : edge;
+            float next = elastic ? Maths::Lerp(at, edge, std::min(1.0f, seconds * 12)) : edge;
             return std::abs(next - edge) < 0.5f ? edge : next;
         }
         speed *= std::pow(deceleration, seconds);

@@ -8,10 +8,10 @@
 // A rectangle of the interface. Its edges follow two anchors, which are shares of the parent's rectangle; its
 // object stands at the pivot. Sizes are in units of the canvas, y runs up. Moving the object moves the
 // rectangle.
-class RectTransform : public Component {
+class RectangleNode : public Component {
 public:
-    Vector2 anchorMin{0.5f, 0.5f};
-    Vector2 anchorMax{0.5f, 0.5f};
+    Vector2 anchorLow{0.5f, 0.5f};
+    Vector2 anchorHigh{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
     // What the rectangle is larger than the space between its anchors.
     Vector2 sizeDelta{100, 100};
@@ -39,15 +39,15 @@ public:
     bool Contains(Vector2 screenPoint) const;
 
     // The rectangle that the object has; one that covers the parent is made when it is missing.
-    static RectTransform* Of(SceneObject* object);
+    static RectangleNode* Of(SceneObject* object);
 
 private:
     friend class Canvas;
     friend class WidgetTree;
-    const RectTransform* Outer() const;
+    const RectangleNode* Outer() const;
     // Where the pivot's place between the anchors lies, beside the parent's pivot.
     Vector2 AnchorPoint() const;
-    Vector2 AnchorPoint(const RectTransform& outer, Vector2 outerSize) const;
+    Vector2 AnchorPoint(const RectangleNode& outer, Vector2 outerSize) const;
     // As GetRect, as of the last layout.
     Rect PlacedRect() const { return {-Vector2::Scale(pivot, size), size}; }
 
