@@ -1,5 +1,7 @@
 #include "game/InitStatics.h"
 
+#include "engine/base/Static.h"
+#include "game/Folders.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/UIEventManager.h"
@@ -10,6 +12,7 @@
 
 void InitGameStatics() {
     // First, for the game listens to its events.
+    Statics::Reset();
     InitSdkStatics();
     ToolsDropper::InitStatics();
     HUD::InitStatics();
@@ -17,4 +20,16 @@ void InitGameStatics() {
     UIEventManager::InitStatics();
     UIItemCountSlider::OnAnimationEnd.Clear();
     Population::InitStatics();
+    InitTownStatics();
+    InitWidgetStatics();
+    InitWindowStatics();
+    InitVehicleStatics();
+    InitFenceStatics();
+    InitMineStatics();
+    InitSoundStatics();
+    InitWaterStatics();
+    InitParticleStatics();
+    InitEffectStatics();
+    InitModelStatics();
+    InitChristmasStatics();
 }

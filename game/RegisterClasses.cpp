@@ -1,5 +1,6 @@
 #include "game/RegisterClasses.h"
 
+#include "game/Folders.h"
 #include "game/Scripts/DebugHotkeys.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
@@ -62,4 +63,16 @@ void RegisterGameClasses() {
     Classes::Add<PeopleTween, Component>("PeopleTween");
     Classes::Add<DeltaSizeSlider, Component>("DeltaSizeSlider");
     Classes::Add<WaterConfig, Component>("WaterConfig");
+    RegisterTownClasses();
+    RegisterWidgetClasses();
+    RegisterWindowClasses();
+    RegisterVehicleClasses();
+    RegisterFenceClasses();
+    RegisterMineClasses();
+    RegisterSoundClasses();
+    RegisterWaterClasses();
+    RegisterParticleClasses();
+    RegisterEffectClasses();
+    RegisterModelClasses();
+    RegisterChristmasClasses();
 }

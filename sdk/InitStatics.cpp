@@ -1,5 +1,6 @@
 #include "sdk/InitStatics.h"
 
+#include "sdk/Folders.h"
 #include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Config/CurrentBundle.h"
@@ -48,4 +49,18 @@ void InitSdkStatics() {
     TabItem::onClick.Clear();
     WindowBackground::InitStatics();
     BlackoutScreenTransition::InitStatics();
+    InitCameraStatics();
+    InitMapStatics();
+    InitZonesStatics();
+    InitHighlightingStatics();
+    InitBubbleStatics();
+    InitClickerStatics();
+    InitRoadStatics();
+    InitUnitStatics();
+    InitBehaviourStatics();
+    InitTutorialStatics();
+    InitQuestStatics();
+    InitPluginStatics();
+    InitSocialStatics();
+    InitBannerRouterStatics();
 }

@@ -8,6 +8,7 @@
 #include "sdk/Examples/Database/UnitDatabase.h"
 #include "sdk/Examples/GUI/DropTargetSample.h"
 #include "sdk/Examples/GUI/SampleWindow.h"
+#include "sdk/Folders.h"
 #include "sdk/FontSwapper/LanguageFontSwapper.h"
 #include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
@@ -213,4 +214,18 @@ void RegisterSdkClasses() {
     RegisterPlayer();
     RegisterInterface();
     RegisterDrawing();
+    RegisterCameraClasses();
+    RegisterMapClasses();
+    RegisterZonesClasses();
+    RegisterHighlightingClasses();
+    RegisterBubbleClasses();
+    RegisterClickerClasses();
+    RegisterRoadClasses();
+    RegisterUnitClasses();
+    RegisterBehaviourClasses();
+    RegisterTutorialClasses();
+    RegisterQuestClasses();
+    RegisterPluginClasses();
+    RegisterSocialClasses();
+    RegisterBannerRouterClasses();
 }

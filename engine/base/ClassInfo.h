@@ -96,10 +96,7 @@ ClassInfo& ClassInfo::Describe() {
         info.create = []() -> Object* { return Create<T>(); };
     }
     // A method that a class doesn't override keeps the type of Component's own.
-    if constexpr (requires {
-                      &T::UpdateLate;
-                      &T::PhysicsStep;
-                  }) {
+    if constexpr (std::is_base_of_v<Component, T>) {
         info.hooks.start = !std::is_same_v<decltype(&T::Start), void (Component::*)()>;
         info.hooks.update = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
         info.hooks.lateUpdate = !std::is_same_v<decltype(&T::UpdateLate), void (Component::*)()>;

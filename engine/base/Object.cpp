@@ -97,6 +97,6 @@ void FreeDestroyedObjects() {
     }
 }
 
-void ThrowNullReference() {
-    throw NullReference();
+void ThrowNullReference(const std::type_info& type) {
+    throw NullReference(Classes::Get(type).name);
 }

@@ -1,16 +1,18 @@
 #pragma once
 
 #include <stdexcept>
+#include <string>
 #include <type_traits>
+#include <typeinfo>
 
 #include "engine/base/Object.h"
 
 class NullReference : public std::runtime_error {
 public:
-    NullReference() : std::runtime_error("Object reference is none") {}
+    explicit NullReference(const std::string& name) : std::runtime_error("Reference to " + name + " is none") {}
 };
 
-[[noreturn]] void ThrowNullReference();
+[[noreturn]] void ThrowNullReference(const std::type_info& type);
 
 // What fields and containers hold of an engine object, or of an interface that an engine object implements.
 // Reads as none as soon as the object is destroyed. Never use one as a key: its value changes when the object
@@ -29,7 +31,7 @@ public:
     operator T*() const { return Get(); }
     T* operator->() const {
         T* object = Get();
-        if (!object) ThrowNullReference();
+        if (!object) ThrowNullReference(typeid(T));
         return object;
     }
     T& operator*() const { return *operator->(); }

@@ -30,7 +30,7 @@ bool Pressable::IsUsable() const {
 }
 
 void Pressable::Show(bool isPressed) {
-    if (auto* image = GetComponent<Image>()) {
+    if (auto image = GetComponent<Image>()) {
         image->stateSprite = !usable ? disabledSprite : isPressed ? pressedSprite : nullptr;
         image->stateColor = !usable     ? (disabledSprite ? Color::White() : disabledColor)
                             : isPressed ? pressedColor

@@ -62,7 +62,7 @@ float Canvas::Scale() const {
 Canvas* Canvas::Of(const SceneObject* object) {
     Canvas* outermost = nullptr;
     while (object) {
-        auto* found = object->GetComponentInParent<Canvas>();
+        auto found = object->GetComponentInParent<Canvas>();
         if (!found) break;
         outermost = found;
         object = found->GetObject()->GetParent();
@@ -246,7 +246,7 @@ void WidgetGroup::Fields(FieldVisitor& fields) {
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {
     for (; object; object = object->GetParent()) {
-        auto* group = object->GetComponent<WidgetGroup>();
+        auto group = object->GetComponent<WidgetGroup>();
         if (group && group->IsEnabled() && !group->usable) return false;
     }
     return true;

@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 
 void GraphicRaycaster::Raycast(const PointerEvent& event, std::vector<RaycastResult>& results) {
-    auto* canvas = GetComponent<Canvas>();
+    auto canvas = GetComponent<Canvas>();
     if (!canvas) return;
     std::vector<SceneObject*> found;
     canvas->FindWidgets(event.position, found);

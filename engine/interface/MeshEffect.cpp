@@ -4,10 +4,10 @@
 #include "engine/scene/SceneObject.h"
 
 void MeshEffect::OnEnabled() {
-    if (auto* image = GetComponent<Image>()) image->shape = this;
+    if (auto image = GetComponent<Image>()) image->shape = this;
 }
 
 void MeshEffect::OnDisabled() {
-    auto* image = GetComponent<Image>();
+    auto image = GetComponent<Image>();
     if (image && image->shape == this) image->shape = nullptr;
 }

@@ -212,7 +212,7 @@ std::vector<RaycastResult> Pointer::Raycast(const PointerEvent& event) {
     std::vector<RaycastResult> results;
     std::vector<Ref<Canvas>> canvases = Canvas::Roots();
     for (std::size_t i = canvases.size(); i-- > 0;) {
-        auto* raycaster = canvases[i]->GetComponent<GraphicRaycaster>();
+        auto raycaster = canvases[i]->GetComponent<GraphicRaycaster>();
         if (raycaster) {
             if (raycaster->IsRunning()) raycaster->Raycast(event, results);
             continue;

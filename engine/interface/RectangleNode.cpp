@@ -11,7 +11,7 @@ void RectangleNode::Fields(FieldVisitor& fields) {
 }
 
 RectangleNode* RectangleNode::Of(SceneObject* object) {
-    if (auto* rectangle = object->GetComponent<RectangleNode>()) return rectangle;
+    if (auto rectangle = object->GetComponent<RectangleNode>()) return rectangle;
     auto* made = object->AddComponent<RectangleNode>();
     made->Fill();
     return made;

@@ -17,7 +17,7 @@ MoveAlong* MoveAlong::BeginAtSpeed(SceneObject* object, std::span<const Vector3>
 }
 
 void MoveAlong::Stop(SceneObject* object) {
-    if (auto* tween = object->GetComponent<MoveAlong>()) tween->SetEnabled(false);
+    if (auto tween = object->GetComponent<MoveAlong>()) tween->SetEnabled(false);
 }
 
 void MoveAlong::OnUpdate(float factor, bool) {

@@ -58,7 +58,7 @@ public:
     // value.
     template <class T>
     static T* Of(SceneObject* object) {
-        if (!object) ThrowNullReference();
+        if (!object) ThrowNullReference(typeid(SceneObject));
         T* tween = object->GetComponent<T>();
         return tween ? tween : static_cast<T*>(Add(object, ClassInfo::Of<T>()));
     }

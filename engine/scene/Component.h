@@ -36,7 +36,7 @@ public:
     bool IsRunning() const { return running; }
 
     template <class T>
-    T* GetComponent() const;
+    Ref<T> GetComponent() const;
 
 protected:
     void Teardown() override;

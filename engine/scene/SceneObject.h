@@ -83,7 +83,7 @@ public:
 
     // By exact class, base class or interface. None found is none.
     template <class T>
-    T* GetComponent() const {
+    Ref<T> GetComponent() const {
         for (const Ref<Component>& component : components) {
             if (T* found = dynamic_cast<T*>(component.Get())) return found;
         }
@@ -97,7 +97,7 @@ public:
     }
     // Depth first, itself first.
     template <class T>
-    T* GetComponentInChildren(bool withInactive = false) const {
+    Ref<T> GetComponentInChildren(bool withInactive = false) const {
         if (!withInactive && !activeInScene) return nullptr;
         if (T* found = GetComponent<T>()) return found;
         for (const Ref<SceneObject>& child : children) {
@@ -113,7 +113,7 @@ public:
     }
     // Itself first, then upwards.
     template <class T>
-    T* GetComponentInParent() const {
+    Ref<T> GetComponentInParent() const {
         for (const SceneObject* object = this; object; object = object->parent) {
             if (T* found = object->GetComponent<T>()) return found;
         }
@@ -179,6 +179,6 @@ private:
 };
 
 template <class T>
-T* Component::GetComponent() const {
+Ref<T> Component::GetComponent() const {
     return owner->GetComponent<T>();
 }

@@ -67,7 +67,7 @@ float DistanceFrom(const CameraMath& camera, const Vector3& point) {
 void PushGroups(Drawn& drawn, const SceneObject* object, const CameraMath& camera) {
     if (!object) return;
     PushGroups(drawn, object->GetParent(), camera);
-    auto* group = object->GetComponent<SortingGroup>();
+    auto group = object->GetComponent<SortingGroup>();
     if (!group || !group->IsRunning()) return;
     drawn.Push({group->sortingLayer, group->sortingOrder, DistanceFrom(camera, object->Position()),
                 group->Handle().slot});

@@ -63,7 +63,7 @@ struct World {
         return animator;
     }
     ClipPlayer* AddClip(AnimationClip* clip) {
-        auto* player = object->GetComponent<ClipPlayer>();
+        auto player = object->GetComponent<ClipPlayer>();
         if (!player) player = object->AddComponent<ClipPlayer>();
         player->clips.push_back(clip);
         return player;

@@ -43,7 +43,7 @@ TEST_CASE_FIXTURE(Fixture, "a delayed return belongs to the spawn it was asked f
     Frame::Run(1);
     CHECK(!first->IsActiveInScene());
 
-    auto* bubble = first->GetComponent<Bubble>();
+    auto bubble = first->GetComponent<Bubble>();
     CHECK(bubble->spawned == 2);
     CHECK(bubble->despawned == 2);
     CHECK(bubble->pool == pool);

@@ -124,7 +124,7 @@ TEST_CASE("a copy has its own links and fields, and wakes only when it joins the
     teller->friendObject = leaf;
 
     SceneObject* copy = original->Copy();
-    auto* copiedTeller = copy->GetComponent<Teller>();
+    auto copiedTeller = copy->GetComponent<Teller>();
     CHECK(copy->name == "tree(Clone)");
     CHECK(copiedTeller->called == "Ann");
     CHECK(copiedTeller->friendObject == copy->GetChild(0));

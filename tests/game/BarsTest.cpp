@@ -26,11 +26,11 @@ std::string TextOf(const std::string& path) {
 
 TEST_CASE("the top bar follows the player") {
     TestTown town;
-    auto* experience = Scenes::Find("Interface/HUD/Left/Experience")->GetComponent<UIItemCountSlider>();
+    auto experience = Scenes::Find("Interface/HUD/Left/Experience")->GetComponent<UIItemCountSlider>();
     int levelsSeen = 0;
-    PlayerExperience::LevelUpEvent.Add(experience, [&] { ++levelsSeen; });
+    PlayerExperience::LevelUpEvent.Add(experience.Get(), [&] { ++levelsSeen; });
     int announced = 0;
-    Player::OnLevelUpAnimation.Add(experience, [&](Player*) { ++announced; });
+    Player::OnLevelUpAnimation.Add(experience.Get(), [&](Player*) { ++announced; });
     CHECK(TextOf("Left/Experience/Amount") == "0/20");
 
     // 20 points lead to the second level; the bar fills first and jumps then.
@@ -94,7 +94,7 @@ TEST_CASE("messages float over the map, one at a time, in the player's language"
 
 TEST_CASE("a number walks to its target in the steps that were announced") {
     TestTown town;
-    auto* counter = Scenes::Find("Interface/HUD/Right/Coins")->GetComponent<ResourceIndicator>();
+    auto counter = Scenes::Find("Interface/HUD/Right/Coins")->GetComponent<ResourceIndicator>();
     struct Walk {
         int from, to, steps;
         const char* shown;

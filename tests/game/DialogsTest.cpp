@@ -40,7 +40,7 @@ TEST_CASE("every part of the dialog can be seen and used, in both languages and 
 
 TEST_CASE("a window may leave the town in sight, in the middle of a dark edge") {
     TestTown town;
-    auto* edge = Scenes::Find("Interface/Vignette")->GetComponent<Image>();
+    auto edge = Scenes::Find("Interface/Vignette")->GetComponent<Image>();
     auto* dialog = GUIManager::GetWindow<UIDialog>();
     dialog->settings = WindowSettings::UseVignetteBack;
     UIDialog::Show("title", {UIDialog::Label("text")});

@@ -23,7 +23,7 @@ void UseTypesOf(DropSettings& table, EntityCategory category) {
 
 }  // namespace
 
-ToolsDropper* ToolsDropper::Instance() {
+Ref<ToolsDropper> ToolsDropper::Instance() {
     if (!instance) instance = Scenes::FindComponent<ToolsDropper>(true);
     return instance;
 }

@@ -36,7 +36,7 @@ public:
     int ClickerExperienceGain = 1;
 
     // The one that was enabled last.
-    static ToolsDropper* Instance();
+    static Ref<ToolsDropper> Instance();
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

@@ -30,10 +30,10 @@ void EnhancedButton::OnEnabled() {
 }
 
 void EnhancedButton::OnDisabled() {
-    if (auto* tween = GetComponent<TweenScale>()) tween->SetEnabled(false);
+    if (auto tween = GetComponent<TweenScale>()) tween->SetEnabled(false);
     GetObject()->SetLocalScale(mScale);
     if (!image) return;
-    if (auto* tween = GetComponent<TweenColor>()) tween->SetEnabled(false);
+    if (auto tween = GetComponent<TweenColor>()) tween->SetEnabled(false);
     GUIManager::ToggleSpriteMode({image}, SpriteMode::Normal);
     image->color = Color::White();
 }

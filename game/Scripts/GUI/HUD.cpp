@@ -18,7 +18,7 @@ void HUD::IndicatorLink::Fields(FieldVisitor& fields) {
     fields("ItemID", ItemID)("Indicator", Indicator);
 }
 
-HUD* HUD::instance() {
+Ref<HUD> HUD::instance() {
     return current;
 }
 void HUD::InitStatics() {
@@ -45,7 +45,7 @@ void HUD::OnWake() {
     Population::OnValuesGlobalChanged.Add(this, &HUD::OnPopulation);
 }
 
-ResourceIndicator* HUD::GetIndicator(int id) const {
+Ref<ResourceIndicator> HUD::GetIndicator(int id) const {
     auto link = std::find_if(links.rbegin(), links.rend(),
                              [id](const IndicatorLink& link) { return link.ItemID == id; });
     if (link != links.rend()) return link->Indicator;
@@ -60,7 +60,7 @@ void HUD::OnLoaded(Player* player, bool) {
     if (!player->IsCurrent()) return;
     for (const IndicatorLink& link : links) {
         link.Indicator->SetValue(player->Items->ItemCount(link.ItemID));
-        if (auto* bar = link.Indicator->GetComponent<UIItemCountSlider>()) bar->Init();
+        if (auto bar = link.Indicator->GetComponent<UIItemCountSlider>()) bar->Init();
     }
     OnPopulation(player->Population);
 }

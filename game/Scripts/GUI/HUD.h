@@ -27,12 +27,12 @@ public:
     Ref<GUIList> storageIndicatorList;
     Ref<PeopleIndicator> people;
 
-    static HUD* instance();
+    static Ref<HUD> instance();
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     // The counter of the item, or of the storage where it lies.
-    ResourceIndicator* GetIndicator(int id) const;
+    Ref<ResourceIndicator> GetIndicator(int id) const;
 
     static void InitStatics();
 

@@ -9,7 +9,7 @@ namespace {
 Ref<ScreenMessage> instance;
 }
 
-ScreenMessage* ScreenMessage::Instance() {
+Ref<ScreenMessage> ScreenMessage::Instance() {
     return instance;
 }
 

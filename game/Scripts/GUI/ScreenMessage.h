@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> messagePrefab;
 
     // The first that woke.
-    static ScreenMessage* Instance();
+    static Ref<ScreenMessage> Instance();
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void ShowMessage(const std::string& message);

@@ -13,7 +13,7 @@ namespace {
 Ref<SoaringText> current;
 }
 
-SoaringText* SoaringText::instance() {
+Ref<SoaringText> SoaringText::instance() {
     return current;
 }
 

@@ -22,7 +22,7 @@ public:
     float duration = 1;
     Event<> hideMessage;
 
-    static SoaringText* instance();
+    static Ref<SoaringText> instance();
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

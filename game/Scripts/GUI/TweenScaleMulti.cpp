@@ -41,5 +41,5 @@ void TweenScaleDisney::Begin(SceneObject* object, float duration, const Vector3&
 }
 
 void TweenScaleDisney::Stop(SceneObject* object) {
-    if (auto* tween = object->GetComponent<TweenScaleDisney>()) tween->style = TweenStyle::Once;
+    if (auto tween = object->GetComponent<TweenScaleDisney>()) tween->style = TweenStyle::Once;
 }

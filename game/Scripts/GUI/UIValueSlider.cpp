@@ -148,7 +148,7 @@ void UIItemCountSlider::Overval() {
         SetWithoutAnimation(newval, maxValue);
         PlayerExperience::LevelUpEvent();
     }
-    if (auto* indicator = GetComponent<ResourceIndicator>()) indicator->FinalPulseAnimation(1);
+    if (auto indicator = GetComponent<ResourceIndicator>()) indicator->FinalPulseAnimation(1);
 }
 
 void UIItemCountSlider::AnimationFinish() {

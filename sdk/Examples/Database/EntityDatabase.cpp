@@ -12,7 +12,7 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
-EntityDatabase* EntityDatabase::instance() {
+Ref<EntityDatabase> EntityDatabase::instance() {
     return DataManager::entities();
 }
 const ClassInfo& EntityDatabase::RowClass() const {

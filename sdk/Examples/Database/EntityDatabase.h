@@ -49,7 +49,7 @@ public:
     TypeSerialized DefaultBehaviour;
     std::vector<CategorySettings> categorySettings;
 
-    static EntityDatabase* instance();
+    static Ref<EntityDatabase> instance();
 
     void Fields(FieldVisitor& fields) override;
     void AfterLoad() override;

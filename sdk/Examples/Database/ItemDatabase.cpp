@@ -9,7 +9,7 @@
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
-ItemDatabase* ItemDatabase::instance() {
+Ref<ItemDatabase> ItemDatabase::instance() {
     return DataManager::items();
 }
 const ClassInfo& ItemDatabase::RowClass() const {

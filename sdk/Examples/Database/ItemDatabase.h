@@ -29,7 +29,7 @@ public:
     const ItemData* bankCurrency = nullptr;
     const ItemData* exp = nullptr;
 
-    static ItemDatabase* instance();
+    static Ref<ItemDatabase> instance();
 
     void Fields(FieldVisitor& fields) override;
     void AfterLoad() override;

@@ -6,7 +6,7 @@
 
 class QuestDatabase : public Database {
 public:
-    static QuestDatabase* instance() { return DataManager::quests(); }
+    static Ref<QuestDatabase> instance() { return DataManager::quests(); }
     std::string GetCategory(std::uint8_t) const override { return "Main"; }
 
 protected:

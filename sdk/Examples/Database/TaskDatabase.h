@@ -6,7 +6,7 @@
 
 class TaskDatabase : public Database {
 public:
-    static TaskDatabase* instance() { return DataManager::tasks(); }
+    static Ref<TaskDatabase> instance() { return DataManager::tasks(); }
     std::string GetCategory(std::uint8_t) const override { return "Main"; }
 
 protected:

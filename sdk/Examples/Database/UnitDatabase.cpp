@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Database/DataManager.h"
 
-UnitDatabase* UnitDatabase::instance() {
+Ref<UnitDatabase> UnitDatabase::instance() {
     return DataManager::units();
 }
 

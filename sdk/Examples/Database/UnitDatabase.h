@@ -13,7 +13,7 @@ public:
 
 class UnitDatabase : public Database {
 public:
-    static UnitDatabase* instance();
+    static Ref<UnitDatabase> instance();
     const UnitData* Item(int id) const;
     std::string GetCategory(std::uint8_t) const override { return "Main"; }
 

@@ -45,7 +45,7 @@ void BundleManager::OnWake() {
     if (!first) first = this;
 }
 
-BundleManager* BundleManager::instance() {
+Ref<BundleManager> BundleManager::instance() {
     if (!first) first = Scenes::FindComponent<BundleManager>(true);
     return first;
 }

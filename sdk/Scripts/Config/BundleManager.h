@@ -39,7 +39,7 @@ public:
     std::string facebookID;
 
     // The first that woke.
-    static BundleManager* instance();
+    static Ref<BundleManager> instance();
     static PlatformType platform();
     // Of the running build; none when it isn't listed.
     static const BundleDataSpecs* currentBundle();

@@ -92,9 +92,9 @@ void SortingGroupSorter::OnDisabled() {
 void SortingGroupSorter::Scan() {
     childGroups.clear();
     for (const Ref<SceneObject>& child : GetObject()->Children()) {
-        if (auto* group = child->GetComponentInChildren<SortingGroup>()) childGroups.emplace_back(group);
+        if (auto group = child->GetComponentInChildren<SortingGroup>()) childGroups.emplace_back(group);
     }
-    auto* own = GetComponent<SortingGroup>();
+    auto own = GetComponent<SortingGroup>();
     if (!own && !childGroups.empty()) GetObject()->AddComponent<SortingGroup>();
     if (own && childGroups.empty()) DestroyNow(own);
     seenTree = GetObject()->TreeVersion();

@@ -175,7 +175,7 @@ EntitiesController::EntityList EntitiesController::GetEntities(const EntityData*
 EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory category, int tagMask) const {
     return GetEntities([=](EntityBase* entity) {
         if (entity->EntityData()->Category() != category) return false;
-        auto* settings = entity->GetSettings<ComponentJobQueueSettings>();
+        auto settings = entity->GetSettings<ComponentJobQueueSettings>();
         if (!settings) return false;
         return std::any_of(
             settings->RecipeList.begin(), settings->RecipeList.end(), [tagMask](const auto& recipe) {
@@ -186,23 +186,23 @@ EntitiesController::EntityList EntitiesController::GetEntities(EntityCategory ca
     });
 }
 
-EntityBase* EntitiesController::GetEntity(const EntityPredicate& predicate) const {
+Ref<EntityBase> EntitiesController::GetEntity(const EntityPredicate& predicate) const {
     return GetEntity<EntityBase>(predicate);
 }
 
-EntityBase* EntitiesController::GetEntity(std::string_view name) const {
+Ref<EntityBase> EntitiesController::GetEntity(std::string_view name) const {
     return GetEntity([name](EntityBase* entity) { return entity->EntityData()->name == name; });
 }
 
-EntityBase* EntitiesController::GetEntity(const EntityData* row) const {
+Ref<EntityBase> EntitiesController::GetEntity(const EntityData* row) const {
     return GetEntity([row](EntityBase* entity) { return entity->EntityData() == row; });
 }
 
-EntityBase* EntitiesController::GetEntity(EntityCategory category) const {
+Ref<EntityBase> EntitiesController::GetEntity(EntityCategory category) const {
     return GetEntity(OfCategory(category));
 }
 
-EntityBase* EntitiesController::GetEntityByID(std::uint16_t id) const {
+Ref<EntityBase> EntitiesController::GetEntityByID(std::uint16_t id) const {
     auto found = entitiesById.find(id);
     return found == entitiesById.end() ? nullptr : found->second.Get();
 }

@@ -104,12 +104,12 @@ public:
     std::vector<T*> GetEntities(EntityCategory category) const {
         return GetEntities<T>(OfCategory(category));
     }
-    EntityBase* GetEntity(std::string_view name) const;
-    EntityBase* GetEntity(const EntityData* row) const;
-    EntityBase* GetEntity(EntityCategory category) const;
-    EntityBase* GetEntity(const EntityPredicate& predicate) const;
+    Ref<EntityBase> GetEntity(std::string_view name) const;
+    Ref<EntityBase> GetEntity(const EntityData* row) const;
+    Ref<EntityBase> GetEntity(EntityCategory category) const;
+    Ref<EntityBase> GetEntity(const EntityPredicate& predicate) const;
     template <class T>
-    T* GetEntity(const EntityPredicate& predicate = {}) const {
+    Ref<T> GetEntity(const EntityPredicate& predicate = {}) const {
         for (const Ref<EntityBase>& entity : entities) {
             T* match = dynamic_cast<T*>(entity.Get());
             if (match && (!predicate || predicate(entity))) return match;
@@ -117,10 +117,10 @@ public:
         return nullptr;
     }
     template <class T>
-    T* GetEntity(EntityCategory category) const {
+    Ref<T> GetEntity(EntityCategory category) const {
         return GetEntity<T>(OfCategory(category));
     }
-    EntityBase* GetEntityByID(std::uint16_t id) const;
+    Ref<EntityBase> GetEntityByID(std::uint16_t id) const;
     int CountEntities(const EntityPredicate& predicate) const;
     int GetEntityNo(const EntityBase* entity) const;
 

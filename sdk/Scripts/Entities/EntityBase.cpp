@@ -240,7 +240,7 @@ EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
     SceneObject* object = ViewObjectInstantiate(row);
     if (!object) return nullptr;
     object->name = row->name;
-    auto* view = object->GetComponent<EntityView>();
+    auto view = object->GetComponent<EntityView>();
     if (!view) view = object->AddComponent<EntityView>();
     object->SetParent(Controller->GetObject(), Keep::Local);
     object->SetLocalPosition(viewObjectPosition);

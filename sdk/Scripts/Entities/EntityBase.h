@@ -105,14 +105,14 @@ public:
     // ---- Components ----
     const std::vector<Ref<iComponentData>>& GetData() const { return componentData; }
     template <class T>
-    T* GetData() const {
+    Ref<T> GetData() const {
         for (const Ref<iComponentData>& data : componentData) {
             if (T* found = dynamic_cast<T*>(data.Get())) return found;
         }
         return nullptr;
     }
     template <class T>
-    T* GetComponent() const {
+    Ref<T> GetComponent() const {
         if (!components) return nullptr;
         for (const Ref<iComponent>& component : *components) {
             if (T* found = dynamic_cast<T*>(component.Get())) return found;
@@ -120,19 +120,19 @@ public:
         return nullptr;
     }
     template <class T>
-    T* GetSettings() const {
+    Ref<T> GetSettings() const {
         for (const Ref<iComponentData>& data : componentData) {
             if (T* found = dynamic_cast<T*>(data->GetSettings())) return found;
         }
         return nullptr;
     }
     template <class T>
-    T* GetViewComponent() const {
+    Ref<T> GetViewComponent() const {
         SceneObject* view = ViewGameObject();
         return view ? view->GetComponent<T>() : nullptr;
     }
     template <class T>
-    T* GetViewComponentInChildren() const {
+    Ref<T> GetViewComponentInChildren() const {
         SceneObject* view = ViewGameObject();
         return view ? view->GetComponentInChildren<T>(true) : nullptr;
     }

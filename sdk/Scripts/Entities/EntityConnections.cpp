@@ -18,7 +18,7 @@ const Table* Published(const Table* published) {
 }  // namespace
 
 const std::vector<Ref<iComponent>>& EntityConnections::CategoryComponentList(EntityCategory category) {
-    const EntityDatabase* table = Published(EntityDatabase::instance());
+    const EntityDatabase* table = Published<EntityDatabase>(EntityDatabase::instance());
     if (!table) {
         Log::Error("EntityDatabase not found!");
         return nothing;
@@ -28,7 +28,7 @@ const std::vector<Ref<iComponent>>& EntityConnections::CategoryComponentList(Ent
 }
 
 const std::vector<Ref<iComponent>>& EntityConnections::CategoryComponentList(ItemCategory category) {
-    const ItemDatabase* table = Published(ItemDatabase::instance());
+    const ItemDatabase* table = Published<ItemDatabase>(ItemDatabase::instance());
     const ItemDatabase::CategorySettings* settings = table ? table->GetSettings(category) : nullptr;
     return settings ? settings->Components : nothing;
 }

@@ -10,7 +10,7 @@ namespace {
 Ref<FontSizeSettings> instance;
 }
 
-FontSizeSettings* FontSizeSettings::Instance() {
+Ref<FontSizeSettings> FontSizeSettings::Instance() {
     return instance;
 }
 

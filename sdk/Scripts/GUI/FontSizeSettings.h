@@ -21,7 +21,7 @@ public:
     std::vector<Setting> Settings;
 
     // The first that was enabled.
-    static FontSizeSettings* Instance();
+    static Ref<FontSizeSettings> Instance();
 
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;

@@ -24,7 +24,7 @@ GUIItem* GUIList::AddItemObject(bool isActive) {
     object->SetParent(GetObject(), Keep::Local);
     object->SetLocalPosition({});
     object->SetLocalScale(Vector3::One());
-    auto* item = object->GetComponent<GUIItem>();
+    auto item = object->GetComponent<GUIItem>();
     if (!item) item = object->AddComponent<GUIItem>();
     item->index = count();
     entries.emplace_back(item);

@@ -23,7 +23,7 @@ namespace {
 Ref<GUIManager> instance;
 }
 
-GUIManager* GUIManager::Instance() {
+Ref<GUIManager> GUIManager::Instance() {
     return instance;
 }
 

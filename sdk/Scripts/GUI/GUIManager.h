@@ -38,7 +38,7 @@ public:
     // The whole interface's.
     Ref<::Canvas> Canvas;
 
-    static GUIManager* Instance();
+    static Ref<GUIManager> Instance();
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

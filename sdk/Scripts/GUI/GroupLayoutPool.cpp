@@ -35,7 +35,7 @@ SceneObject* GroupLayoutPool::InstantiateElement(bool isActive) {
     element->SetSiblingIndex(GetObject()->ChildCount() - 1);
     element->SetLocalScale(Vector3::One());
     element->SetLocalRotation({});
-    if (auto* item = element->GetComponent<GUIItem>()) item->index = int(activeElements.size()) - 1;
+    if (auto item = element->GetComponent<GUIItem>()) item->index = int(activeElements.size()) - 1;
     element->SetActive(isActive);
     return element;
 }

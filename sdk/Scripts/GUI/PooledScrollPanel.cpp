@@ -13,7 +13,7 @@ void PooledScrollPanel::Fields(FieldVisitor& fields) {
 }
 
 void PooledScrollPanel::OnWake() {
-    auto* shape = ElementPrefab->GetComponent<RectangleNode>();
+    auto shape = ElementPrefab->GetComponent<RectangleNode>();
     elementHeight = shape->sizeDelta.y;
     offset = shape->pivot.y;
     if (IsAsset) return;
@@ -120,7 +120,7 @@ void PooledScrollPanel::Show(int index) {
 void PooledScrollPanel::Place(int index) {
     PooledScrollPanelItem* view = elements[std::size_t(index)].Visual;
     if (!view) return;
-    auto* shape = view->GetComponent<RectangleNode>();
+    auto shape = view->GetComponent<RectangleNode>();
     shape->anchorLow.y = shape->anchorHigh.y = 1;
     shape->SetAnchoredPosition({shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
 }

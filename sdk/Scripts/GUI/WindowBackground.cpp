@@ -12,7 +12,7 @@ namespace {
 Ref<WindowBackground> instance;
 }
 
-WindowBackground* WindowBackground::Instance() {
+Ref<WindowBackground> WindowBackground::Instance() {
     if (!instance && GUIManager::Instance()) {
         instance = GUIManager::Instance()->GetObject()->GetComponentInChildren<WindowBackground>(true);
     }

@@ -20,7 +20,7 @@ public:
     // Gets taps while roads are being edited; the position counts from the bottom left.
     Event<Vector2> MapClick;
 
-    static WindowBackground* Instance();
+    static Ref<WindowBackground> Instance();
     static void Show(bool show, WindowBase* window);
     static void ShowTransparent(WindowBase* window);
     static void Show(bool show, MenuBase* menu);

@@ -9,7 +9,7 @@ namespace {
 Ref<BlackoutScreenTransition> instance;
 }
 
-BlackoutScreenTransition* BlackoutScreenTransition::Instance() {
+Ref<BlackoutScreenTransition> BlackoutScreenTransition::Instance() {
     return instance;
 }
 

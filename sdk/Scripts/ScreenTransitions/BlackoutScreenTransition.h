@@ -8,7 +8,7 @@ class FloatLinearTweener;
 // Through black: its object holds a black picture over the whole screen, and a group that fades it.
 class BlackoutScreenTransition : public ScreenTransition {
 public:
-    static BlackoutScreenTransition* Instance();
+    static Ref<BlackoutScreenTransition> Instance();
 
     void OnWake() override;
     static void InitStatics();

@@ -46,11 +46,11 @@ Event<Player*> Player::OnLevelUp;
 Event<Player*> Player::OnLevelUpAnimation;
 Event<> Player::NewBuildingListUpdate;
 
-Player* Player::Current() {
+Ref<Player> Player::Current() {
     return current;
 }
 
-Player* Player::Active() {
+Ref<Player> Player::Active() {
     return active;
 }
 

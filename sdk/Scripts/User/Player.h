@@ -64,9 +64,9 @@ public:
     static Event<> NewBuildingListUpdate;
 
     // The player whose town is the user's own: the first to wake.
-    static Player* Current();
+    static Ref<Player> Current();
     // The player whose town is shown.
-    static Player* Active();
+    static Ref<Player> Active();
     // The document of the own profile. It lives for the whole run and keeps sections that nobody writes any
     // more.
     static ProfileDocument& param();
@@ -151,7 +151,7 @@ public:
     PlayerStored* GetComponent(const ClassInfo& exactType) const;
     // Also of a derived class.
     template <class T>
-    T* GetComponent() const {
+    Ref<T> GetComponent() const {
         for (const Ref<PlayerStored>& part : Components) {
             if (T* found = dynamic_cast<T*>(part.Get())) return found;
         }

@@ -29,7 +29,7 @@ void PlayerExperience::OnWake() {
     Player::OnAfterLoaded.Add(this, &PlayerExperience::PayForgotten);
 }
 
-PlayerExperience* PlayerExperience::instance() {
+Ref<PlayerExperience> PlayerExperience::instance() {
     return DataManager::levelData();
 }
 

@@ -32,7 +32,7 @@ public:
     void OnWake() override;
 
     // The table that the data manager published.
-    static PlayerExperience* instance();
+    static Ref<PlayerExperience> instance();
     // What the current player needs for the next level; -1 at the last one.
     static int maxExp();
     static void check();

@@ -9,7 +9,7 @@
 namespace {
 
 bool IsWanted(const EntityBase* entity, bool hasJob) {
-    auto* queue = entity->GetData<ComponentJobQueueData>();
+    auto queue = entity->GetData<ComponentJobQueueData>();
     return queue && queue->GotJob() == hasJob;
 }
 

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/base/Ref.h"
+
+// What is static begins anew with each run of the game, of which tests start many in one program.
+class Statics {
+public:
+    // Puts every Static and Instance back to what it was declared as.
+    static void Reset();
+
+protected:
+    Statics();
+    Statics(const Statics&) = delete;
+    Statics& operator=(const Statics&) = delete;
+    virtual ~Statics() = default;
+    virtual void ResetThis() = 0;
+
+private:
+    Statics* next;
+};
+
+// A static event, list or reference: `inline static Static<Event<Area*>> OnGlobalUnlocked;`
+template <class T>
+class Static : public T, private Statics {
+public:
+    using T::operator=;
+
+private:
+    void ResetThis() override { static_cast<T&>(*this) = T(); }
+};
+
+// The one living object of a manager's class: `inline static Instance<HUD> current;`
+template <class T>
+class Instance : private Statics {
+public:
+    // For its OnWake. The first to wake stays; a later one is destroyed, and the answer is false.
+    bool KeepFirst(T* object) {
+        if (only && only != object) {
+            Destroy(object);
+            return false;
+        }
+        only = object;
+        return true;
+    }
+    // For its OnWake. The latest to wake counts; an earlier one is left alone.
+    void TakeLatest(T* object) { only = object; }
+
+    T* Get() const { return only; }
+    operator Ref<T>() const { return only; }
+    operator T*() const { return only; }
+    T* operator->() const { return only.operator->(); }
+
+private:
+    void ResetThis() override { only = nullptr; }
+
+    Ref<T> only;
+};

@@ -1,0 +1,5 @@
+#include "game/Folders.h"
+
+void RegisterWaterClasses() {}
+
+void InitWaterStatics() {}

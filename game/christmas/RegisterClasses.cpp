@@ -1,0 +1,5 @@
+#include "game/Folders.h"
+
+void RegisterChristmasClasses() {}
+
+void InitChristmasStatics() {}

@@ -1,0 +1,5 @@
+#include "sdk/Folders.h"
+
+void RegisterBehaviourClasses() {}
+
+void InitBehaviourStatics() {}
