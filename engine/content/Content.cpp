@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/content/ContentReader.h"
+#include "engine/content/Inheritance.h"
 #include "engine/device/WholeFile.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
@@ -70,6 +71,7 @@ void FinishAssets(std::size_t known) {
 
 // Assets and templates may name each other in any order, so all exist before any is filled.
 void ReadAll(std::deque<ContentFile>& files) {
+    InheritFields(files, library.faults);
     std::size_t known = library.assets.size();
     struct Made {
         DataAsset* asset;
@@ -95,7 +97,8 @@ void ReadAll(std::deque<ContentFile>& files) {
             }
             const ClassInfo* info = Classes::Find(node.key);
             if (!info || !info->create || !info->IsA(ClassInfo::Of<DataAsset>())) {
-                reader.Fault(node, "There is no asset class \"" + node.key + "\"");
+                reader.Fault(node, "There is no asset class \"" + node.key +
+                                       "\". Is it registered in its folder's RegisterClasses.cpp?");
                 continue;
             }
             auto* asset = static_cast<DataAsset*>(info->create());

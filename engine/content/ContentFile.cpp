@@ -93,7 +93,7 @@ ContentFile ContentFile::Parse(std::string_view text, std::string name) {
         if (level.indentation != indentation) fault("This line is indented unlike those beside it");
         std::size_t keyEnd = std::min(content.find(' '), content.size());
         level.nodes->push_back(
-            {content.substr(0, keyEnd), ::Text::Trim(std::string_view(content).substr(keyEnd)), number, {}});
+            {content.substr(0, keyEnd), ::Text::Trim(std::string_view(content).substr(keyEnd)), number});
         levels.push_back({indentation + 1, &level.nodes->back().children});
     }
     return file;

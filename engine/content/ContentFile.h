@@ -10,6 +10,8 @@ struct ContentNode {
     // As written, without the blanks around it.
     std::string rest;
     int line = 0;
+    // Set when an asset took it over from one in another file.
+    const std::string* otherFile = nullptr;
     std::vector<ContentNode> children;
 
     // The rest as one text; quotes around it are taken off.

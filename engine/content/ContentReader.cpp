@@ -38,7 +38,7 @@ void ContentReader::Fault(const ContentNode& node, const std::string& message) {
 }
 
 std::string ContentReader::Place(const ContentNode& node) const {
-    return file.name + ":" + std::to_string(node.line);
+    return (node.otherFile ? *node.otherFile : file.name) + ":" + std::to_string(node.line);
 }
 
 // ---- Fields ----
@@ -290,7 +290,8 @@ void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node,
                                   std::vector<const Component*>& read) {
     const ClassInfo* info = Classes::Find(node.rest);
     if (!info || !info->create || !info->IsA(ClassInfo::Of<Component>())) {
-        return Fault(node, "There is no component class \"" + node.rest + "\"");
+        return Fault(node, "There is no component class \"" + node.rest +
+                               "\". Is it registered in its folder's RegisterClasses.cpp?");
     }
     Component* component = nullptr;
     for (const Ref<Component>& existing : object.Components()) {

@@ -150,9 +150,11 @@ Fruit fig
                          "test"));
     Log::Listen({});
     std::vector<std::string> expected{
-        "test:1: There is no asset class \"Vegetable\"",
+        "test:1: There is no asset class \"Vegetable\". Is it registered in its folder's "
+        "RegisterClasses.cpp?",
         "test:16: There is another Fruit \"fig\"",
-        "test:12: There is no component class \"Twig\"",
+        "test:12: There is no component class \"Twig\". Is it registered in its folder's "
+        "RegisterClasses.cpp?",
         "test:15: \"x\" is no fitting whole number",
         "test:14: There is no object \"bush/flower\"",
         "test:3: \"300\" is no fitting whole number",
@@ -185,6 +187,30 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         CHECK(Content::Faults()[0] == fault);
     }
     Log::Listen({});
+}
+
+TEST_CASE_FIXTURE(Fixture, "an asset may begin with what another one has") {
+    CHECK(Content::Read(R"(
+Fruit quince
+    like pear
+    price 3
+Fruit apple
+    weight 7
+    price 1
+    months 8 9
+    portions
+        - 2 slices
+Fruit pear
+    like apple
+    months 9
+)",
+                        "test"));
+    auto* quince = Content::Find<Fruit>("quince");
+    CHECK(quince->weight == 7);
+    CHECK(quince->price == 3);
+    CHECK(quince->months == std::vector{9});
+    CHECK(quince->portions.at(0).unit == "slices");
+    CHECK_FALSE(Content::Read("Fruit a\n    like b\nFruit b\n    like a\nFruit c\n    like d\n", "more"));
 }
 
 TEST_CASE_FIXTURE(Fixture, "a copy's components of one class are changed in their order") {

@@ -60,6 +60,25 @@ TEST_CASE("A visit to a friend and back leaves both towns as they were") {
     CHECK(game.errors == "");
 }
 
+TEST_CASE("The own town was left alone for as long as the visit took") {
+    TestProfile profile;
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}}, "42");
+    TestGame game;
+    constexpr double evening = 1714593600;  // 2024-05-01 20:00
+    Time::SetUnix(evening);
+    Player* home = game.LoadPlayer();
+    Players::LoadFriend("42");
+    game.Frames(5);
+    Time::SetUnix(evening + 10 * 3600);
+    home->Save();
+    Players::ReturnHome();
+    game.Frames(6);
+    CHECK(home->LastSaveUpdated - home->LastSave == doctest::Approx(10 * 3600).epsilon(0.001));
+    CHECK(home->IsDateChanged);
+    CHECK(home->IsDaily);
+    CHECK(game.errors == "");
+}
+
 TEST_CASE("A friend without a profile leads back home") {
     TestProfile profile;
     TestGame game;

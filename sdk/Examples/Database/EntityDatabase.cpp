@@ -1,6 +1,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
@@ -30,8 +31,14 @@ void EntityDatabase::CategorySettings::CheckRequiredComponents(const ClassInfo* 
         auto needed = info->texts.find("components");
         if (needed == info->texts.end()) continue;
         for (const std::string& name : Text::Split(needed->second, ' ')) {
+            const ClassInfo* component = Classes::Find(name);
+            if (!component || !component->IsA(ClassInfo::Of<iComponent>())) {
+                Log::Error(info->name + " is registered with the component \"" + name +
+                           "\", which isn't registered itself");
+                continue;
+            }
             DBComponentManager* registry = Database::GetFirstInstance<EntityDatabase>()->Components();
-            Extensions::AddOnce(components, registry->RequestComponent(*Classes::Find(name)));
+            Extensions::AddOnce(components, registry->RequestComponent(*component));
         }
     }
 }

@@ -101,5 +101,11 @@ void Database::AfterLoad() {
             slot = row;
         }
     }
-    for (DatabaseEntry* row : rows) row->SettingsList();
+    for (DatabaseEntry* row : rows) {
+        for (const std::string& name : row->StraySettings()) {
+            Content::Fault(*row, "\"" + row->name + "\" has " + name + ", but its category " +
+                                     row->GetCategoryKey() + " lacks that component");
+        }
+        row->SettingsList();
+    }
 }

@@ -46,6 +46,20 @@ void DatabaseEntry::ApplyGlobals() {
         component->GetDefaults(GetCategoryKey())->OnGUIChanged();
 }
 
+std::vector<std::string> DatabaseEntry::StraySettings() const {
+    std::vector<std::string> stray;
+    const std::vector<Ref<iComponent>>* components = ComponentList();
+    for (const Ref<ComponentSettingsBase>& settings : settingsList) {
+        if (!settings || settings->Owner() || !components) continue;
+        if (std::ranges::none_of(*components, [&](const Ref<iComponent>& component) {
+                return &component->SettingsClass() == &settings->GetClass();
+            })) {
+            stray.push_back(settings->GetClass().name);
+        }
+    }
+    return stray;
+}
+
 // Authored settings know their component once the row's category does.
 const std::vector<Ref<ComponentSettingsBase>>& DatabaseEntry::SettingsList() const {
     if (!isChanged) return settingsList;

@@ -33,6 +33,8 @@ public:
 
     // One settings object for each component of the row's category.
     const std::vector<Ref<ComponentSettingsBase>>& SettingsList() const;
+    // Classes of authored settings that no component of the category takes.
+    std::vector<std::string> StraySettings() const;
     ComponentSettingsBase* GetSettings(const iComponent* component) const;
     // Of exactly this class.
     template <class T>

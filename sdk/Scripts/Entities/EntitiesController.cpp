@@ -22,6 +22,13 @@ void EntityDefaultRecord::Fields(FieldVisitor& fields) {
     fields("Owns", Owns)("Parent", Parent);
 }
 
+std::string EntityDefaultRecord::FindFault() const {
+    // Its number would be given to a new building, and one of the two would be gone after a restart.
+    if (!EntityID::GetDefault(ID))
+        return std::to_string(ID) + " can't be a default entity's number: take an odd one";
+    return {};
+}
+
 void EntitiesController::Fields(FieldVisitor& fields) {
     PlayerStored::Fields(fields);
     fields("defaults", defaults);

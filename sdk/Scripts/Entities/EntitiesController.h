@@ -31,6 +31,7 @@ struct EntityDefaultRecord {
     std::uint16_t Parent = 0;
 
     void Fields(FieldVisitor& fields);
+    std::string FindFault() const;
 };
 
 // The registry of a town's entities: it numbers, starts, shows, steps, saves and restores them.

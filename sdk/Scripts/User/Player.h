@@ -174,10 +174,14 @@ private:
     bool isRepairing = false;
     // That the disk takes no saves.
     bool isLossTold = false;
+    // The last save while the town was shown succeeded.
+    bool isTownSaved = false;
 
     static void SetActivePlayer(Player* player);
     static void ShowBackupDialog();
     void SetUpParts();
+    // The same however the parts were made.
+    std::vector<Ref<PlayerStored>> PartsInReadingOrder() const;
     // Each answers what went wrong, for the player's report; empty when all went well.
     std::string ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile);
     std::string ReadParts(const ProfileDocument& document);

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Preferences.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
@@ -85,6 +86,11 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
             gotProfile = true;
         }
         if (!gotProfile && !loadDefaultOnError) co_return;
+        if (!IsCurrent()) {
+            // The town is saved as it is left. What its windows still give or take belongs to it.
+            GUIManager::CloseAllWindows(true);
+            Current()->Save();
+        }
     }
 
     try {
@@ -204,7 +210,7 @@ std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, 
 
 std::string Player::ReadParts(const ProfileDocument& document) {
     std::string errors;
-    std::vector<Ref<PlayerStored>> parts = Components;
+    std::vector<Ref<PlayerStored>> parts = PartsInReadingOrder();
     auto tell = [&](const char* when, auto call) {
         for (const Ref<PlayerStored>& part : parts) {
             if (!part) continue;

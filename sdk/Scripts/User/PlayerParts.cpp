@@ -15,20 +15,28 @@
 // The player's stored parts: which there are and where they hang.
 namespace {
 
-// The order in which parts are added that a player's template doesn't bring.
-constexpr std::string_view partOrder[] = {
-    "AchievementManager", "AreaSavedata",  "ZQQuestManager", "ClickerSavedata", "EntitiesController",
-    "FriendReward",       "PlayerData",    "PlayerItems",    "Tasks",           "PlayerValue",
-    "Population",         "SocialManager", "Tutorials"};
+// What is read, and brought to a halt, before the rest. What a job grants that ended while the game was
+// closed needs the items, and counts for achievements and purchases; the town asks which quests are complete;
+// areas need the town.
+constexpr std::string_view readFirst[] = {"Items", "Achievements", "Life Time Value", "Clickers",
+                                          "Tasks", "Quests",       "Entities",        "Zones"};
 
 std::vector<const ClassInfo*> FindSerializers() {
     std::vector<const ClassInfo*> found;
-    for (std::string_view name : partOrder) {
-        if (const ClassInfo* type = Classes::Find(name)) found.push_back(type);
-    }
     for (const ClassInfo* type : Classes::All()) {
-        bool isPart = type->create && type->IsA(ClassInfo::Of<PlayerStored>());
-        if (isPart && std::ranges::count(found, type) == 0) found.push_back(type);
+        if (!type->create || !type->IsA(ClassInfo::Of<PlayerStored>())) continue;
+        // They would read each other's data.
+        auto section = type->texts.find("NameShort");
+        if (section == type->texts.end()) {
+            throw std::logic_error(type->name +
+                                   " is registered without the key of its section, the text NameShort");
+        }
+        for (const ClassInfo* other : found) {
+            if (other->Text("NameShort") == section->second) {
+                throw std::logic_error(type->name + " is registered with the section of " + other->name);
+            }
+        }
+        found.push_back(type);
     }
     return found;
 }
@@ -61,6 +69,15 @@ void Player::CheckComponents() {
     for (const ClassInfo* type : serializers) {
         if (!type->IsA(ClassInfo::Of<PlayerStoredOptional>())) AddComponent(*type);
     }
+}
+
+std::vector<Ref<PlayerStored>> Player::PartsInReadingOrder() const {
+    std::vector<Ref<PlayerStored>> parts = Components;
+    std::erase_if(parts, [](const Ref<PlayerStored>& part) { return !part; });
+    std::ranges::stable_sort(parts, {}, [](const Ref<PlayerStored>& part) {
+        return std::ranges::find(readFirst, part->GetNameFull()) - std::begin(readFirst);
+    });
+    return parts;
 }
 
 PlayerStored* Player::AddComponent(const ClassInfo& type) {

@@ -19,12 +19,13 @@
 void Player::Save(bool forced) {
     if (!IsCurrent()) return;
     if (!Loaded()) return Log::Error("Can't save - not loaded yet.");
+    // During a visit the items are saved without the town, which must have been saved as it was left.
+    const bool isShown = Active() == this;
+    bool isAllowed = isShown || isTownSaved;
+    if (isShown) isTownSaved = false;
     // A copy from the server that is only being looked at must never replace the own town.
-    if (!forced || !IsOwnProfile()) {
-        bool isAllowed = true;
-        CanSave(isAllowed);
-        if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
-    }
+    if (isAllowed && (!forced || !IsOwnProfile())) CanSave(isAllowed);
+    if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
     if (!WriteParts()) return;
     WriteHeader();
     try {
@@ -41,6 +42,7 @@ void Player::Save(bool forced) {
     isLossTold = !isStored;
     if (!isStored) return Log::Error("The profile was not stored.");
     LastSaveUpdated = Clocks::Now();
+    if (isShown) isTownSaved = true;
     Extensions::Execute(OnSaved, this);
 }
 
@@ -70,7 +72,8 @@ void Player::WriteHeader() {
     ProfileDocument& document = param();
     document["lvl"] = std::to_string(_level);
     document["time"] = std::to_string(Clocks::totalTimeInGame());
-    document["last"] = std::to_string(BinaryDate::Encode(Time::UnixExact()));
+    // A visit is time away from the town.
+    if (Active() == this) document["last"] = std::to_string(BinaryDate::Encode(Time::UnixExact()));
     document["imei"] = IMEI();
     document["sno"] = std::to_string(sessionNumber);
     document["ver"] = ApplicationInfo::Get().version;

@@ -18,6 +18,8 @@ public:
     // Parts of a player whose town isn't shown keep their last section.
     virtual bool CanSave() const;
     virtual void OnActivated() {}
+    // Another town takes the place of the player's. What the part does until it is read again isn't saved,
+    // but the items are: it may not give or take any.
     virtual void OnDeactivated() {}
     // Absent when there is nothing to write.
     JsonObject Serialize() override = 0;

@@ -41,6 +41,8 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+    // Purchases are recorded in the save that holds the goods, also during a visit.
+    bool CanSave() const override { return true; }
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& data) override;
 

@@ -37,7 +37,6 @@ void Players::OnWake() {
 
 void Players::LoadFriend(const std::string& id, const std::string& name) {
     if (state.isLoading) return;
-    Player::Current()->Save();
     Player* guest = Player::Create();
     guest->GetObject()->name = name.empty() ? id : name;
     Switch(guest, id);
