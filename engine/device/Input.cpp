@@ -40,11 +40,14 @@ Input::Input() {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     // This also turns SIGINT and SIGTERM into the event of a closed window.
     SDL_InitSubSystem(SDL_INIT_EVENTS);
+    // A closed terminal ends the game like a closed window.
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     std::signal(SIGTSTP, AskToSuspend);
 }
 
 Input::~Input() {
     std::signal(SIGTSTP, SIG_DFL);
+    std::signal(SIGHUP, SIG_DFL);
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 

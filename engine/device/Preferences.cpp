@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <map>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Log.h"
@@ -61,6 +62,8 @@ struct Store {
     std::string folder;
     int lock = -1;
     bool changed = false;
+    // There are files, but none whose index can be read.
+    bool isLost = false;
     std::map<std::string, Value, std::less<>> values;
     std::uint64_t lastFile = 0;
     std::map<std::uint64_t, StoredFile> files;
@@ -135,7 +138,8 @@ std::pair<std::string_view, bool> Find(const std::map<std::uint64_t, std::string
     return {bytes, bytes.size() == place.size && Digest::Md5(bytes) == place.digest};
 }
 
-std::map<std::uint64_t, std::string> ReadFiles(const std::string& folder) {
+// None when one of them can't be read: it may be whole, and must not be taken for damaged.
+std::optional<std::map<std::uint64_t, std::string>> ReadFiles(const std::string& folder) {
     std::map<std::uint64_t, std::string> contents;
     std::error_code ignored;
     for (const auto& file : std::filesystem::directory_iterator(folder, ignored)) {
@@ -147,14 +151,24 @@ std::map<std::uint64_t, std::string> ReadFiles(const std::string& folder) {
         } else if (digits.find_first_not_of("0123456789") == std::string_view::npos) {
             std::uint64_t number = 0;
             std::from_chars(digits.data(), digits.data() + digits.size(), number);
-            contents[number] = WholeFile::Read(file.path().string()).value_or("");
+            std::optional<std::string> content = WholeFile::Read(file.path().string());
+            if (!content) return std::nullopt;
+            contents[number] = std::move(*content);
         }
     }
     return contents;
 }
 
-void Load(Store& store) {
-    std::map<std::uint64_t, std::string> contents = ReadFiles(store.folder);
+// What can't be read any more stays beside the good files.
+void PutAside(const std::string& path) {
+    Log::Error("Damaged store, kept as " + path + ".damaged");
+    rename(path.c_str(), (path + ".damaged").c_str());
+}
+
+bool Load(Store& store) {
+    auto read = ReadFiles(store.folder);
+    if (!read) return false;
+    const std::map<std::uint64_t, std::string>& contents = *read;
     std::map<std::uint64_t, Index> indexes;
     std::set<std::uint64_t> damaged;
     for (const auto& [number, content] : contents) {
@@ -181,9 +195,9 @@ void Load(Store& store) {
             }
             Log::Error("The stored value \"" + key + "\" is damaged.");
             damaged.insert(entry.place.file);
-            // Its last good copy, or else what is left of it: a reader must be able to tell it from a missing
-            // one.
-            value.text = bytes.empty() ? "damaged" : bytes;
+            // Its last good copy. Without one a reader must be able to tell it from a missing value, and may
+            // not take what is left of it for whole.
+            value.text = "damaged";
             for (auto older = std::next(indexes.rbegin()); older != indexes.rend(); ++older) {
                 auto copy = older->second.find(key);
                 if (copy == older->second.end()) continue;
@@ -195,19 +209,18 @@ void Load(Store& store) {
             }
         }
     }
-    if (damaged.empty()) return;
+    store.isLost = indexes.empty() && !contents.empty();
+    if (damaged.empty() || store.isLost) return true;
 
     // Good values may lie in a damaged file, so everything is stored anew before it moves aside.
     for (auto& [key, value] : store.values) value.place = {};
     for (std::uint64_t number : damaged) store.files.erase(number);
     store.changed = true;
-    if (!Preferences::Flush()) return;
+    if (!Preferences::Flush()) return true;
     for (std::uint64_t number : damaged) {
-        std::string path = PathOf(store.folder, number);
-        if (!contents.contains(number)) continue;
-        Log::Error("Damaged store, kept as " + path + ".damaged");
-        rename(path.c_str(), (path + ".damaged").c_str());
+        if (contents.contains(number)) PutAside(PathOf(store.folder, number));
     }
+    return true;
 }
 
 std::string_view Read(std::string_view key, char kind, std::string_view missing = {}) {
@@ -268,8 +281,24 @@ bool Preferences::Open(const std::string& profileFolder) {
     }
     store.lock = lock;
     store.folder = folder;
-    Load(store);
+    if (!Load(store)) {
+        Log::Error("The profile in " + folder + " can't be read. Is it another user's?");
+        store = {};
+        close(lock);
+        return false;
+    }
     return true;
+}
+
+bool Preferences::IsLost() {
+    return GetStore().isLost;
+}
+
+void Preferences::BeginAnew() {
+    Store& store = GetStore();
+    if (!std::exchange(store.isLost, false)) return;
+    for (const auto& [number, file] : store.files) PutAside(PathOf(store.folder, number));
+    store.files.clear();
 }
 
 const std::string& Preferences::Folder() {
@@ -323,6 +352,7 @@ bool Preferences::Flush() {
         return false;
     }
     if (!store.changed) return true;
+    if (store.isLost) return false;
 
     std::uint64_t needed = 0;
     std::uint64_t stored = 0;

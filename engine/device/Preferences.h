@@ -10,10 +10,15 @@ namespace Preferences {
 
 // Reads the store of a profile folder, which is made when missing; an empty name means the user's own folder.
 // Changes not flushed before are gone. False when the folder can't be used, as when another running game
-// holds it: then nothing can be flushed.
+// holds it or its files can't be read: then nothing can be flushed.
 bool Open(const std::string& profileFolder);
 // Where everything of this profile lies; empty before the first successful Open.
 const std::string& Folder();
+
+// Files are there, but all are so damaged that no value can be found. They are left alone, and nothing is
+// flushed, until BeginAnew puts them aside.
+bool IsLost();
+void BeginAnew();
 
 // A value of another kind counts as missing here.
 std::string GetText(std::string_view key, std::string_view missing = {});

@@ -124,7 +124,7 @@ TEST_CASE("A damaged store falls back on good copies and keeps the damaged file"
     SUBCASE("a value is damaged that has no other copy: its reader sees the damage") {
         Overwrite(files[0], 300000, "damage");
         town = Town(2);
-        backup.replace(300000 - Town(1).size() - 1, 6, "damage");
+        backup = "damaged";
     }
     SUBCASE("a file is lost in which unchanged values lie") {
         std::filesystem::remove(files[0]);
@@ -145,6 +145,46 @@ TEST_CASE("A damaged store falls back on good copies and keeps the damaged file"
         profile.Reopen();
         CHECK(errors.lines.empty());
     }
+}
+
+TEST_CASE("When nothing can be found in any file, all are left alone until the player gives them up") {
+    TestProfile profile;
+    for (int save = 1; save <= 2; ++save) {
+        Preferences::SetText("data_0", Town(save));
+        CHECK(Preferences::Flush());
+    }
+    std::vector<std::string> files = StoreFiles(profile.folder);
+    for (const std::string& file : files) Overwrite(file, std::filesystem::file_size(file) - 5, "damage");
+    for (int start = 0; start < 2; ++start) {
+        profile.Reopen();
+        CHECK(Preferences::IsLost());
+        Preferences::SetInteger("SFX", start);
+        CHECK_FALSE(Preferences::Flush());
+        CHECK(StoreFiles(profile.folder) == files);
+    }
+    Errors errors;
+    Preferences::BeginAnew();
+    CHECK(Preferences::Flush());
+    profile.Reopen();
+    CHECK(Preferences::GetInteger("SFX") == 1);
+    CHECK(std::filesystem::exists(files[0] + ".damaged"));
+}
+
+TEST_CASE("A file that can't be read isn't taken for damaged") {
+    TestProfile profile;
+    Preferences::SetText("data_0", Town(1));
+    CHECK(Preferences::Flush());
+    std::string unreadable = profile.folder + "/preferences-00000009";
+    std::filesystem::create_directory(unreadable);
+    {
+        Errors errors;
+        CHECK_FALSE(Preferences::Open(profile.folder));
+        CHECK_FALSE(Preferences::Flush());
+        CHECK_FALSE(errors.lines.empty());
+    }
+    std::filesystem::remove(unreadable);
+    profile.Reopen();
+    CHECK(Preferences::GetText("data_0") == Town(1));
 }
 
 TEST_CASE("A full disk keeps the last flushed state and the changes in memory") {

@@ -287,6 +287,20 @@ TEST_CASE_FIXTURE(EntitiesTown, "numbers are used again, and never twice") {
     CHECK(town->GetEntities().size() == 2);
 }
 
+TEST_CASE_FIXTURE(EntitiesTown, "whatever numbers a damaged save names, each building has one of its own") {
+    ExpectError("already exists");
+    for (const char* numbers : {R"("max":10)", R"("max":60000)", R"("max":21,"fid":[20,21,99])"}) {
+        CAPTURE(numbers);
+        Read(JsonObject::FromJson(
+            std::string(R"({"v":3,)") + numbers +
+            R"(,"list":[{"eId":40,"sId":100},{"eId":40,"sId":100,"x":5},{"eId":42,"sId":100}]})"));
+        for (int i = 0; i < 3; ++i) REQUIRE(Add("house"));
+        Read(JsonObject::FromJson(town->Serialize().ToJson()));
+        CHECK(town->GetEntities().size() == 6);
+        CHECK(town->GetEntityByID(40)->ViewObjectPosition().x == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those are gone") {
     auto& defaults = const_cast<std::vector<EntityDefaultRecord>&>(EntitiesController::Defaults());
     const EntityData* house = Row("house");

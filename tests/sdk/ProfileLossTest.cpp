@@ -92,6 +92,21 @@ TEST_CASE("The best profile there is gets loaded, and nothing good is replaced")
     }
 }
 
+TEST_CASE("Repairs come to an end when every slot has the same fault") {
+    TestProfile profile;
+    for (int slot = 0; slot < 3; ++slot) Fill(slot, badLevel);
+    TestGame game;
+    Player* player = game.LoadPlayer();
+    int repairs = 0;
+    for (; !player->Loaded() && repairs < 5; ++repairs) {
+        Player::TryFix(true);
+        game.Frames(5);
+    }
+    CHECK(repairs == 3);
+    CHECK(player->IsNewProfile);
+    for (int i = 0; i < 3; ++i) CHECK(Preferences::Has("lost_" + std::to_string(i)));
+}
+
 TEST_CASE("A full disk keeps the last save, and the next one succeeds when there is room again") {
     TestProfile profile;
     signal(SIGXFSZ, SIG_IGN);

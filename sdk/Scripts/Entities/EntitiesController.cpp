@@ -71,23 +71,7 @@ void EntitiesController::OnDeactivated() {
 // ---- Numbers ----
 
 std::uint16_t EntitiesController::GetNextID(bool isDefault) {
-    if (isDefault) {
-        if (maxIdDef > EntityID::highestNumber)
-            return Log::Error("No number is left for a default entity"), 0;
-        return EntityID::GetValue(maxIdDef++, true);
-    }
-    while (!freeIDs.empty()) {
-        int number = freeIDs.front();
-        freeIDs.erase(freeIDs.begin());
-        // From a damaged save.
-        if (number == 0 || number > EntityID::highestNumber) continue;
-        EntityBase* owner = GetEntityByID(EntityID::GetValue(number, false));
-        if (!owner) return EntityID::GetValue(number, false);
-        Log::Error("Entity with ID " + std::to_string(number) + " already exists (" + owner->name() +
-                   "). Searching for another free ID...");
-    }
-    if (maxId > EntityID::highestNumber) return Log::Error("No number is left for a new entity"), 0;
-    return EntityID::GetValue(maxId++, false);
+    return numbers.Next(isDefault, [this](std::uint16_t identity) { return GetEntityByID(identity).Get(); });
 }
 
 void EntitiesController::AddEntity(EntityBase* entity) {
@@ -104,20 +88,19 @@ void EntitiesController::IdentityChanged(EntityBase* entity, std::uint16_t befor
 }
 
 void EntitiesController::RemoveEntity(EntityBase* entity, bool isClearing) {
-    std::uint16_t number = entity->IDLocal();
     if (!isClearing && entity->IsDefault()) {
         removed.push_back(entity->ID());
-    } else if (!isClearing && std::find(freeIDs.begin(), freeIDs.end(), number) == freeIDs.end()) {
-        freeIDs.push_back(number);
+    } else if (!isClearing) {
+        numbers.GiveBack(entity->IDLocal());
     }
     std::erase(entities, entity);
     entitiesById.erase(entity->ID());
 }
 
 void EntitiesController::RecalculateMaxID() {
-    int highest = START_ID - 1;
+    int highest = 0;
     for (const Ref<EntityBase>& entity : entities) highest = std::max<int>(highest, entity->IDLocal());
-    maxId = std::uint16_t(highest + 1);
+    numbers.SetHighest(highest);
 }
 
 // ---- Buildings in storage ----

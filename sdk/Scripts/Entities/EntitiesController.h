@@ -10,6 +10,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/EntityNumbers.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/GameVersion.h"
 #include "sdk/Scripts/User/PlayerStored.h"
@@ -43,7 +44,6 @@ public:
     using EntityList = std::vector<EntityBase*>;
     using RowList = std::vector<const EntityData*>;
 
-    static constexpr std::uint16_t START_ID = 10;
     // The last waiting view has been built.
     static Event<EntitiesController*> OnLoaded;
 
@@ -151,9 +151,7 @@ private:
     std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
     RowList entitiesInStorage;
     std::vector<std::uint16_t> removed;
-    std::vector<std::uint16_t> freeIDs;
-    std::uint16_t maxId = START_ID;
-    std::uint16_t maxIdDef = START_ID;
+    EntityNumbers numbers;
     // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
     std::vector<Ref<iComponent>> components;
@@ -168,6 +166,7 @@ private:
 
     static EntityPredicate OfCategory(EntityCategory category);
     void CreateDefaults(const JsonObject& section);
+    void CreateStored(const JsonArray& list);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);

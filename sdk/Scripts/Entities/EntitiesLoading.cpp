@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <unordered_map>
+#include <unordered_set>
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -109,7 +110,7 @@ JsonObject EntitiesController::Serialize() {
     for (const Ref<EntityBase>& entity : told) {
         if (entity && (entity->IsDefault() || !entity->IsTemporary)) entity->BeforeSerialize();
     }
-    std::vector<std::uint16_t> free = freeIDs;
+    std::vector<std::uint16_t> free = numbers.FreeIDs();
     for (const Ref<EntityBase>& entity : entities) {
         if (entity->IsTemporary && !entity->IsDefault()) free.push_back(entity->IDLocal());
     }
@@ -123,7 +124,7 @@ JsonObject EntitiesController::Serialize() {
     }
     JsonArray stored;
     for (const EntityData* row : entitiesInStorage) stored.Add(row->id);
-    return {{"max", maxId},
+    return {{"max", numbers.MaxId()},
             {"list", list},
             {"stlist", stored},
             {"rem", _ISerializeableHelpers::ToJsonArray(removed)},
@@ -142,7 +143,7 @@ void EntitiesController::BeforeDeserialize() {
     entities.clear();
     entitiesById.clear();
     removed.clear();
-    freeIDs.clear();
+    numbers.Clear();
     entitiesToStart.clear();
     entitiesToShow.clear();
     entitiesToShowLast.clear();
@@ -157,8 +158,15 @@ void EntitiesController::OnDestroy() {
 
 void EntitiesController::Deserialize(const JsonObject& section) {
     int version = JSONHelper::Get(section, "v", 1);
-    maxId = JSONHelper::Get<std::uint16_t>(section, "max", START_ID);
-    freeIDs = ReadNumbers(section, "fid", version >= 4);
+    JsonArray list = JSONHelper::Get<JsonArray>(section, "list");
+    // Noted before anything is made, for a new entity must not get the number of one that is still to come.
+    std::vector<std::uint16_t> used;
+    for (const LooseValue& value : list) {
+        auto id = JSONHelper::Get<std::uint16_t>(value.AsObject(), "eId", 0);
+        if (!EntityID::GetDefault(id)) used.push_back(EntityID::GetID(id));
+    }
+    numbers.Read(JSONHelper::Get<int>(section, "max", EntityNumbers::START_ID),
+                 ReadNumbers(section, "fid", version >= 4), used);
     removed = ReadNumbers(section, "rem", version >= 4);
     CreateDefaults(section);
 
@@ -168,29 +176,36 @@ void EntitiesController::Deserialize(const JsonObject& section) {
             entitiesInStorage.push_back(row);
         }
     }
-    JsonArray list = JSONHelper::Get<JsonArray>(section, "list");
-    int highest = START_ID - 1;
-    for (const LooseValue& value : list) {
-        JsonObject record = value.AsObject();
-        auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
-        if (EntityID::GetDefault(id)) continue;
-        int number = EntityID::GetID(id);
-        highest = std::max(highest, number);
-        if (version < 3 && std::erase(freeIDs, std::uint16_t(number)) > 0) {
+    if (version < 3) {
+        for (const LooseValue& value : list) {
+            JsonObject record = value.AsObject();
+            auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
+            if (EntityID::GetDefault(id) || !numbers.TakeOut(EntityID::GetID(id))) continue;
             const EntityData* row = EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1));
-            Log::Error("Fixing existing ID found in FreeIDs: " + std::to_string(number) + " for entity " +
-                       (row ? row->name : "null"));
+            Log::Error("Fixing existing ID found in FreeIDs: " + std::to_string(EntityID::GetID(id)) +
+                       " for entity " + (row ? row->name : "null"));
         }
     }
-    // A number that is in use must never be handed out again.
-    maxId = std::uint16_t(std::max<int>(maxId, highest + 1));
-    for (const LooseValue& value : list) EntityBase::Create(value.AsObject(), this);
+    CreateStored(list);
+    numbers.EndReading();
 
     std::vector<Ref<EntityBase>> loaded = entities;
     for (const Ref<EntityBase>& entity : loaded) {
         if (entity && entity->JSONData) entity->AfterDeserialize(entity->JSONData);
     }
     ForceUpdate();
+}
+
+void EntitiesController::CreateStored(const JsonArray& list) {
+    std::unordered_set<std::uint16_t> seen;
+    for (const LooseValue& value : list) {
+        JsonObject record = value.AsObject();
+        auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
+        // Two buildings in a damaged save stay two.
+        if (record && !EntityID::GetDefault(id) && !seen.insert(id).second)
+            record.Set("eId", GetNextID(false));
+        EntityBase::Create(record, this);
+    }
 }
 
 // ---- Starting and showing ----

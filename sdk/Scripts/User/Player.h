@@ -170,15 +170,17 @@ private:
     mutable std::string imei;
     std::int64_t pauseTime = 0;
     std::map<std::string, Ref<SceneObject>, std::less<>> folders;
-    // The next load begins a new town when no slot can be read.
-    bool isRepairing = false;
+    // How often the player asked for a repair since the own town was last loaded.
+    int repairs = 0;
+    // The next repair begins a new town, for no slot is left to try.
+    bool isLastResort = false;
     // That the disk takes no saves.
     bool isLossTold = false;
     // The last save while the town was shown succeeded.
     bool isTownSaved = false;
 
     static void SetActivePlayer(Player* player);
-    static void ShowBackupDialog();
+    void ShowBackupDialog() const;
     void SetUpParts();
     // The same however the parts were made.
     std::vector<Ref<PlayerStored>> PartsInReadingOrder() const;

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -52,11 +53,9 @@ bool IsTimeReached(const char* name, double reference, int hour) {
     }
 }
 
-UIDialog::Data ReportButton(const std::string& message) {
-    return UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), [message] {
-        Pending("UISettingsInterface::MakeReport");
-        Log::Info(message);
-    });
+void Report(const std::string& message) {
+    Pending("UISettingsInterface::MakeReport");
+    Log::Info(message);
 }
 
 }  // namespace
@@ -68,7 +67,6 @@ RoutineHandle Player::Load(const std::string& user, bool loadDefaultOnError) {
 Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     const bool isOwn = user.empty();
     const bool firstLoad = !Loaded() && isOwn;
-    const bool beginsNewTown = std::exchange(isRepairing, false);
     userID = user;
     LoadingPhase = LoadPhase::NotLoaded;
     VersionLoaded = VersionCurrent();
@@ -110,17 +108,9 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         slot = ProfileSlots::ReadFirst();
         if (slot >= 0) document = ServerDataTransfer::lastLoadedData;
         // What can't be read is put aside before the next save replaces slot 0.
-        if (slot > 0 || (slot < 0 && beginsNewTown)) {
-            for (int damaged = 0; damaged < SavesCount; ++damaged) {
-                if (slot < 0 || damaged < slot) ProfileSlots::Keep(damaged);
-            }
-            Preferences::Flush();
-        }
-        if (slot < 0 && beginsNewTown) {
-            gotProfile = false;
-        } else if (slot < 0) {
-            errors += "None of the saved profiles can be read\n";
-        }
+        for (int damaged = 0; damaged < slot; ++damaged) ProfileSlots::Keep(damaged);
+        if (slot > 0) Preferences::Flush();
+        if (slot < 0) errors += "None of the saved profiles can be read\n";
     }
     IsNewProfile = !gotProfile;
     errors += ReadHeader(document, firstLoad, gotProfile);
@@ -152,9 +142,11 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     }
     if (!errors.empty()) Log::Error(errors);
     if (!Loaded() && isOwn) {
+        isLastResort = slot < 0 || repairs >= SavesCount - 1;
         ShowReportDialog(errors, true);
         co_return;
     }
+    if (isOwn) repairs = 0;
     if (slot > 0) ShowBackupDialog();
     co_await NextFrame();
 
@@ -240,20 +232,45 @@ bool Player::HaveSaves() {
 // ---- Repair ----
 
 void Player::ShowReportDialog(const std::string& message, bool useBackup) {
-    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"),
-                         {ReportButton(message),
-                          UIDialog::ButtonDefault(Language::Get("fix"), [useBackup] { TryFix(useBackup); })});
+    if (!GUIManager::Instance()) return;
+    GUIManager::Instance()->CallInQueue([message, useBackup] {
+        // The player may have repaired the town in another dialog.
+        if (!Current() || Current()->Loaded()) return;
+        bool isLastResort = Current()->isLastResort;
+        // What is played now can't be saved, so the question returns until it is answered.
+        auto askAgain = [message, useBackup] { ShowReportDialog(message, useBackup); };
+        auto report = [message, askAgain] {
+            Report(message);
+            askAgain();
+        };
+        UIDialog::Show(Language::Get("Error"),
+                       {UIDialog::Label(Language::Get(isLastResort ? "LoadErrorLast" : "LoadError")),
+                        UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), report),
+                        UIDialog::ButtonDefault(Language::Get(isLastResort ? "begin_anew" : "fix"),
+                                                [useBackup] { TryFix(useBackup); })},
+                       askAgain);
+    });
 }
 
-void Player::ShowBackupDialog() {
-    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("LoadError"),
-                         {ReportButton("A backup was loaded")});
+void Player::ShowBackupDialog() const {
+    std::string age = Clocks::SecToTime(float(std::max(LastSaveUpdated - LastSave, 0.0)));
+    UIDialog::ShowQueued(Language::Get("Error"),
+                         {UIDialog::Label(Language::Get("BackupLoaded", {age})),
+                          UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"),
+                                           [] { Report("A backup was loaded"); }),
+                          UIDialog::ButtonConfirm({})});
 }
 
 void Player::TryFix(bool useBackup) {
-    if (useBackup) ProfileSlots::UseBackup();
-    Current()->isRepairing = true;
-    Current()->Load({}, false);
+    Ref<Player> player = Current();
+    if (std::exchange(player->isLastResort, false)) {
+        ProfileSlots::BeginAnew();
+        player->repairs = 0;
+    } else {
+        if (useBackup) ProfileSlots::UseBackup();
+        ++player->repairs;
+    }
+    player->Load({}, false);
 }
 
 // ---- Has a day passed? ----

@@ -28,12 +28,15 @@ void Player::Save(bool forced) {
     if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
     if (!WriteParts()) return;
     WriteHeader();
+    std::string before = Preferences::GetText(ProfileSlots::Key(0));
     try {
         ServerDataTransfer::SaveDataOnPref(ProfileSlots::Sole(), param(), ProfileSlots::Key(0));
     } catch (const std::exception& error) {
         return Log::Error(std::string("The profile can't be packed: ") + error.what());
     }
     bool isStored = Preferences::Flush();
+    // A reload must find what the disk holds, or purchases that wait for their save are credited twice.
+    if (!isStored) Preferences::SetText(ProfileSlots::Key(0), before);
     // Once, until there is room again.
     if (!isStored && !isLossTold) {
         UIDialog::ShowQueued(Language::Get("Error"), Language::Get("SaveError"),

@@ -28,7 +28,7 @@ const std::string& ProfileSlots::Sole() {
 }
 
 bool ProfileSlots::HaveSaves() {
-    return !Read(0).empty() || !Read(1).empty() || !Read(2).empty();
+    return Preferences::IsLost() || !Read(0).empty() || !Read(1).empty() || !Read(2).empty();
 }
 
 int ProfileSlots::ReadFirst() {
@@ -63,6 +63,12 @@ void ProfileSlots::Keep(int slot) {
         if (!Preferences::Has(key)) return Preferences::SetText(key, text);
         if (Preferences::GetText(key) == text) return;
     }
+}
+
+void ProfileSlots::BeginAnew() {
+    Preferences::BeginAnew();
+    for (int slot = 0; slot < Player::SavesCount; ++slot) Keep(slot);
+    Clear();
 }
 
 void ProfileSlots::Clear() {

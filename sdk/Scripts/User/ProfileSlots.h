@@ -20,6 +20,8 @@ void Rotate();
 void UseBackup();
 // Copies what the slot holds to a key that nothing replaces, for whoever can still read it.
 void Keep(int slot);
+// Keeps what all slots hold, and empties them.
+void BeginAnew();
 void Clear();
 
 }  // namespace ProfileSlots

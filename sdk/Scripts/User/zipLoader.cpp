@@ -50,6 +50,7 @@ bool zipLoader::LoadZip(std::string_view pData, const std::string& FBID) {
         loaded.clear();
         throw;
     }
+    if (loaded.empty()) throw std::runtime_error("The archive is empty");
     return true;
 }
 
