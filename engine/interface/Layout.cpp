@@ -115,9 +115,11 @@ void GridLayout::Arrange(WidgetTree& tree, int self) const {
     Vector2 own = tree.Size(self);
     Vector2 step = cellSize + spacing;
     int across = ColumnCount(own.x);
-    float used = float(std::min(across, int(children.size()))) * step.x - spacing.x;
-    float left = padding.x + Offset(alignment, own.x - PaddingSize().x - used);
     for (int i = 0; i < int(children.size()); ++i) {
+        // A last row that isn't full is aligned by itself.
+        int inRow = std::min(across, int(children.size()) - i / across * across);
+        float left =
+            padding.x + Offset(alignment, own.x - PaddingSize().x - float(inRow) * step.x + spacing.x);
         float x = left + float(i % across) * step.x;
         float y = own.y - padding.y - cellSize.y - float(i / across) * step.y;
         tree.Place(children[std::size_t(i)], {x, y, cellSize.x, cellSize.y});

@@ -82,15 +82,19 @@ void Hover(PointerEvent& event, SceneObject* widget) {
 
 void Press(Touch& touch) {
     PointerEvent& event = touch.event;
+    // What lies in a group that can't be used keeps the press from whatever is behind it, and answers
+    // nothing.
+    bool isUsable = WidgetGroup::IsUsable(event.hit);
+    SceneObject* target = isUsable ? event.hit.Get() : nullptr;
     touch.isDown = true;
     touch.isDragging = false;
     event.pressPosition = event.position;
     event.pressed = event.hit;
     Pointer::Select(HandlerOf<IDeselect>(event.hit));
-    touch.dragged = HandlerOf<IDrag>(event.hit);
-    touch.pressed = HandlerOf<IPointerUp>(event.hit);
-    touch.clicked = HandlerOf<IPointerClick>(event.hit);
-    Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(event.hit), "OnPointerDown",
+    touch.dragged = HandlerOf<IDrag>(target);
+    touch.pressed = HandlerOf<IPointerUp>(target);
+    touch.clicked = HandlerOf<IPointerClick>(target);
+    Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(target), "OnPointerDown",
                                       &IPointerDown::OnPointerDown, event);
 }
 
@@ -118,7 +122,7 @@ void Release(Touch& touch) {
     touch.isDown = false;
     // A button that shrinks under the finger may have left it by now.
     bool isOnIt = !HasMoved(event) || touch.clicked == HandlerOf<IPointerClick>(event.hit);
-    bool isClick = isOnIt && !touch.isDragging;
+    bool isClick = isOnIt && !touch.isDragging && WidgetGroup::IsUsable(touch.clicked);
     EndPress(touch);
     if (isClick) {
         Tell<IPointerClick, PointerEvent&>(touch.clicked, "OnPointerClick", &IPointerClick::OnPointerClick,

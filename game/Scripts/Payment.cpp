@@ -74,9 +74,10 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
 
 }  // namespace
 
-void Payment::Pay(const ItemList& price, StatisticTag tag, Action onAccept, Action onDecline,
+void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Action onDecline,
                   SceneObject* source) {
-    if (price.size() == 1 && price[0] && price[0]->id() == ItemDatabase::instance()->bankCurrencyId()) {
+    const ItemList price = PlayerItems::SumUp(asked);
+    if (price.size() == 1 && price[0]->id() == ItemDatabase::instance()->bankCurrencyId()) {
         if (TakeGems(price[0], tag, source)) {
             Run(onAccept);
         } else {
@@ -86,8 +87,7 @@ void Payment::Pay(const ItemList& price, StatisticTag tag, Action onAccept, Acti
     }
     ItemList shortage = GetResourceShortage(price);
     if (shortage.empty()) {
-        Items().RemoveItems(price, source, tag);
-        Run(onAccept);
+        Run(Items().RemoveItems(price, source, tag) ? onAccept : onDecline);
         return;
     }
     int coins = ItemDatabase::instance()->basicCurrencyId();
@@ -125,7 +125,7 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
 
 ItemList Payment::GetResourceShortage(const ItemList& price) {
     ItemList shortage;
-    for (const SharedItem& item : price) {
+    for (const SharedItem& item : PlayerItems::SumUp(price)) {
         if (int missing = Items().NotEnought(item)) shortage.push_back(Item::Make(item->id(), missing));
     }
     return shortage;

@@ -76,8 +76,10 @@ void Population::OnEntityAppear(EntityBase* entity, int multiplier) {
     PopulationInfo info = GetPopulationInfo(entity->EntityData());
     if (!info.isFilled()) return;
     Population& town = *entity->GetPlayer()->Population;
-    bool changes =
-        multiplier > 0 ? town.counted.insert(entity->ID()).second : town.counted.erase(entity->ID()) > 0;
+    // Its number may change while it lives.
+    ObjectHandle handle = entity->Handle();
+    std::uint64_t key = std::uint64_t(handle.generation) << 32 | handle.slot;
+    bool changes = multiplier > 0 ? town.counted.insert(key).second : town.counted.erase(key) > 0;
     if (!changes) return;
     town.limit += multiplier * info.Limit;
     town.value += multiplier * info.Value;
@@ -90,4 +92,5 @@ void Population::BeforeDeserialize() {
     value = 0;
     limit = LimitStart;
     counted.clear();
+    OnValuesChanged();
 }

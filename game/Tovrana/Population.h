@@ -50,7 +50,7 @@ public:
 
 private:
     // Entities by their identity: each counts once, however often it is reported repaired.
-    std::unordered_set<std::uint16_t> counted;
+    std::unordered_set<std::uint64_t> counted;
     int value = 0;
     int limit = LimitStart;
 };

@@ -34,6 +34,17 @@ TEST_CASE("every part of the dialog can be seen and used, in both languages and 
         CHECK(time->GetComponent<Label>()->text == Clocks::SecToTime(90));
         town.Frames(30);
         town.Picture(std::string("dialog_") + look.name);
+
+        ItemList goods;
+        for (const char* name : {"coin", "bread", "wheat", "plank", "nail", "egg", "milk"})
+            goods.push_back(Stack(name, 12));
+        UIDialog::Show(Language::Get("loaderrorlast"),
+                       {UIDialog::ItemList(Language::Get("saveerror"), goods),
+                        UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("begin_anew"), {}),
+                        UIDialog::ButtonDefault(Language::Get("paypopup_button"), {}, Stack("gem", 1234)),
+                        UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("game_title"), {})});
+        town.Frames(30);
+        town.Picture(std::string("dialog_full_") + look.name);
         CHECK(town.errors == "");
     }
 }
@@ -149,7 +160,7 @@ TEST_CASE("the actions of a dialog run once, by the way it closes") {
                    note("cancel "));
     town.Frames(20);
     CHECK(town.Tap("Dialog/Elements/dialog_timer(Clone)/SpeedUp"));
-    CHECK(done == kept);
-    CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
+    CHECK(done == "cancel " + kept);
+    CHECK(GUIManager::IsWindowOpened<UIDialog>());
     CHECK(town.errors == "");
 }

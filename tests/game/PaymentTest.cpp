@@ -84,3 +84,55 @@ TEST_CASE_FIXTURE(Buyer, "a payment in gems is remembered for half a second afte
     Frames(15);
     CHECK_FALSE(Payment::DidPaid());
 }
+
+TEST_CASE_FIXTURE(Buyer, "a price is paid whole or not at all, however it is listed") {
+    struct Case {
+        const char* item;
+        std::vector<int> counts;
+        int owned, left;
+        const char* answer;
+    };
+    for (const Case& c : {Case{"coin", {400, 400}, 600, 600, "declined "},
+                          Case{"coin", {400, 400}, 800, 0, "paid "}, Case{"log", {3, 3}, 6, 0, "paid "}}) {
+        CAPTURE(c.owned);
+        Set(c.item, c.owned);
+        ItemList price{nullptr};
+        for (int count : c.counts) price.push_back(Stack(c.item, count));
+        Payment::Pay(price, StatisticTag::BUILD, accept, decline);
+        CHECK(std::exchange(answer, "") == c.answer);
+        CHECK(Count(c.item) == c.left);
+    }
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, another dialog declines") {
+    Set("gem", 25);
+    Set("log", 1);
+    Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept, decline);
+    Frames(20);
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
+    Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept, decline);
+    Frames(20);
+    Vector2 button{640, 0};
+    for (SceneObject* part : Scenes::Find("Interface/Dialog/Buttons")->Children()) {
+        if (!part->IsActive()) continue;
+        Vector3 corners[4];
+        RectangleNode::Of(part)->WorldCorners(corners);
+        button = {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    }
+    for (int tap = 0; tap < 2; ++tap) {
+        Press(button);
+        Frames(1);
+        Release(button);
+        Frames(2);
+    }
+    Frames(20);
+    CHECK(std::exchange(answer, "") == "paid paid ");
+    CHECK(Count("gem") == 25 - 4 - 5);
+
+    Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept, decline);
+    Frames(20);
+    UIDialog::Show("title", {UIDialog::Label("text")});
+    CHECK(answer == "declined ");
+    CHECK(errors == "");
+}

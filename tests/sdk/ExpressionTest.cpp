@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/base/Fields.h"
+
 #include <climits>
 #include <cmath>
 #include <random>
@@ -92,6 +94,14 @@ TEST_CASE("variables keep their value until the text changes") {
     CHECK(price.Evaluate({{"l", 5}}) == 180);
     price.SetFormula("61 * L");
     CHECK(price.Evaluate() == 0);
+}
+
+TEST_CASE("a formula that is copied over another one takes its place") {
+    Expression price("L * 2");
+    CHECK(price.EvaluateToInt({{"L", 4}}) == 8);
+    Expression other("L * 3");
+    CopyFields(FieldTypeOf<Expression>(), &price, &other, {});
+    CHECK(price.EvaluateToInt({{"L", 4}}) == 12);
 }
 
 TEST_CASE("later arguments win over earlier ones and over the saved ones") {

@@ -200,3 +200,41 @@ TEST_CASE_FIXTURE(Bakery, "the next producer makes the same, or the next product
     CHECK(GetNextByKind(entity, false) == nullptr);
     CHECK(GetNextByKind(others[0], false) == entity);
 }
+
+TEST_CASE_FIXTURE(Bakery, "a product is handed out once, whatever its handlers do") {
+    Make("bread");
+    Make("bread");
+    Pass(120);
+    REQUIRE(queue->GetDrop().size() == 2);
+    int claims = 0;
+    Subscription greedy = queue->OnDropClaimed.Subscribe([&](ComponentJobQueueData* data, SharedDrop) {
+        if (++claims == 1) data->ClaimDropAll();
+    });
+    CHECK(queue->ClaimDropAll());
+    CHECK(items->ItemCount(bread) == 4);
+
+    greedy.Drop();
+    Make("bread");
+    Make("bread");
+    Pass(120);
+    Subscription deadly = queue->OnDropClaimed.Subscribe([&](ComponentJobQueueData*, SharedDrop) {
+        if (entity->IsAlive()) entity->Destroy(false, true);
+    });
+    queue->ClaimDropAll();
+    CHECK(items->ItemCount(bread) == 8);
+}
+
+TEST_CASE_FIXTURE(Bakery, "a handler that fails doesn't leave the building busy for good") {
+    Make("bread");
+    Subscription broken = queue->OnProduceFinish.Subscribe(
+        [](ComponentJobQueueData*, SharedJob) { throw std::runtime_error("no finish today"); });
+    ExpectError("no finish today");
+    Pass(60);
+    CHECK(entity->CurrentEntityState() == EntityState::NONE);
+    // The end of a job may be moved while it runs.
+    SharedJob job = Make("wheat");
+    job->endingTime -= 20;
+    broken.Drop();
+    Pass(10);
+    CHECK(queue->GetDrop().size() == 2);
+}

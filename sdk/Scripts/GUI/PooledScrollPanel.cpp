@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/interface/ScrollView.h"
@@ -112,9 +113,10 @@ void PooledScrollPanel::Show(int index) {
     view->SetData(row.Data);
     Place(index);
     view->OnShow();
-    OnItemShow(view);
-    // A view may replace the data it was given.
+    // Whoever is told may change the list, and a view may replace the data it was given.
+    if (index >= Count() || elements[std::size_t(index)].Visual != view) return;
     elements[std::size_t(index)].Data = view->Data();
+    OnItemShow(view);
 }
 
 void PooledScrollPanel::Place(int index) {
@@ -130,12 +132,12 @@ void PooledScrollPanel::Push(int index) {
     std::erase(showElements, index);
     PooledScrollPanelItem* view = elements[std::size_t(index)].Visual;
     if (!view) return;
-    pool.emplace_back(view);
+    elements[std::size_t(index)].Visual = nullptr;
     view->OnHide();
     OnItemHide(view);
     view->SetData(nullptr);
     view->GetObject()->SetActive(false);
-    elements[std::size_t(index)].Visual = nullptr;
+    pool.emplace_back(view);
 }
 
 void PooledScrollPanel::CheckVisibility() {
@@ -146,9 +148,11 @@ void PooledScrollPanel::CheckVisibility() {
     int first = row(bandTop, ViewSizeOffsets.x);
     int last = row(bandTop + ViewHeight(), ViewSizeOffsets.y);
     if (first == top && last == bottom) return;
-    for (int index = top; index < first; ++index) Push(index);
-    for (int index = bottom; index > last; --index) Push(index);
-    for (int index = first; index <= last; ++index) {
+    int before = std::exchange(top, first);
+    int after = std::exchange(bottom, last);
+    for (int index = before; index < first; ++index) Push(index);
+    for (int index = after; index > last; --index) Push(index);
+    for (int index = first; index <= last && index < Count(); ++index) {
         if (elements[std::size_t(index)].Visual) continue;
         if (ShowTimeout < 0) {
             Show(index);
@@ -156,8 +160,6 @@ void PooledScrollPanel::CheckVisibility() {
             showElements.push_back(index);
         }
     }
-    top = first;
-    bottom = last;
     StartShowing();
 }
 

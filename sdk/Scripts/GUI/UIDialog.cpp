@@ -39,6 +39,7 @@ UIDialog::Data UIDialog::Button(enum Kind kind, const std::string& text, Action 
 void UIDialog::Show(const std::string& title, const Parts& parts, Action onCancel) {
     UIDialog* dialog = GetElement<UIDialog>();
     if (!dialog) return;
+    dialog->Replace();
     dialog->onClose = std::move(onCancel);
     dialog->Init(title, parts);
 }
@@ -54,8 +55,7 @@ UIDialog::Parts UIDialog::Compose(const std::string& dialog, const Parts& button
 
 void UIDialog::Show(const std::string& title, const std::string& dialog, const Parts& buttons,
                     const ::ItemList& items, const std::string& topDialog) {
-    if (UIDialog* window = GetElement<UIDialog>())
-        window->Init(title, Compose(dialog, buttons, items, topDialog));
+    Show(title, Compose(dialog, buttons, items, topDialog));
 }
 
 void UIDialog::ShowQueued(const std::string& title, const Parts& parts) {
@@ -80,10 +80,20 @@ void UIDialog::OnWake() {
     if (closeButton) closeButton->onClick.Add(this, [this] { Close(); });
 }
 
+void UIDialog::Replace() {
+    if (IsOpened()) Close(true);
+}
+
 void UIDialog::Init(const std::string& title, const Parts& parts) {
+    int current = ++shownCount;
     PushEverything();
     titleText->text = title;
-    for (const Data& data : parts) Pull(data);
+    buttonPanel->SetActive(std::ranges::any_of(parts, &Data::IsButton));
+    for (const Data& data : parts) {
+        Pull(data);
+        // A timer that is over may have shown another dialog, whose parts these are not.
+        if (shownCount != current) return;
+    }
     WindowBase::Open();
 }
 

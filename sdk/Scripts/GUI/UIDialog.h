@@ -69,9 +69,10 @@ public:
     static Data ItemList(const std::string& message, const ::ItemList& items) {
         return {.Kind = Kind::ItemList, .Text = message, .Items = items};
     }
-    // With buttons that buy what is missing.
-    static Data ItemListBuy(const std::string& message, const ::ItemList& items) {
-        return {.Kind = Kind::ItemListBuy, .Text = message, .Items = items};
+    // With buttons that buy what is missing. The offer takes this dialog's place, so the action may show it
+    // again.
+    static Data ItemListBuy(const std::string& message, const ::ItemList& items, Action onBought = {}) {
+        return {.Kind = Kind::ItemListBuy, .Text = message, .Items = items, .OnPressed = std::move(onBought)};
     }
     static Data TextInput(const std::string& background, std::function<void(const std::string&)> onChange) {
         return {.Kind = Kind::TextInput, .Text = background, .OnChange = std::move(onChange)};
@@ -117,6 +118,9 @@ public:
     // For buttons: closes without the cancel actions, then runs the action.
     Action ExecuteAndClose(Action action);
 
+    // Counts the dialogs that were shown in this window.
+    int ShownCount() const { return shownCount; }
+
     Action onClose;
 
 protected:
@@ -125,6 +129,8 @@ protected:
 private:
     static Parts Compose(const std::string& dialog, const Parts& buttons, const ::ItemList& items,
                          const std::string& topDialog);
+    // Whoever is still shown has been declined.
+    void Replace();
     void PushEverything();
     void Pull(const Data& data);
 
@@ -140,6 +146,7 @@ private:
     std::vector<Shown> existing;
     std::vector<Shown> pool;
     Ref<::Button> closeButton;
+    int shownCount = 0;
 };
 template <>
 inline constexpr auto enumMembers<UIDialog::Kind> = Members<UIDialog::Kind>({{"Label", 0},

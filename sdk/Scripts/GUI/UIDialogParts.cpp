@@ -40,7 +40,8 @@ void UIDialogItems::Init(UIDialog&, const UIDialog::Data& data) {
     for (const SharedItem& item : data.Items) {
         if (data.Kind == UIDialog::Kind::ItemListBuy) {
             auto* cell = Items->GetItem<BuyItemPrefab>();
-            auto refresh = [cell = Ref(cell), item] {
+            auto refresh = [cell = Ref(cell), item, onBought = data.OnPressed] {
+                if (onBought) return onBought();
                 if (cell) cell->Init(item, {}, StatisticTag::RECIPE, nullptr);
             };
             cell->Init(item, refresh, StatisticTag::RECIPE, nullptr);
@@ -94,9 +95,10 @@ void UIDialogProgressbar::Init(UIDialog& owner, const UIDialog::Data& data) {
     if (SpeedUpButton && data.OnSpeedup) {
         SpeedUpButton->GetObject()->SetActive(true);
         SpeedUpButton->onClick.Add(this, [this, window = &owner] {
-            // Kept here, for the action may show another dialog in this one's place.
+            // Kept here, for the action may show another dialog in this one's place. That one stays.
+            int shown = window->ShownCount();
             if (auto timer = currentTimer) timer->OnSpeedup();
-            window->Close();
+            if (window->ShownCount() == shown) window->Close();
         });
     }
     Tick();
@@ -143,7 +145,7 @@ void UIDialogButton::Init(UIDialog& owner, const UIDialog::Data& data) {
     if (Text) Text->text = data.Text;
     const SharedItem item = data.Items.empty() ? nullptr : data.Items.front();
     if (ItemPanel) ItemPanel->SetActive(item != nullptr);
-    if (!item) return;
+    if (!item || !ItemPanel) return;
     ItemIcon->sprite = item->Data() ? item->Data()->icon : nullptr;
     ItemCount->text = std::to_string(item->Count);
 }

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Canvas.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIEventManager.h"
@@ -35,6 +36,7 @@ bool WindowBase::Open() {
     if (!Has(WindowSettings::NoCloseallOnOpen)) GUIManager::CloseAllWindows(false);
 
     isClosing = false;
+    Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = true;
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -63,6 +65,8 @@ void WindowBase::Close(bool forced) {
     }
     if (!forced && !TryClose()) return;
     isClosing = true;
+    // A second tap must not pay again while the hide clip plays.
+    Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = false;
     if (!animator || !animator->Play("Hide")) AnimatorFinish();
     AddClosed();
     GiveBackdropBack();

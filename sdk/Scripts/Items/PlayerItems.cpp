@@ -162,8 +162,8 @@ bool PlayerItems::CanRemoveItem(const SharedItem& item) const {
 }
 
 bool PlayerItems::CanRemoveItems(const ItemList& items) const {
-    return std::all_of(items.begin(), items.end(),
-                       [this](const SharedItem& item) { return CanRemoveItem(item); });
+    ItemList sums = SumUp(items);
+    return std::ranges::all_of(sums, [this](const SharedItem& item) { return CanRemoveItem(item); });
 }
 
 int PlayerItems::NotEnought(int id, int count) const {
@@ -262,8 +262,13 @@ bool PlayerItems::RemoveItem(const SharedItem& item, SceneObject* source, Statis
 
 bool PlayerItems::RemoveItems(const ItemList& items, SceneObject* source, StatisticTag tag) {
     if (!CanRemoveItems(items)) return false;
-    for (const SharedItem& item : items) RemoveItem(item, source, tag);
+    for (const SharedItem& item : SumUp(items)) RemoveItem(item, source, tag);
     return true;
+}
+
+ItemList PlayerItems::SumUp(const ItemList& items) {
+    ItemList none;
+    return AddItemsToListWithoutDuplicates(items, &none);
 }
 
 void PlayerItems::RaiseItemEvents(int id, int change, SceneObject* source, StatisticTag tag,

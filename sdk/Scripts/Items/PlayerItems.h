@@ -112,6 +112,8 @@ public:
 
     // Stacks of the destination grow in place, others are copied behind them. Without a destination the given
     // stacks themselves are answered.
+    // Equal items in one stack, absent ones left out. The stacks are new.
+    static ItemList SumUp(const ItemList& items);
     static ItemList AddItemsToListWithoutDuplicates(const ItemList& added,
                                                     const ItemList* destination = nullptr);
     static ItemList AddItemsToListWithoutDuplicates(const SharedItem& added,

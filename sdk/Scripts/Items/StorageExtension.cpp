@@ -23,8 +23,8 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
 void StorageExtension::Show() const {
     UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max, Addition)};
     if (storage->CanUpgrade()) {
-        parts.push_back(
-            UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}), Price));
+        parts.push_back(UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}),
+                                              Price, [offer = *this] { offer.ShowAgain(); }));
         if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
         parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
     }
@@ -33,9 +33,11 @@ void StorageExtension::Show() const {
 
 void StorageExtension::Upgrade() const {
     if (!storage->CanUpgrade() || storage->TryUpgrade() || !items) return;
-    auto showAgain = [items = items, storage = storage] {
-        if (items) items->ExtendStorage(storage.get());
-    };
-    Payment::PurchaseShortage(storage->UpgradePrice(), StatisticTag::SLOTBUY, showAgain, {},
-                              items->GetObject());
+    Payment::PurchaseShortage(
+        storage->UpgradePrice(), StatisticTag::SLOTBUY, [offer = *this] { offer.ShowAgain(); }, {},
+        items->GetObject());
+}
+
+void StorageExtension::ShowAgain() const {
+    if (items) items->ExtendStorage(storage.get());
 }

@@ -19,6 +19,7 @@ public:
     void Show() const;
     // Upgrades, or else offers the missing goods for gems; after buying them the player sees the offer again.
     void Upgrade() const;
+    void ShowAgain() const;
 
 private:
     Ref<PlayerItems> items;

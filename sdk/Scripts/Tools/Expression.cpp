@@ -28,6 +28,7 @@ Expression& Expression::operator=(Expression other) noexcept {
     SavedArguments = std::move(other.SavedArguments);
     formula = std::move(other.formula);
     exp = std::move(other.exp);
+    parsed = std::move(other.parsed);
     return *this;
 }
 
@@ -42,11 +43,14 @@ void Expression::Fields(FieldVisitor& fields) {
 void Expression::SetFormula(std::string text) {
     if (text == formula) return;
     formula = std::move(text);
-    exp.reset();
 }
 
 bool Expression::Parse() const {
-    if (!exp) exp = ParsedFormula::Parse(formula);
+    // Authored fields may be read, or copied, again.
+    if (!exp || parsed != formula) {
+        exp = ParsedFormula::Parse(formula);
+        parsed = formula;
+    }
     return exp != nullptr;
 }
 

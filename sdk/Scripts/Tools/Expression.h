@@ -76,4 +76,5 @@ private:
 
     std::string formula;
     mutable std::unique_ptr<ParsedFormula> exp;  // made by the first evaluation
+    mutable std::string parsed;                  // what it was made of
 };

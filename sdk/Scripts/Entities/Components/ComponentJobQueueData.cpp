@@ -21,6 +21,12 @@ Event<ComponentJobQueueData::Queue> ComponentJobQueueData::OnGlobalDropUpdate;
 Event<ComponentJobQueueData::Queue, SharedDrop> ComponentJobQueueData::OnGlobalDropClaimed;
 Event<ComponentJobQueueData::Queue> ComponentJobQueueData::OnGlobalDropsClaimed;
 
+namespace {
+
+constexpr std::size_t mostJobs = 256;
+
+}  // namespace
+
 void ComponentJobQueueData::OnInit() {
     queueSlots = std::min(Settings()->queueSlotsBasic, Settings()->queueSlotsMax);
 }
@@ -35,7 +41,6 @@ SharedJob ComponentJobQueueData::MakeJob(int duration, int itemId, int count) {
     std::int64_t start = jobs.empty() ? Clocks::time : jobs.back()->endingTime;
     SharedJob job = std::make_shared<EntityJob>(itemId, count, start + duration);
     jobs.push_back(job);
-    JobsChanged();
     Entity()->StateChange(EntityState::PRODUCE);
     return job;
 }
@@ -75,13 +80,11 @@ void ComponentJobQueueData::DoCurrentJob() {
     if (jobs.empty()) return;
     std::int64_t shift = Clocks::time - jobs.front()->endingTime;
     for (const SharedJob& job : jobs) job->endingTime += shift;
-    JobsChanged();
     UpdateSecond(0);
 }
 
 void ComponentJobQueueData::ClearJobs() {
     jobs.clear();
-    JobsChanged();
 }
 
 void ComponentJobQueueData::ExpireBonus() {
@@ -109,7 +112,6 @@ void ComponentJobQueueData::FinishCurrentJob() {
         drops.push_back(std::make_shared<EntityDrop>(*job));
     }
     jobs.erase(jobs.begin());
-    JobsChanged();
     const SharedItem& bonus = Settings()->Bonus;
     if (Settings()->UseBonusTime) {
         bonusTime = Clocks::time + Settings()->BonusTime;
@@ -127,12 +129,23 @@ void ComponentJobQueueData::FinishCurrentJob() {
 // Thousands of queues come here each second, and most of them have nothing to finish.
 void ComponentJobQueueData::UpdateSecond(float) {
     if (BonusActive) ExpireBonus();
-    if (Clocks::time >= currentEnd) FinishJobs();
+    if (GotJob() && jobs.front()->IsDone()) FinishJobs();
     if (!OnProduceUpdate.IsEmpty() && GotJob() && IsAlive()) OnProduceUpdate(this, jobs.front());
 }
 
 // Whoever is told may end the entity, as a building site goes when the house is done.
 void ComponentJobQueueData::FinishJobs() {
+    try {
+        FinishDueJobs();
+    } catch (...) {
+        // A queue that is empty must not look busy for good.
+        if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
+        throw;
+    }
+    if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
+}
+
+void ComponentJobQueueData::FinishDueJobs() {
     while (IsAlive() && GotJob() && jobs.front()->IsDone()) {
         FinishCurrentJob();
         SharedJob next = GetCurrentJob();
@@ -140,7 +153,6 @@ void ComponentJobQueueData::FinishJobs() {
         if (!next) break;
         if (IsAlive()) Announce(next);
     }
-    if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
 }
 
 void ComponentJobQueueData::OnViewEnable(EntityView*) {
@@ -160,18 +172,20 @@ void ComponentJobQueueData::NotifyDropsClaimed() {
     OnGlobalDropsClaimed(this);
 }
 
-void ComponentJobQueueData::AddExperience(const ItemData* item, int count) {
+void ComponentJobQueueData::AddExperience(PlayerItems& items, SceneObject* source, const ItemData* item,
+                                          int count) {
     if (!(item->ExpOnUse > 0)) return;
     int experience = std::max(1, RoundEven(item->ExpOnUse * float(count)));
-    Entity()->GetPlayer()->Items->AddItem(ItemDatabase::instance()->expId(), experience,
-                                          Entity()->ViewGameObject(), StatisticTag::RECIPE,
-                                          ProcessMethod::NoCheck);
+    items.AddItem(ItemDatabase::instance()->expId(), experience, source, StatisticTag::RECIPE,
+                  ProcessMethod::NoCheck);
 }
 
 bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const ItemData*, float>* factors,
                                          DisplayType display) {
     if (drops.empty()) return false;
+    // Whoever is told may end the entity; what it made is handed out all the same.
     PlayerItems& items = *Entity()->GetPlayer()->Items;
+    Ref<SceneObject> source = Entity()->ViewGameObject();
     if (onlyAll) {
         for (const SharedDrop& drop : drops) {
             PlayerItems::Storage* tight = drop->AsItem ? items.GetStorageTight(drop->ID, 1) : nullptr;
@@ -189,18 +203,23 @@ bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const Item
             if (factor != factors->end()) count = RoundEven(float(drop->Count) * factor->second);
         }
         if (drop->AsItem) {
-            if (!items.AddItem(drop->ID, count, Entity()->ViewGameObject(), StatisticTag::RECIPE,
-                               ProcessMethod::Reject, display)) {
+            // Taken out before anybody is told, or a handler that fails or claims again is paid twice.
+            drops.erase(drops.begin());
+            if (!items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject,
+                               display)) {
+                drops.insert(drops.begin(), drop);
                 if (!claimedAny) return false;
                 break;
             }
-            AddExperience(drop->AsItem, drop->Count);
+            AddExperience(items, source, drop->AsItem, drop->Count);
+        } else {
+            drops.erase(drops.begin());
         }
         claimedAny = true;
         OnDropClaimed(this, drop);
         OnGlobalDropClaimed(this, drop);
-        std::erase(drops, drop);
     }
+    if (!IsAlive()) return true;
     NotifyDropUpdate();
     NotifyDropsClaimed();
     return true;
@@ -224,7 +243,7 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
         }
         drop->Count = std::max(0, drop->Count - count);
         if (drop->Count == 0) std::erase(drops, drop);
-        if (kind) AddExperience(kind, count);
+        if (kind) AddExperience(*Entity()->GetPlayer()->Items, Entity()->ViewGameObject(), kind, count);
         NotifyDropUpdate();
         OnDropClaimed(this, drop);
         OnGlobalDropClaimed(this, drop);
@@ -292,7 +311,9 @@ JsonObject ComponentJobQueueData::Serialize() {
 
 void ComponentJobQueueData::Deserialize(const JsonObject& data) {
     jobs = _ISerializeableHelpers::Deserialize<SharedJob>(data, "jb");
-    JobsChanged();
+    // More than any number of slots allows comes from a damaged or hostile record, and would hold up the
+    // game.
+    if (jobs.size() > mostJobs) jobs.resize(mostJobs);
     if (data.ContainsKey("dr")) {
         drops = _ISerializeableHelpers::Deserialize<SharedDrop>(data, "dr");
         std::erase_if(drops, [this](const SharedDrop& drop) {

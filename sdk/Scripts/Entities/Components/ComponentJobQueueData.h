@@ -11,6 +11,8 @@
 #include "sdk/Scripts/Entities/Components/EntityProduction.h"
 
 class ComponentJobQueue;
+class PlayerItems;
+class SceneObject;
 
 // An entity's production: jobs one after another on the game clock, and finished products that wait to be
 // claimed. Whoever queues a recipe pays for its ingredients first.
@@ -19,10 +21,7 @@ public:
     using Queue = ComponentJobQueueData*;
 
 private:
-    static constexpr std::int64_t never = INT64_MAX;
-    // What every step reads lies together. The end of the current job stands here again, so that a step that
-    // has nothing to finish doesn't look at the job.
-    std::int64_t currentEnd = never;
+    // What every step reads lies together.
     std::vector<SharedJob> jobs;
 
 public:
@@ -97,12 +96,12 @@ protected:
 
 private:
     SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
-    void JobsChanged() { currentEnd = jobs.empty() ? never : jobs.front()->endingTime; }
     void Announce(const SharedJob& job);
     void ExpireBonus();
     void FinishJobs();
+    void FinishDueJobs();
     void FinishCurrentJob();
-    void AddExperience(const ItemData* item, int count);
+    static void AddExperience(PlayerItems& items, SceneObject* source, const ItemData* item, int count);
     void NotifyDropUpdate();
     void NotifyDropsClaimed();
 
