@@ -13,7 +13,6 @@
 #include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
@@ -120,7 +119,6 @@ void RegisterEntities() {
     Classes::Add<EntityBase, Object>("EntityBase");
     Classes::Add<EntityDefault, EntityBase>("EntityDefault");
     Classes::Add<EntityView, Component>("EntityView");
-    Classes::Add<Bubbles, Component>("Bubbles");
 }
 
 void RegisterPlayer() {

@@ -24,9 +24,9 @@ void TweenScaleStages::OnUpdate(float factor, bool) {
     auto stage = std::size_t(position);
     Vector3 scale = Vector3::Lerp(Stages[stage], Stages[std::min(stage + 1, last)], position - float(stage));
     Vector3 now = GetObject()->LocalScale();
-    // Also a scale of 0 keeps its sign.
-    auto sign = [](float number) { return std::copysign(1.0f, number); };
-    GetObject()->SetLocalScale({scale.x * sign(now.x), scale.y * sign(now.y), scale.z * sign(now.z)});
+    // The size of the stage with the object's sign, which also a scale of 0 keeps.
+    GetObject()->SetLocalScale(
+        {std::copysign(scale.x, now.x), std::copysign(scale.y, now.y), std::copysign(scale.z, now.z)});
 }
 
 TweenScaleMulti* TweenScaleMulti::Begin(SceneObject* object, float duration, const Vector3& baseScale,

@@ -1,5 +1,24 @@
+#include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Bubbles/BalloonBubble.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Bubbles/CoinsBubble.h"
+#include "sdk/Scripts/Bubbles/ConfirmBubble.h"
+#include "sdk/Scripts/Bubbles/ProgressBubble.h"
+#include "sdk/Scripts/Bubbles/TextBubble.h"
 
-void RegisterBubbleClasses() {}
+void RegisterBubbleClasses() {
+    Classes::Add<Bubbles, Component>("Bubbles");
+    Classes::Add<BubbleNode, Component>("BubbleNode");
+    Classes::Add<BubbleGroup, Component>("BubbleGroup");
+    Classes::Add<Bubble, Component>("Bubble");
+    Classes::Add<BubbleButton, Bubble>("BubbleButton");
+    Classes::Add<IconBubble, BubbleButton>("IconBubble");
+    Classes::Add<CoinsBubble, BubbleButton>("CoinsBubble");
+    Classes::Add<ProgressBubble, Bubble>("ProgressBubble");
+    Classes::Add<TextBubble, Bubble>("TextBubble");
+    Classes::Add<ConfirmBubble, Bubble>("ConfirmBubble");
+    Classes::Add<BalloonBubble, Bubble>("BalloonBubble");
+}
 
 void InitBubbleStatics() {}

@@ -1,5 +1,25 @@
+#include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
+#include "sdk/Scripts/ClickerManager/ClickerArea.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/ClickerObject.h"
+#include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
 
-void RegisterClickerClasses() {}
+void RegisterClickerClasses() {
+    Classes::Add<ClickerGroup, DataAsset>("ClickerGroup");
+    Classes::Add<EntityGroup, ClickerGroup>("EntityGroup");
+    Classes::Add<PrefabGroup, ClickerGroup>("PrefabGroup");
+    Classes::Add<ClickerManager, Component>("ClickerManager");
+    Classes::Add<ClickerArea, Component>("ClickerArea");
+    Classes::Add<BuyableClickersManager, Component>("BuyableClickersManager");
+    Classes::Add<ClickerObjectBase, Component>("ClickerObjectBase");
+    Classes::Add<ClickerObject, ClickerObjectBase>("ClickerObject");
+    Classes::Add<ItemObject, ClickerObjectBase>("ItemObject");
+}
 
-void InitClickerStatics() {}
+void InitClickerStatics() {
+    ClickerSavedata::InitStatics();
+    ItemObject::InitSave();
+}

@@ -1,15 +1,10 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 
 #include "engine/base/Log.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 
 SceneObject* EntityView::BubbleNode() {
-    if (bubbleNode) return bubbleNode;
-    Pending("Bubbles::GetBubbleNode");
-    bubbleNode = GetObject()->FindChild("bubble node");
-    if (!bubbleNode) {
-        bubbleNode = Create<SceneObject>("bubble node");
-        bubbleNode->SetParent(GetObject(), Keep::Local);
-    }
+    if (!bubbleNode) bubbleNode = Bubbles::GetBubbleNode(GetObject());
     return bubbleNode;
 }
 

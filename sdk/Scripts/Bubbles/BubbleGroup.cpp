@@ -1,0 +1,31 @@
+#include "sdk/Scripts/Bubbles/BubbleGroup.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
+
+void BubbleGroup::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("bubbles", bubbles);
+}
+
+// By now the camera has moved.
+void BubbleGroup::UpdateLate() {
+    Pending("GameCamera::zoom");
+    UpdateScale(0);
+}
+
+void BubbleGroup::UpdateScale(float zoom) {
+    float size = std::max(zoom, 0.0f) * 1.4f + 0.8f;
+    SceneObject* parent = GetObject()->GetParent();
+    Vector3 sign = parent ? Extensions::Sign(parent->Scale()) : Vector3(1, 1, 1);
+    Vector3 scale = sign * size;
+    if (GetObject()->LocalScale() != scale) GetObject()->SetLocalScale(scale);
+}
+
+void BubbleGroup::Hide(float time) {
+    Bubbles::Hide(this, time);
+}

@@ -1,0 +1,76 @@
+#include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/world/BoxCollider.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
+
+void BuyableClickersManager::BuyableClickerSettings::Fields(FieldVisitor& fields) {
+    fields("Clicker", Clicker)("Areas", Areas);
+}
+
+void BuyableClickersManager::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("clickerSettings", clickerSettings);
+}
+
+void BuyableClickersManager::OnWake() {
+    Instance.TakeLatest(this);
+    for (BuyableClickerSettings& settings : clickerSettings) {
+        for (const Ref<BoxCollider>& collider : settings.Areas) {
+            // Nobody taps it; it only says where.
+            collider->SetEnabled(false);
+            settings.Bounds.emplace_back(Extensions::GetPoint(*collider), collider->size);
+        }
+    }
+    Pending("Map::GetNodes");
+    Pending("AreaManager::OnAreasApplied");
+}
+
+void BuyableClickersManager::RecreateColliderCache() {
+    unlockedAreas.clear();
+}
+
+const BuyableClickersManager::BuyableClickerSettings* BuyableClickersManager::Find(
+    const EntityData* row) const {
+    for (const BuyableClickerSettings& settings : clickerSettings) {
+        if (settings.Clicker == row) return &settings;
+    }
+    return nullptr;
+}
+
+const std::vector<GraphNode*>& BuyableClickersManager::GetClickerNodes(const EntityData* row) const {
+    static const std::vector<GraphNode*> none;
+    const BuyableClickerSettings* settings = Find(row);
+    return settings ? settings->Nodes : none;
+}
+
+const std::vector<Bounds>& BuyableClickersManager::GetClickerAreas(const EntityData* row) const {
+    const BuyableClickerSettings* settings = Find(row);
+    return settings ? settings->Bounds : unlockedAreas;
+}
+
+Bounds BuyableClickersManager::GetClickerArea(const EntityData* row) const {
+    return Extensions::GetRandom(GetClickerAreas(row));
+}
+
+Bounds BuyableClickersManager::GetNearestArea(const EntityBase* entity) const {
+    const std::vector<Bounds>& boxes = GetClickerAreas(entity->EntityData());
+    Vector3 place = entity->ViewObjectPosition();
+    for (const Bounds& box : boxes) {
+        if (box.Contains(place)) return box;
+    }
+    Bounds nearest;
+    float shortest = Maths::Infinity;
+    for (const Bounds& box : boxes) {
+        Vector3 way = box.center - place;
+        float distance = Vector3::Dot(way, way);
+        if (distance >= shortest) continue;
+        shortest = distance;
+        nearest = box;
+    }
+    return nearest;
+}
