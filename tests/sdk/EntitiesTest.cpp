@@ -235,6 +235,7 @@ TEST_CASE_FIXTURE(EntitiesTown, "what a starting entity brings starts with it, b
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "one that is made while others are shown starts before it is seen too") {
+    UseProbes();
     for (int i = 0; i < 8; ++i) Add("house");
     Frames(1);
     calls.clear();
