@@ -42,6 +42,7 @@ struct FieldType {
     void* (*at)(void* field, std::size_t index) = nullptr;
     void (*visit)(void* field, FieldVisitor& fields) = nullptr;  // Record
     std::string (*findFault)(const void* field) = nullptr;       // Record, if it has a FindFault
+    void (*restore)(void* field) = nullptr;                      // Record, if it has an AfterRestore
 };
 
 template <class T>
@@ -63,8 +64,9 @@ struct CallArgument {
 //     }
 //
 // Records are plain structs with a method `void Fields(FieldVisitor&)`. With a method `FindFault` they say
-// what is wrong with authored fields, empty for nothing. A field may be a number, text, enumeration, vector
-// of fields, record, shared_ptr to a record, Ref to an object, or pointer to const of a data asset.
+// what is wrong with authored fields, empty for nothing; with `AfterRestore` they make of their fields what
+// else they need. A field may be a number, text, enumeration, vector of fields, record, shared_ptr to a
+// record, Ref to an object, or pointer to const of a data asset.
 class FieldVisitor {
 public:
     virtual ~FieldVisitor() = default;
@@ -183,8 +185,12 @@ FieldType MakeRecord() {
     if constexpr (requires(const T& record) { record.FindFault(); }) {
         type.findFault = [](const void* field) { return static_cast<const T*>(field)->FindFault(); };
     }
+    if constexpr (requires(T & record) { record.AfterRestore(); }) {
+        type.restore = [](void* field) { static_cast<T*>(field)->AfterRestore(); };
+    }
     type.copy = [](void* to, const void* from, const LinkMap& links) {
         CopyFields(FieldTypeOf<T>(), to, from, links);
+        if (FieldTypeOf<T>().restore) FieldTypeOf<T>().restore(to);
     };
     return type;
 }

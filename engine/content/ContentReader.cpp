@@ -151,7 +151,14 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
     return 1;
 }
 
-void ContentReader::CheckRecord(const void* field, const FieldType& type, const ContentNode& node) {
+void ContentReader::CheckRecord(void* field, const FieldType& type, const ContentNode& node) {
+    if (type.restore) {
+        try {
+            type.restore(field);
+        } catch (const std::exception& error) {
+            Fault(node, error.what());
+        }
+    }
     if (!type.findFault) return;
     if (std::string fault = type.findFault(field); !fault.empty()) Fault(node, fault);
 }

@@ -245,7 +245,8 @@ std::string Input::ReadLine(std::string_view line) {
         return "";
     }
     if (action == "drag") {
-        if ((count != 5 && count != 6) || !(numbers[4] > 0 && numbers[4] < 1e5))
+        // An hour at most: each move is planned ahead.
+        if ((count != 5 && count != 6) || !(numbers[4] > 0 && numbers[4] <= 3600 * 60 * step))
             return "\"drag\" needs x, y, the x and y of its end, how long it takes and perhaps a finger";
         Plan(when, inSeconds, {InputKind::PointerDown, finger(5), point(0)});
         int moves = std::max(1, int(std::lround(numbers[4] / step)));

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Hooks.h"
 
 namespace {
@@ -23,11 +24,6 @@ CURLM* Multi() {
     return multi;
 }
 
-std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* reply) {
-    static_cast<std::string*>(reply)->append(bytes, size * count);
-    return size * count;
-}
-
 }  // namespace
 
 struct WebRequest::Transfer {
@@ -41,16 +37,29 @@ struct WebRequest::Transfer {
     }
 };
 
-WebRequest::WebRequest(const std::string& address, float timeout) : transfer(std::make_unique<Transfer>()) {
+// Fewer bytes than were given end the transfer with an error.
+std::size_t WebRequest::Receive(char* bytes, std::size_t size, std::size_t count, void* request) {
+    auto* self = static_cast<WebRequest*>(request);
+    std::size_t length = size * count;
+    if (length > self->limit - self->reply.size()) return 0;
+    self->reply.append(bytes, length);
+    return length;
+}
+
+WebRequest::WebRequest(const std::string& address, float timeout, std::size_t limit)
+    : transfer(std::make_unique<Transfer>()), limit(limit) {
     CURL* handle = transfer->handle;
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    // A redirect must not give up what encryption protects.
+    bool isSecure = Text::Lower(address).starts_with("https:");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(timeout * 1000));
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &reply);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
 }
 
@@ -62,12 +71,13 @@ std::shared_ptr<WebRequest> WebRequest::Start(std::shared_ptr<WebRequest> reques
     return request;
 }
 
-std::shared_ptr<WebRequest> WebRequest::Get(const std::string& address, float timeout) {
-    return Start(std::shared_ptr<WebRequest>(new WebRequest(address, timeout)));
+std::shared_ptr<WebRequest> WebRequest::Get(const std::string& address, float timeout, std::size_t limit) {
+    return Start(std::shared_ptr<WebRequest>(new WebRequest(address, timeout, limit)));
 }
 
-std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const WebForm& form, float timeout) {
-    std::shared_ptr<WebRequest> request(new WebRequest(address, timeout));
+std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const WebForm& form, float timeout,
+                                             std::size_t limit) {
+    std::shared_ptr<WebRequest> request(new WebRequest(address, timeout, limit));
     CURL* handle = request->transfer->handle;
     if (form.binaryName.empty()) {
         std::string body;

@@ -18,10 +18,14 @@ struct WebForm {
 // Certificates are checked as usual. It runs to its end even when nobody holds it any more.
 class WebRequest {
 public:
+    // What an answer may hold once it is unpacked; a longer one is an error.
+    static constexpr std::size_t defaultLimit = 16 << 20;
+
     // A time-out of 0 seconds waits as long as the connection lives.
-    static std::shared_ptr<WebRequest> Get(const std::string& address, float timeout = 0);
+    static std::shared_ptr<WebRequest> Get(const std::string& address, float timeout = 0,
+                                           std::size_t limit = defaultLimit);
     static std::shared_ptr<WebRequest> Post(const std::string& address, const WebForm& form,
-                                            float timeout = 0);
+                                            float timeout = 0, std::size_t limit = defaultLimit);
     // Called once a frame by the engine.
     static void Step();
 
@@ -45,7 +49,8 @@ public:
 
 private:
     struct Transfer;
-    explicit WebRequest(const std::string& address, float timeout);
+    WebRequest(const std::string& address, float timeout, std::size_t limit);
+    static std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* request);
     static std::shared_ptr<WebRequest> Start(std::shared_ptr<WebRequest> request);
     void Finish(std::string failure);
 
@@ -53,5 +58,6 @@ private:
     std::string error;
     std::string reply;
     std::vector<std::function<void(WebRequest&)>> callbacks;
+    std::size_t limit;
     int status = 0;
 };

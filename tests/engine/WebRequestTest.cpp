@@ -112,3 +112,16 @@ TEST_CASE("A server that nobody vouches for is refused") {
     X509_free(certificate);
     EVP_PKEY_free(key);
 }
+
+TEST_CASE("An answer beyond its limit is an error, also one that was packed small") {
+    TestServer server;
+    server->Get("/long", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content(std::string(100000, 'x'), "text/plain");
+    });
+    server.Start();
+    for (std::size_t limit : {99999u, 100000u}) {
+        auto request = WebRequest::Get(server.Address("/long"), 0, limit);
+        Finish(request);
+        CHECK((request->Error() == "") == (limit == 100000));
+    }
+}

@@ -3,6 +3,7 @@
 #include <map>
 #include <random>
 
+#include "engine/content/Content.h"
 #include "sdk/Scripts/Other/SerializableDictionary.h"
 #include "sdk/Scripts/UDictionary.h"
 
@@ -120,4 +121,41 @@ TEST_CASE("the authored lists and the map follow each other") {
     levels.values = {1};
     CHECK_THROWS_AS(levels.AfterRestore(), std::out_of_range);
     CHECK(levels.Count() == 1);
+}
+
+namespace {
+
+struct Tables : DataAsset {
+    SerializableDictionary<int, int> table;
+    UDictionary<std::string, int> levels;
+    void Fields(FieldVisitor& fields) override { fields("table", table)("levels", levels); }
+};
+
+}  // namespace
+
+TEST_CASE("an authored dictionary can be used, and a damaged table is built anew from its entries") {
+    Classes::Add<Tables, DataAsset>("Tables");
+    for (const char* next : {"0 -1 -1", "2 2 2", "-1"}) {
+        CAPTURE(next);
+        Content::Clear();
+        REQUIRE(Content::Read(std::string(R"(
+Tables all
+    table
+        _Buckets -1 0 -1
+        _HashCodes 7 0 0
+        _Next )") + next + R"(
+        _Count 1
+        _Keys 7 0 0
+        _Values 5 0 0
+    levels
+        keys a b
+        values 1 2
+)",
+                              "test"));
+        auto* read = Content::Find<Tables>("all");
+        CHECK(read->table.Item(7, -1) == 5);
+        CHECK(read->table.Item(4, -1) == -1);
+        CHECK(read->levels.Item("b") == 2);
+    }
+    Content::Clear();
 }

@@ -234,6 +234,18 @@ TEST_CASE_FIXTURE(EntitiesTown, "what a starting entity brings starts with it, b
     CHECK(town->GetEntities()[1]->ViewObject);
 }
 
+TEST_CASE_FIXTURE(EntitiesTown, "one that is made while others are shown starts before it is seen too") {
+    UseProbes();
+    for (int i = 0; i < 8; ++i) Add("house");
+    Frames(1);
+    calls.clear();
+    Add("sheep");
+    Frames(5);
+    REQUIRE(calls.find("view ") != std::string::npos);
+    CHECK(calls.find("start ") < calls.find("view "));
+    for (const Ref<EntityBase>& entity : town->GetEntities()) CHECK(entity->ViewObject);
+}
+
 TEST_CASE_FIXTURE(EntitiesTown, "a view can be refused, and asked for again") {
     EntityBase* house = Add("house");
     bool isAllowed = false;

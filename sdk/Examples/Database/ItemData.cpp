@@ -18,6 +18,12 @@ void ItemData::Fields(FieldVisitor& fields) {
     fields("QuestRequired", QuestRequired)("Weightless", Weightless)("Level", Level)("recipe", recipe);
 }
 
+DatabaseEntry* ItemData::Duplicate(int newID) const {
+    auto* copy = static_cast<ItemData*>(DatabaseEntry::Duplicate(newID));
+    copy->TagMask = TagMask;
+    return copy;
+}
+
 bool ItemData::GotTag(std::string_view tag) const {
     return (TagMask & ItemDatabase::instance()->TagBit(tag)) != 0;
 }

@@ -28,6 +28,7 @@ public:
     int Level = 0;
 
     void Fields(FieldVisitor& fields) override;
+    DatabaseEntry* Duplicate(int newID) const override;
 
     bool GotTag(std::string_view tag) const;
     // The item's own recipe, made when it has none yet.

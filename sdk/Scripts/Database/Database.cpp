@@ -32,6 +32,7 @@ DBComponentManager* Database::Components() {
     if (!components) {
         components = Create<DBComponentManager>();
         components->name = "components";
+        DropMissing(authoredComponents);
         for (const Ref<iComponent>& component : authoredComponents) components->AddComponent(component.Get());
     }
     return components;

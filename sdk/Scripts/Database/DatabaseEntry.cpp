@@ -108,6 +108,11 @@ ComponentSettingsBase* DatabaseEntry::GetSettings(const ClassInfo& exactClass) c
     return nullptr;
 }
 
+void DatabaseEntry::Teardown() {
+    SettingsFree();
+    DataAsset::Teardown();
+}
+
 void DatabaseEntry::SettingsFree() {
     std::vector<Ref<ComponentSettingsBase>> leaving = std::move(settingsList);
     settingsList.clear();

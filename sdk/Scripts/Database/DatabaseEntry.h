@@ -50,6 +50,7 @@ public:
     virtual void SetCategory(std::uint8_t category) = 0;
 
 protected:
+    void Teardown() override;
     void SettingsFree();
 
     mutable std::vector<Ref<ComponentSettingsBase>> settingsList;

@@ -69,6 +69,8 @@ LooseValue FilterValuesLocalData::Read(const Authored& authored) const {
         case ValueType::Task:
             return row(Content::Find<TaskData>(authored.value));
         case ValueType::Object:
+            // A building and its picture may share a name.
+            if (auto* entry = Content::Find<DatabaseEntry>(authored.value)) return LooseValue(entry);
             return row(Content::Find<DataAsset>(authored.value));
     }
     return {};

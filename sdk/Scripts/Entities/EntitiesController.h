@@ -158,7 +158,6 @@ private:
     WaitingList entitiesToStart;
     WaitingList entitiesToShow;
     WaitingList entitiesToShowLast;
-    RoutineHandle startRoutine;
     RoutineHandle showRoutine;
     // Of the first that waits to be started; all follow in the next one.
     std::int64_t startFrame = 0;
@@ -172,9 +171,8 @@ private:
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
 
-    Routine StartEntities();
     void StartWaiting();
     void StopLoading();
-    Routine ShowEntities();
+    Routine StartAndShow();
     void UpdateHiddens(EntityBase* entity, bool isClearing);
 };

@@ -217,17 +217,13 @@ bool EntitiesController::Loading() {
 
 // Only its own: another town may be on its way in.
 void EntitiesController::StopLoading() {
-    startRoutine.Stop();
     showRoutine.Stop();
-    startRoutine = showRoutine = {};
+    showRoutine = {};
 }
 
 void EntitiesController::RegisterStart(EntityBase* entity) {
-    if (!showRoutine.IsRunning()) showRoutine = StartRoutine(this, ShowEntities());
-    if (!startRoutine.IsRunning()) {
-        startFrame = Time::Frame();
-        startRoutine = StartRoutine(this, StartEntities());
-    }
+    if (!showRoutine.IsRunning()) showRoutine = StartRoutine(this, StartAndShow());
+    if (entitiesToStart.empty()) startFrame = Time::Frame();
     entitiesToStart.emplace_back(entity);
     EntityCategory category = entity->EntityData()->Category();
     if (category == EntityCategory::Animal || category == EntityCategory::Customer) {
@@ -239,40 +235,36 @@ void EntitiesController::RegisterStart(EntityBase* entity) {
     }
 }
 
-Routine EntitiesController::StartEntities() {
-    co_await EndOfFrame();
-    co_await NextFrame();
-    StartWaiting();
-}
-
-// Once in a frame; also those that are registered meanwhile.
+// All that came in an earlier frame, and what they bring.
 void EntitiesController::StartWaiting() {
     if (entitiesToStart.empty() || Time::Frame() <= startFrame) return;
     for (std::size_t i = 0; i < entitiesToStart.size(); ++i) {
-        Do(entitiesToStart[i], [](EntityBase& entity) { entity.Start(); });
+        Do(entitiesToStart[i], [](EntityBase& entity) {
+            entity.IsStarted = true;
+            entity.Start();
+        });
     }
     entitiesToStart.clear();
-    startRoutine = {};
-    startFrame = Time::Frame();
 }
 
-Routine EntitiesController::ShowEntities() {
+Routine EntitiesController::StartAndShow() {
     noInsert = false;
     co_await NextFrame();
     noInsert = true;
     int shown = 0;
-    while (!entitiesToShow.empty() || !entitiesToShowLast.empty()) {
-        for (WaitingList* list : {&entitiesToShow, &entitiesToShowLast}) {
-            for (std::size_t i = 0; i < list->size(); ++i) {
-                // What is due to start in a frame does so before its first view.
-                if (shown == 0) StartWaiting();
-                Do((*list)[i], [](EntityBase& entity) { entity.ViewObjectCreate(); });
-                if (++shown < viewsPerFrame) continue;
-                shown = 0;
-                co_await NextFrame();
-            }
-            list->clear();
+    while (true) {
+        if (shown == 0) StartWaiting();
+        WaitingList& list = entitiesToShow.empty() ? entitiesToShowLast : entitiesToShow;
+        if (list.empty()) break;
+        // One that came just now starts in the next frame, before it is shown.
+        if (!list.front() || list.front()->IsStarted) {
+            Ref<EntityBase> entity = list.front();
+            list.pop_front();
+            Do(entity, [](EntityBase& shownNow) { shownNow.ViewObjectCreate(); });
+            if (++shown < viewsPerFrame) continue;
         }
+        shown = 0;
+        co_await NextFrame();
     }
     noInsert = false;
     // Whoever is told may register entities, which need a new routine.

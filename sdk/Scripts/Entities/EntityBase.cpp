@@ -278,8 +278,12 @@ EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* vi
 void EntityBase::ViewObjectDestroy() {
     if (!ViewObject) return;
     viewObjectPosition = ViewGameObject()->LocalPosition();
-    OnThisEntityVisibility(ViewObject, false);
-    OnEntityVisibility(ViewObject, false);
+    // The view goes whoever fails; a sale or a reload is under way.
+    for (const auto& failures : {Extensions::TryExecute(OnThisEntityVisibility, ViewObject.Get(), false),
+                                 Extensions::TryExecute(OnEntityVisibility, ViewObject.Get(), false)}) {
+        if (failures) Log::Error(ToString() + ": " + *failures);
+    }
+    if (!ViewObject) return;
     Hooks::Guard("OnViewDisable", this, [this] {
         for (const Ref<iComponentData>& data : componentData) data->OnViewDisable();
         OnViewDisable();

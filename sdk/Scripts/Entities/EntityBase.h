@@ -33,6 +33,8 @@ public:
 
     // Never written to the save.
     bool IsTemporary = false;
+    // Start was called, so it may be shown.
+    bool IsStarted = false;
     Ref<EntityView> ViewObject;
     Ref<EntitiesController> Controller;
     // The record last read or written.

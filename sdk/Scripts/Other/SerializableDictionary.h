@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <cstdint>
 #include <stdexcept>
@@ -114,6 +115,20 @@ public:
         fields("_FreeList", freeList)("_FreeCount", freeCount)("_Keys", keys)("_Values", values);
     }
 
+    // A table whose parts don't fit together is built anew from the entries that are left.
+    void AfterRestore() {
+        if (IsSound()) return;
+        std::vector<Pair> entries;
+        std::size_t slots =
+            std::min({keys.size(), values.size(), hashCodes.size(), std::size_t(std::max(count, 0))});
+        for (std::size_t slot = 0; slot < slots; slot++) {
+            if (hashCodes[slot] >= 0) entries.emplace_back(std::move(keys[slot]), std::move(values[slot]));
+        }
+        count = freeCount = 0;
+        Initialize(std::int32_t(entries.size()));
+        for (const Pair& entry : entries) SetItem(entry.first, entry.second);
+    }
+
     std::int32_t Count() const { return count - freeCount; }
 
     // Throws for an absent key.
@@ -208,6 +223,31 @@ public:
     Enumerator GetEnumerator() const { return Enumerator(*this); }
 
 private:
+    // Every slot lies in one chain: that of its bucket, or that of the free ones.
+    bool IsSound() const {
+        const auto size = std::int32_t(buckets.size());
+        for (std::size_t length : {keys.size(), values.size(), hashCodes.size(), next.size()}) {
+            if (length != buckets.size()) return false;
+        }
+        if (count < 0 || count > size || freeCount < 0 || freeCount > count) return false;
+        std::int32_t seen = 0;
+        auto isChain = [&](std::int32_t slot, auto belongs) {
+            for (; slot >= 0; slot = next[slot]) {
+                if (slot >= count || ++seen > count || !belongs(slot)) return false;
+            }
+            return true;
+        };
+        for (std::int32_t bucket = 0; bucket < size; bucket++) {
+            auto isInBucket = [&](std::int32_t slot) {
+                return hashCodes[slot] >= 0 && hashCodes[slot] % size == bucket &&
+                       HashOf(keys[slot]) == hashCodes[slot];
+            };
+            if (!isChain(buckets[bucket], isInBucket)) return false;
+        }
+        if (seen != count - freeCount) return false;
+        return freeCount == 0 ||
+               (isChain(freeList, [&](std::int32_t slot) { return hashCodes[slot] < 0; }) && seen == count);
+    }
     static void CheckKey(const TKey& key) {
         if constexpr (requires {
                           *key;

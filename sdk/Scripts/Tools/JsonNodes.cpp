@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <new>
+#include <random>
 #include <stdexcept>
 
 #include "engine/base/Memory.h"
@@ -28,10 +29,15 @@ std::uint64_t Mix(std::uint64_t a, std::uint64_t b) {
     return std::uint64_t(product) ^ std::uint64_t(product >> 64);
 }
 
+// Another one in each run, so that nobody can write a profile whose keys all collide.
+const std::uint64_t salt = std::uint64_t(std::random_device()()) << 32 | std::random_device()();
+
 std::uint64_t HashOf(const LooseValue& key) {
-    if (key.GetKind() == Kind::ShortText) return Mix(LooseParts::First(key), LooseParts::Second(key));
+    if (key.GetKind() == Kind::ShortText) {
+        return Mix(LooseParts::First(key) ^ salt, LooseParts::Second(key) ^ (salt << 7 | salt >> 57));
+    }
     std::string_view text = key.AsText();
-    std::uint64_t hash = text.size();
+    std::uint64_t hash = text.size() ^ salt;
     while (text.size() >= 8) {
         hash = Mix(hash, Load64(text.data()));
         text.remove_prefix(8);
@@ -121,6 +127,9 @@ JsonObjectNode* JsonObjectNode::Create(std::uint32_t capacity) {
     node->entries = node->OwnEntries();
     return node;
 }
+
+static_assert(sizeof(JsonObject::Entry) == 2 * sizeof(LooseValue),
+              "an entry is a key and a value side by side");
 
 JsonObjectNode* JsonObjectNode::Adopt(LooseValue* keysAndValues, std::uint32_t count) {
     JsonObjectNode* node = Create(count);

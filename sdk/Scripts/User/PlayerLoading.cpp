@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/base/Log.h"
@@ -177,7 +178,7 @@ std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, 
     read("lvl", [this](const std::string& text) { _level = ParseWhole<std::int32_t>(text); });
     sessionNumber = 0;
     read("sno", [this](const std::string& text) { sessionNumber = ParseWhole<std::int32_t>(text); });
-    if (firstLoad) ++sessionNumber;
+    if (firstLoad && sessionNumber < std::numeric_limits<int>::max()) ++sessionNumber;
     read("time", [this](const std::string& text) {
         auto seconds = ParseWhole<std::int64_t>(text);
         // The time that a friend has played is not the user's.

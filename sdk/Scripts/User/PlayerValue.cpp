@@ -63,7 +63,7 @@ void PlayerValue::OnWake() {
 
 void PlayerValue::CountGems(::Player* player, int itemId, int change, StatisticTag) {
     if (player && player->IsCurrent() && itemId == ItemDatabase::instance()->bankCurrencyId())
-        gemsSpent += change;
+        gemsSpent = LimitToInt(std::int64_t(gemsSpent) + change);
 }
 
 JsonObject PlayerValue::Serialize() {
@@ -77,7 +77,7 @@ JsonObject PlayerValue::Serialize() {
 void PlayerValue::Deserialize(const JsonObject& data) {
     if (!data) return;
     crudeLTV = JSONHelper::Get(data, "ltv", 0.0f);
-    gemsSpent = JSONHelper::Get(data, "gem", 2 * ::Player::Current()->level());
+    gemsSpent = JSONHelper::Get(data, "gem", LimitToInt(std::int64_t(2) * ::Player::Current()->level()));
     JsonArray purchases = data.Item("iaps").AsArray();
     if (!purchases) return;
     PurchaseList.clear();
