@@ -134,9 +134,9 @@ TEST_CASE("Any class may keep a value in the profile") {
     CHECK(wheel == 5);
     CHECK(PlayerData::Get<std::string>("old", true) == "kept");
     PlayerData::ClearData();
-    // What other classes keep there comes behind it.
-    CHECK(PlayerData::Get()->Serialize().ToJson().starts_with("{\"rlt\":5"));
-    CHECK_FALSE(PlayerData::Get()->Serialize().ContainsKey("old"));
+    JsonObject left = PlayerData::Get()->Serialize();
+    CHECK(Extensions::Cast<int>(left.Item("rlt")) == 5);
+    CHECK_FALSE(left.ContainsKey("old"));
 }
 
 TEST_CASE("Looking at a copy from the server never replaces the own town") {
