@@ -6,9 +6,27 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+// What can be tapped for the item now, or else what will be later.
+std::vector<SceneObject*> FindClickers(const ItemData* item) {
+    auto manager = ClickerManager::Instance();
+    if (!manager) return {};
+    std::vector<SceneObject*> found = manager->GetGroupEntities(item, true);
+    for (const Ref<ItemObject>& lying : ItemObject::Items) {
+        if (lying && lying->Item() && lying->Item()->Data() == item) found.push_back(lying->GetObject());
+    }
+    Pending("EntityClearable::GiveOnClear");
+    return found.empty() ? manager->GetGroupEntities(item, false) : found;
+}
+
+}  // namespace
 
 std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> found;
@@ -26,7 +44,9 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
     }
     if (CheckFlag(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
     if (CheckFlag(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
-    if (CheckFlag(resultTypes, ProducerType::Clicker)) Pending("ClickerManager::GetGroupEntities");
+    if (CheckFlag(resultTypes, ProducerType::Clicker)) {
+        for (SceneObject* object : FindClickers(item)) found.push_back({object, ProducerType::Clicker});
+    }
     return found;
 }
 

@@ -6,6 +6,7 @@
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
@@ -49,7 +50,10 @@ void ToolsDropper::OnWake() {
     ClickerDrops.Prepare();
     Pending("EntityProducer::OnCollect");
     Pending("EntityCollectable::OnCollect");
-    Pending("ClickerManager::OnClicked");
+    ClickerManager::OnClicked.Add(
+        this, [this](ClickerGroup* group, const ClickerManager::Clicked& clicked, SceneObject* view) {
+            return OnClickerTapped(group->Index(), clicked.Kind ? clicked.Kind->Postfix : "", view);
+        });
 }
 
 void ToolsDropper::OnEnabled() {

@@ -1,6 +1,7 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Bubbles/BalloonBubble.h"
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Bubbles/CoinsBubble.h"
 #include "sdk/Scripts/Bubbles/ConfirmBubble.h"
@@ -18,6 +19,7 @@ void RegisterBubbleClasses() {
     Classes::Add<ProgressBubble, Bubble>("ProgressBubble");
     Classes::Add<TextBubble, Bubble>("TextBubble");
     Classes::Add<ConfirmBubble, Bubble>("ConfirmBubble");
+    Classes::Add<BubbleDialog, Bubble>("BubbleDialog");
     Classes::Add<BalloonBubble, Bubble>("BalloonBubble");
 }
 

@@ -3,7 +3,9 @@
 #include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
-#include "sdk/Scripts/ClickerManager/ClickerObject.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectAnimal.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectAnimated.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectIcon.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 
@@ -16,6 +18,9 @@ void RegisterClickerClasses() {
     Classes::Add<BuyableClickersManager, Component>("BuyableClickersManager");
     Classes::Add<ClickerObjectBase, Component>("ClickerObjectBase");
     Classes::Add<ClickerObject, ClickerObjectBase>("ClickerObject");
+    Classes::Add<ClickerObjectAnimal, ClickerObject>("ClickerObjectAnimal");
+    Classes::Add<ClickerObjectAnimated, ClickerObject>("ClickerObjectAnimated");
+    Classes::Add<ClickerObjectIcon, ClickerObject>("ClickerObjectIcon");
     Classes::Add<ItemObject, ClickerObjectBase>("ItemObject");
 }
 

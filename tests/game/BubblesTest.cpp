@@ -1,0 +1,133 @@
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "engine/view/Sprite.h"
+#include "engine/view/SpriteRenderer.h"
+#include "sdk/Scripts/Bubbles/ProgressBubble.h"
+#include "sdk/Scripts/Bubbles/TextBubble.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct Corner : TestTown {
+    Ref<SceneObject> house = Scenes::Active()->AddObject("house");
+
+    // What is shown, newest first; those that are hidden stand in brackets.
+    std::string Groups() {
+        std::string names;
+        for (const Ref<SceneObject>& group : Bubbles::GetBubbleNode(house)->Children()) {
+            names += group->IsActive() ? group->name + " " : "(" + group->name + ") ";
+        }
+        return names;
+    }
+    BubbleGroup* Show(const char* name) {
+        return Bubbles::ShowCustom(house, name, {Bubbles::BIcon(Icons::ok)});
+    }
+    SceneObject* BubbleNode(const char* entity) {
+        return Player::Current()->Entities->GetEntity(entity)->BubbleNode();
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Corner, "The newest group covers the others, and leaves them as they were") {
+    Ref<BubbleGroup> first = Show("a");
+    Show("b");
+    Show("a");
+    CHECK(Groups() == "a (b) (a) ");
+    CHECK(Bubbles::Get(house, "a") != first);
+    Bubbles::Hide(house, "a");
+    CHECK(Groups() == "b (a) ");
+    // Removing one that is covered shows the one below it.
+    Show("c");
+    Bubbles::Hide(house, "b");
+    CHECK(Groups() == "c a ");
+    Bubbles::Hide(house);
+    CHECK(Groups() == "a ");
+    // One without bubbles stays until all are removed.
+    Bubbles::ShowCustom(house, "empty", {nullptr});
+    Bubbles::Hide(house, "empty");
+    CHECK(Groups() == "empty (a) ");
+    Bubbles::Hide(first, 1);
+    Bubbles::HideAll(house, false);
+    Frames(120);
+    CHECK(Groups() == "");
+}
+
+TEST_CASE_FIXTURE(Corner, "Bubbles fade before they go") {
+    Show("a");
+    Bubbles::HideAll(house, true);
+    Frames(55);
+    CHECK(Groups() == "a ");
+    Frames(10);
+    CHECK(Groups() == "");
+    Bubbles::ShowIcon(house, Icons::ok, {}, 2);
+    Frames(115);
+    CHECK(Groups() == "_icon ");
+    Frames(10);
+    CHECK(Groups() == "");
+}
+
+TEST_CASE_FIXTURE(Corner, "Bubbles stand on an arc, upright and never mirrored") {
+    house->SetLocalScale({-2, 2, 2});
+    BubbleGroup* group =
+        Bubbles::ShowCustom(house, 3, {Bubbles::BIcon(Icons::ok), Bubbles::BIcon(Icons::cancel), nullptr});
+    Frames(1);
+    float angle = 20 * Maths::RadiansPerDegree;
+    SceneObject* left = group->bubbles[0]->GetObject();
+    CHECK(left->LocalPosition().x == doctest::Approx(-3 * std::sin(angle)));
+    CHECK(left->LocalPosition().y == doctest::Approx(3 * std::cos(angle) - 3));
+    CHECK(group->bubbles[1]->GetObject()->LocalPosition() == Vector3());
+    CHECK(group->GetObject()->Scale().x > 0);
+    CHECK(Bubbles::GetBubbleNode(house)->Position().y == doctest::Approx(2.65f));
+
+    SceneObject* picture = left->FindChild("Picture/Icon");
+    Quaternion upright = group->GetObject()->Rotation();
+    CHECK(std::abs(Quaternion::Dot(picture->Rotation(), upright)) == doctest::Approx(1));
+}
+
+TEST_CASE_FIXTURE(Corner, "The button for turning a building is there once") {
+    int turns = 0;
+    BubbleGroup* group = Bubbles::ShowConfirm(house, [&] { ++turns; });
+    CHECK(Bubbles::ShowConfirm(house, {}) == group);
+    group->GetBubbles<BubbleButton>().at(0)->OnTap();
+    CHECK(turns == 1);
+    CHECK(Groups() == "Confirm ");
+}
+
+TEST_CASE_FIXTURE(Corner, "Progress follows its event until the bubble is gone") {
+    Event<float> progress;
+    Ref<ProgressBubble> bubble = Bubbles::BProgress(progress);
+    progress(0.5f);
+    CHECK(bubble->curPorgress() == 0.5f);
+    Bubbles::ShowCustom(house, {bubble});
+    Bubbles::HideAll(house, false);
+    progress(0.7f);
+    CHECK(progress.IsEmpty());
+    CHECK(TextBubble::BonusText(0.25f) == "+25%");
+    CHECK(TextBubble::BonusText(0.125f) == "+12%");
+    CHECK(TextBubble::BonusText(0.375f) == "+38%");
+}
+
+TEST_CASE_FIXTURE(Corner, "Every kind of bubble can be seen") {
+    auto item = [](const char* name) { return ItemDatabase::instance()->Item(name)->icon; };
+    Bubbles::ShowCustom(BubbleNode("bakery"), 2,
+                        {Bubbles::BDrop(item("bread")), Bubbles::BDrop(item("cake"))});
+    Bubbles::ShowCustom(BubbleNode("mill"), {Bubbles::BZzz()});
+    Bubbles::ShowCustom(BubbleNode("barn"), {Bubbles::BSmile()});
+    Bubbles::ShowCustom(BubbleNode("town_hall"), {Bubbles::BProgress(0.4f)});
+    Bubbles::ShowCustom(BubbleNode("chicken_coop"), {Bubbles::BDrop(item("egg"))});
+    Bubbles::ShowShine(BubbleNode("chicken_coop"));
+    Bubbles::ShowCustom(BubbleNode("farm_house"), {Bubbles::BClock()});
+    Bubbles::ShowCustom(BubbleNode("feed_factory"), {Bubbles::BText(0.25f)});
+    Bubbles::ShowCustom(BubbleNode("house_1"), {Bubbles::BCustom(Icons::people)});
+    Bubbles::ShowConfirm(BubbleNode("market_stall"), {});
+    for (int icon = 0; icon <= int(Icons::flip); ++icon) CHECK(Bubbles::GetSprite(Icons(icon)));
+    Frames(60);
+    Picture("bubbles");
+    CHECK(errors.empty());
+}
