@@ -10,7 +10,7 @@ struct CaseRange {
     int stride, distance;
 
     bool Holds(char32_t capital) const {
-        return capital >= first && capital <= last && (capital - first) % stride == 0;
+        return capital >= first && capital <= last && (capital - first) % char32_t(stride) == 0;
     }
 };
 
@@ -128,7 +128,7 @@ char32_t Lower(char32_t character) {
     if (character < 0x80) return character >= 'A' && character <= 'Z' ? character + 32 : character;
     if (character == 0x130) return 'i';  // İ
     for (const CaseRange& range : caseRanges)
-        if (range.Holds(character)) return character + range.distance;
+        if (range.Holds(character)) return character + char32_t(range.distance);
     return character;
 }
 
@@ -137,7 +137,7 @@ char32_t Upper(char32_t character) {
     if (character == 0x131) return 'I';    // ı
     if (character == 0x3C2) return 0x3A3;  // final sigma
     for (const CaseRange& range : caseRanges)
-        if (range.Holds(character - range.distance)) return character - range.distance;
+        if (range.Holds(character - char32_t(range.distance))) return character - char32_t(range.distance);
     return character;
 }
 

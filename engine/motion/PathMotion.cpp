@@ -37,7 +37,8 @@ Vector3 PathMotion::PointAt(float share) const {
     float along = Maths::ClampToOne(share) * float(legs);
     int leg = std::min(int(along), legs - 1);
     float u = along - float(leg);
-    const Vector3 &a = controls[leg], &b = controls[leg + 1], &c = controls[leg + 2], &d = controls[leg + 3];
+    const Vector3* control = &controls[std::size_t(leg)];
+    const Vector3 &a = control[0], &b = control[1], &c = control[2], &d = control[3];
     if (shape == Shape::Straight) return Vector3::Lerp(b, c, u);
     // Uniform Catmull-Rom.
     return 0.5f * ((3 * b - a - 3 * c + d) * (u * u * u) + (2 * a - 5 * b + 4 * c - d) * (u * u) +
@@ -47,7 +48,7 @@ Vector3 PathMotion::PointAt(float share) const {
 Vector3 PathMotion::PointAtEvenSpeed(float share) const {
     if (Length() == 0) return PointAt(share);
     float travelled = Maths::ClampToOne(share) * Length();
-    std::size_t next = std::upper_bound(lengths.begin(), lengths.end(), travelled) - lengths.begin();
+    auto next = std::size_t(std::ranges::upper_bound(lengths, travelled) - lengths.begin());
     if (next == lengths.size()) return PointAt(1);
     float step = float(next - 1) + (travelled - lengths[next - 1]) / (lengths[next] - lengths[next - 1]);
     return PointAt(step / float(lengths.size() - 1));

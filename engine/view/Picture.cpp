@@ -19,7 +19,7 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 Picture::Picture(int width, int height, Pixel fill)
     : width(std::max(width, 0)),
       height(std::max(height, 0)),
-      pixels(std::size_t(this->width) * this->height, fill) {}
+      pixels(std::size_t(this->width) * std::size_t(this->height), fill) {}
 
 void Picture::Paste(const Picture& part, int x, int y) {
     int left = std::max(0, -x), right = std::min(part.width, width - x);
@@ -74,7 +74,8 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes) {
     if (!surface) return std::nullopt;
     Picture result(surface->w, surface->h);
     for (int y = 0; y < surface->h; y++)
-        std::memcpy(&result.At(0, y), static_cast<char*>(surface->pixels) + std::size_t(y) * surface->pitch,
+        std::memcpy(&result.At(0, y),
+                    static_cast<char*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch,
                     std::size_t(surface->w) * sizeof(Pixel));
     return result;
 }

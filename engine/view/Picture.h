@@ -28,8 +28,8 @@ public:
     std::span<Pixel> Pixels() { return pixels; }
     std::span<const Pixel> Pixels() const { return pixels; }
     // The point must lie inside.
-    Pixel& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
-    const Pixel& At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
+    Pixel& At(int x, int y) { return pixels[std::size_t(y * width + x)]; }
+    const Pixel& At(int x, int y) const { return pixels[std::size_t(y * width + x)]; }
 
     // Replaces what lies under `part`, whose top left corner comes to (x, y); what sticks out is cut off.
     void Paste(const Picture& part, int x, int y);

@@ -39,7 +39,7 @@ Picture VectorPicture::Draw(int width, int height) const {
     const unsigned char* bytes = cairo_image_surface_get_data(surface);
     int stride = cairo_image_surface_get_stride(surface);
     for (int y = 0; bytes && y < height; y++) {
-        auto* row = reinterpret_cast<const std::uint32_t*>(bytes + std::size_t(y) * stride);
+        auto* row = reinterpret_cast<const std::uint32_t*>(bytes + std::ptrdiff_t(y) * stride);
         for (int x = 0; x < width; x++) {
             std::uint32_t alpha = row[x] >> 24;
             if (alpha == 0) continue;

@@ -46,7 +46,7 @@ void Overwrite(const std::string& path, std::size_t position, std::string_view b
 }
 
 std::string Town(int save) {
-    return std::string(200000 + save, char('a' + save % 26));
+    return std::string(std::size_t(200000 + save), char('a' + save % 26));
 }
 
 }  // namespace

@@ -66,8 +66,8 @@ public:
         bool MoveNext() {
             CheckVersion();
             for (; index < dictionary.count; index++) {
-                if (dictionary.hashCodes[index] < 0) continue;
-                current = {dictionary.keys[index], dictionary.values[index]};
+                if (At(dictionary.hashCodes, index) < 0) continue;
+                current = {At(dictionary.keys, index), At(dictionary.values, index)};
                 index++;
                 return true;
             }
@@ -122,7 +122,8 @@ public:
         std::size_t slots =
             std::min({keys.size(), values.size(), hashCodes.size(), std::size_t(std::max(count, 0))});
         for (std::size_t slot = 0; slot < slots; slot++) {
-            if (hashCodes[slot] >= 0) entries.emplace_back(std::move(keys[slot]), std::move(values[slot]));
+            if (At(hashCodes, slot) >= 0)
+                entries.emplace_back(std::move(At(keys, slot)), std::move(At(values, slot)));
         }
         count = freeCount = 0;
         Initialize(std::int32_t(entries.size()));
@@ -135,11 +136,11 @@ public:
     const TValue& Item(const TKey& key) const {
         const std::int32_t slot = FindIndex(key);
         if (slot < 0) throw std::out_of_range(comparer.NameOf(key));
-        return values[slot];
+        return At(values, slot);
     }
     TValue Item(const TKey& key, const TValue& defaultValue) const {
         const std::int32_t slot = FindIndex(key);
-        return slot < 0 ? defaultValue : values[slot];
+        return slot < 0 ? defaultValue : At(values, slot);
     }
     void SetItem(const TKey& key, const TValue& value) { Insert(key, value, false); }
 
@@ -149,18 +150,18 @@ public:
 
     bool TryGetValue(const TKey& key, TValue& value) const {
         const std::int32_t slot = FindIndex(key);
-        value = slot < 0 ? TValue() : values[slot];
+        value = slot < 0 ? TValue() : At(values, slot);
         return slot >= 0;
     }
     bool ContainsKey(const TKey& key) const { return FindIndex(key) >= 0; }
     bool ContainsValue(const TValue& value) const {
         for (std::int32_t slot = 0; slot < count; slot++)
-            if (hashCodes[slot] >= 0 && values[slot] == value) return true;
+            if (At(hashCodes, slot) >= 0 && At(values, slot) == value) return true;
         return false;
     }
     bool Contains(const Pair& pair) const {
         const std::int32_t slot = FindIndex(pair.first);
-        return slot >= 0 && values[slot] == pair.second;
+        return slot >= 0 && At(values, slot) == pair.second;
     }
 
     // Whether there was an entry to remove.
@@ -168,15 +169,15 @@ public:
         CheckKey(key);
         if (buckets.empty()) return false;
         const std::int32_t hash = HashOf(key);
-        std::int32_t* link = &buckets[hash % buckets.size()];
-        while (*link >= 0 && !Holds(*link, hash, key)) link = &next[*link];
+        std::int32_t* link = &At(buckets, hash % std::int32_t(buckets.size()));
+        while (*link >= 0 && !Holds(*link, hash, key)) link = &At(next, *link);
         if (*link < 0) return false;
         const std::int32_t slot = *link;
-        *link = next[slot];
-        hashCodes[slot] = -1;
-        next[slot] = freeList;
-        keys[slot] = {};
-        values[slot] = {};
+        *link = At(next, slot);
+        At(hashCodes, slot) = -1;
+        At(next, slot) = freeList;
+        At(keys, slot) = {};
+        At(values, slot) = {};
         freeList = slot;
         freeCount++;
         RaiseVersion();
@@ -190,9 +191,9 @@ public:
         if (count == 0) return;
         buckets.assign(buckets.size(), -1);
         for (std::int32_t slot = 0; slot < count; slot++) {
-            keys[slot] = {};
-            values[slot] = {};
-            hashCodes[slot] = next[slot] = 0;
+            At(keys, slot) = {};
+            At(values, slot) = {};
+            At(hashCodes, slot) = At(next, slot) = 0;
         }
         count = freeCount = 0;
         freeList = -1;
@@ -202,7 +203,7 @@ public:
     // Writes the entries over those of the array, which must be long enough.
     void CopyTo(std::vector<Pair>& array, std::int32_t index) const {
         CheckRoom(index, array.size(), Count());
-        for (Enumerator entry(*this); entry.MoveNext();) array[index++] = entry.Current();
+        for (Enumerator entry(*this); entry.MoveNext();) At(array, index++) = entry.Current();
     }
     std::vector<TKey> Keys() const {
         std::vector<TKey> result;
@@ -223,6 +224,11 @@ public:
     Enumerator GetEnumerator() const { return Enumerator(*this); }
 
 private:
+    // Slots are stored as signed numbers, of which -1 is none.
+    template <class List>
+    static auto& At(List& list, std::int32_t slot) {
+        return list[std::size_t(slot)];
+    }
     // Every slot lies in one chain: that of its bucket, or that of the free ones.
     bool IsSound() const {
         const auto size = std::int32_t(buckets.size());
@@ -232,21 +238,22 @@ private:
         if (count < 0 || count > size || freeCount < 0 || freeCount > count) return false;
         std::int32_t seen = 0;
         auto isChain = [&](std::int32_t slot, auto belongs) {
-            for (; slot >= 0; slot = next[slot]) {
+            for (; slot >= 0; slot = At(next, slot)) {
                 if (slot >= count || ++seen > count || !belongs(slot)) return false;
             }
             return true;
         };
         for (std::int32_t bucket = 0; bucket < size; bucket++) {
             auto isInBucket = [&](std::int32_t slot) {
-                return hashCodes[slot] >= 0 && hashCodes[slot] % size == bucket &&
-                       HashOf(keys[slot]) == hashCodes[slot];
+                return At(hashCodes, slot) >= 0 && At(hashCodes, slot) % size == bucket &&
+                       HashOf(At(keys, slot)) == At(hashCodes, slot);
             };
-            if (!isChain(buckets[bucket], isInBucket)) return false;
+            if (!isChain(At(buckets, bucket), isInBucket)) return false;
         }
         if (seen != count - freeCount) return false;
         return freeCount == 0 ||
-               (isChain(freeList, [&](std::int32_t slot) { return hashCodes[slot] < 0; }) && seen == count);
+               (isChain(freeList, [&](std::int32_t slot) { return At(hashCodes, slot) < 0; }) &&
+                seen == count);
     }
     static void CheckKey(const TKey& key) {
         if constexpr (requires {
@@ -257,13 +264,13 @@ private:
     }
     std::int32_t HashOf(const TKey& key) const { return comparer.Hash(key) & 0x7FFFFFFF; }
     bool Holds(std::int32_t slot, std::int32_t hash, const TKey& key) const {
-        return hashCodes[slot] == hash && comparer.Equal(keys[slot], key);
+        return At(hashCodes, slot) == hash && comparer.Equal(At(keys, slot), key);
     }
     // It wraps around.
     void RaiseVersion() { version = std::int32_t(std::uint32_t(version) + 1); }
 
     void Initialize(std::int32_t capacity) {
-        const std::int32_t size = PrimeHelper::GetPrime(capacity);
+        const auto size = std::size_t(PrimeHelper::GetPrime(capacity));
         buckets.assign(size, -1);
         keys.resize(size);
         values.resize(size);
@@ -276,8 +283,8 @@ private:
         CheckKey(key);
         if (buckets.empty()) return -1;
         const std::int32_t hash = HashOf(key);
-        std::int32_t slot = buckets[hash % buckets.size()];
-        while (slot >= 0 && !Holds(slot, hash, key)) slot = next[slot];
+        std::int32_t slot = At(buckets, hash % std::int32_t(buckets.size()));
+        while (slot >= 0 && !Holds(slot, hash, key)) slot = At(next, slot);
         return slot;
     }
 
@@ -285,7 +292,7 @@ private:
         const std::int32_t found = FindIndex(key);
         if (found >= 0) {
             if (add) throw std::invalid_argument("Key already exists: " + comparer.NameOf(key));
-            values[found] = value;
+            At(values, found) = value;
             RaiseVersion();
             return;
         }
@@ -295,29 +302,29 @@ private:
         TValue newValue = value;
         std::int32_t slot = freeList;
         if (freeCount > 0) {
-            freeList = next[slot];
+            freeList = At(next, slot);
             freeCount--;
         } else {
             if (count == std::int32_t(keys.size())) Resize();
             slot = count++;
         }
-        hashCodes[slot] = HashOf(newKey);
-        keys[slot] = std::move(newKey);
-        values[slot] = std::move(newValue);
+        At(hashCodes, slot) = HashOf(newKey);
+        At(keys, slot) = std::move(newKey);
+        At(values, slot) = std::move(newValue);
         Link(slot);
         RaiseVersion();
     }
 
     // Puts the slot first in the chain of its bucket.
     void Link(std::int32_t slot) {
-        std::int32_t& bucket = buckets[hashCodes[slot] % buckets.size()];
-        next[slot] = bucket;
+        std::int32_t& bucket = At(buckets, At(hashCodes, slot) % std::int32_t(buckets.size()));
+        At(next, slot) = bucket;
         bucket = slot;
     }
 
     // Only when every slot is live.
     void Resize() {
-        const std::int32_t size = PrimeHelper::ExpandPrime(count);
+        const auto size = std::size_t(PrimeHelper::ExpandPrime(count));
         keys.resize(size);
         values.resize(size);
         hashCodes.resize(size);

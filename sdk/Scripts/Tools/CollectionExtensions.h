@@ -41,7 +41,7 @@ template <class List>
 int FirstIndexOf(const List& list, const typename List::value_type& value) {
     const int count = int(list.size());
     for (int i = 0; i < count; i++)
-        if (Same(list[i], value)) return i;
+        if (Same(list[std::size_t(i)], value)) return i;
     return -1;
 }
 
