@@ -5,6 +5,9 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Bubbles/CoinsBubble.h"
 #include "sdk/Scripts/Bubbles/ConfirmBubble.h"
+#include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
+#include "sdk/Scripts/Bubbles/HouseHintBubble.h"
+#include "sdk/Scripts/Bubbles/ItemBubble.h"
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
 #include "sdk/Scripts/Bubbles/TextBubble.h"
 
@@ -18,9 +21,13 @@ void RegisterBubbleClasses() {
     Classes::Add<CoinsBubble, BubbleButton>("CoinsBubble");
     Classes::Add<ProgressBubble, Bubble>("ProgressBubble");
     Classes::Add<TextBubble, Bubble>("TextBubble");
+    Classes::Add<ItemBubble, TextBubble>("ItemBubble");
+    Classes::Add<HouseHintBubble, Bubble>("HouseHintBubble");
     Classes::Add<ConfirmBubble, Bubble>("ConfirmBubble");
     Classes::Add<BubbleDialog, Bubble>("BubbleDialog");
     Classes::Add<BalloonBubble, Bubble>("BalloonBubble");
 }
 
-void InitBubbleStatics() {}
+void InitBubbleStatics() {
+    CustomerBubbleCreator::Init();
+}

@@ -14,7 +14,7 @@ public:
 
     // An effect of the pool "particles", such as "Puff" or "Confetti"; it goes back by itself after 4
     // seconds.
-    static SceneObject* PlayPuff(const Vector3& position, const std::string& effect);
+    static SceneObject* PlayPuff(const Vector3& position, const std::string& effect = "Puff");
     SceneObject* PlayPuff() const;
 
     void Fields(FieldVisitor& fields) override;

@@ -1,0 +1,63 @@
+#include "sdk/Scripts/Bubbles/HouseHintBubble.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/BubbleGroup.h"
+#include "sdk/Scripts/Bubbles/TextBubble.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+
+void HouseHintBubble::Fields(FieldVisitor& fields) {
+    Bubble::Fields(fields);
+    fields("icon", icon)("textProfit", textProfit)("textBonus", textBonus);
+}
+
+void HouseHintBubble::Set(EntityView* view) {
+    StopListening();
+    entityView = view;
+    if (!view->Entity->GetData<ComponentJobQueueData>()) return;
+    if (ShowRecipe()) {
+        Pending("GameCamera::onDragCellProgress");
+    } else {
+        GetObject()->SetActive(false);
+    }
+}
+
+bool HouseHintBubble::ShowRecipe() {
+    Ref<EntityBase> entity = entityView ? entityView->Entity : nullptr;
+    auto queue = entity ? entity->GetData<ComponentJobQueueData>() : nullptr;
+    if (!queue || queue->Settings()->RecipeList.empty()) return false;
+    Factors none;
+    SetHouseInfo(EntityDrop(EntityProduction(*queue->Settings()->RecipeList.front())), &none);
+    return true;
+}
+
+void HouseHintBubble::SetHouseInfo(const EntityDrop& drop, const Factors* factors) {
+    icon->sprite = drop.AsItem->icon;
+    float factor = 1;
+    if (factors && factors->contains(drop.AsItem)) factor = factors->at(drop.AsItem);
+    textProfit->text = std::to_string(RoundEven(factor * float(drop.Count)));
+    textBonus->text = TextBubble::BonusText(factor - 1);
+}
+
+bool HouseHintBubble::instance_onDragCellProgress() {
+    if (ShowRecipe()) return true;
+    Hide();
+    return false;
+}
+
+void HouseHintBubble::Hide() {
+    StopListening();
+    GetObject()->SetActive(false);
+}
+
+void HouseHintBubble::OnDragEnd() {
+    StopListening();
+    if (Owner) Owner->Hide();
+}
+
+void HouseHintBubble::StopListening() {}
