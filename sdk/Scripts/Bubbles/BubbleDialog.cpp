@@ -65,7 +65,10 @@ void BubbleDialog::Fields(FieldVisitor& fields) {
     fields("Text", Text)("Anims", Anims)("NextButton", NextButton)("Raycaster", Raycaster);
     fields("CameraTarget", CameraTarget)("MoveableBubble", MoveableBubble);
     fields.Method("AnimatorFinish", this, &BubbleDialog::AnimatorFinish);
-    fields.Method("Close", this, &BubbleDialog::Close);
+}
+
+void BubbleDialog::OnWake() {
+    NextButton->onClick.Add(this, &BubbleDialog::Close);
 }
 
 void BubbleDialog::OnEnabled() {

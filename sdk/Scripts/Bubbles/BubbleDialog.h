@@ -43,6 +43,7 @@ public:
     static void Hide(ITutorialStageController* owner);
 
     void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void Update() override;

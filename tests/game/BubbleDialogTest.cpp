@@ -1,0 +1,91 @@
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tutorial/ITutorialStageController.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct Lesson : Object, ITutorialStageController {};
+
+struct Speakers : TestTown {
+    BubbleDialog* Say(const std::string& text, std::function<void()> onNext = {}, bool showButton = false) {
+        return BubbleDialog::Show(mill, lesson, text, false, showButton, std::move(onNext));
+    }
+    // Who is heard, and how many sentences are over.
+    std::string Heard() {
+        std::string texts;
+        for (const Ref<BubbleDialog>& dialog : BubbleDialog::Opened) texts += dialog->Text->text + " ";
+        return texts + std::to_string(over);
+    }
+
+    Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
+    Ref<Lesson> lesson = Create<Lesson>();
+    int over = 0;
+    std::function<void()> count = [this] { ++over; };
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Speakers, "A sentence that begins as the last one ends is heard and ends too") {
+    Ref<BubbleDialog> dialog = Say("one", [this] {
+        ++over;
+        Say("two", count, true);
+    });
+    Frames(30);
+    dialog->Close();
+    Frames(60);
+    CHECK(Heard() == "two 1");
+    Picture("dialog");
+    dialog->Close();
+    dialog->Close();
+    CHECK(over == 2);
+    Frames(60);
+    CHECK(Heard() == "2");
+    CHECK(Bubbles::GetBubbleNode(mill->ViewGameObject())->ChildCount() == 0);
+}
+
+TEST_CASE_FIXTURE(Speakers, "The next sentence takes the bubble of the last one") {
+    BubbleDialog* dialog = Say("one", count);
+    CHECK(Say("two", count) == dialog);
+    CHECK(Heard() == "two 1");
+    // A bubble that is about to go isn't used again.
+    dialog->Close();
+    Frames(9);
+    Say("three", count);
+    Frames(30);
+    CHECK(Heard() == "three 2");
+}
+
+TEST_CASE_FIXTURE(Speakers, "A covered sentence is over and doesn't come back") {
+    Say("one", count);
+    Bubbles::ShowIcon(mill->BubbleNode(), Icons::ok);
+    CHECK(Heard() == "1");
+    Say("two", count);
+    Frames(10);
+    CHECK(Heard() == "two 1");
+    Bubbles::HideAll(mill->BubbleNode(), false);
+    Frames(10);
+    CHECK(Heard() == "2");
+}
+
+TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
+    Ref<Lesson> other = Create<Lesson>();
+    Say("one", count);
+    EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
+    BubbleDialog::Show(bakery, other, "two", false, false, count);
+    lesson->OnStopEvent(lesson);
+    Frames(30);
+    CHECK(Heard() == "two 1");
+    BubbleDialog::Hide(other);
+    Frames(30);
+    CHECK(Heard() == "2");
+    CHECK(BubbleDialog::Show(nullptr, lesson, "", false, false, {}) == nullptr);
+    CHECK(BubbleDialog::GetTarget(mill, bakery->EntityData()->prefab) == bakery);
+    CHECK(errors.empty());
+}
