@@ -5,7 +5,6 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/UIEventManager.h"
-#include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/InitStatics.h"
@@ -18,7 +17,6 @@ void InitGameStatics() {
     HUD::InitStatics();
     Payment::InitStatics();
     UIEventManager::InitStatics();
-    UIItemCountSlider::OnAnimationEnd.Clear();
     Population::InitStatics();
     InitTownStatics();
     InitWidgetStatics();

@@ -47,6 +47,13 @@ public:
     // For its OnWake. The latest to wake counts; an earlier one is left alone.
     void TakeLatest(T* object) { only = object; }
 
+    // For its OnWake. The first to wake counts, as long as it lives; a later one is left alone, and the
+    // answer is false.
+    bool TakeIfNone(T* object) {
+        if (!only) only = object;
+        return only == object;
+    }
+
     T* Get() const { return only; }
     operator Ref<T>() const { return only; }
     operator T*() const { return only; }

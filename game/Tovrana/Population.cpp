@@ -6,11 +6,6 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<Population*> Population::OnValuesGlobalChanged;
-Event<int> Population::OnValuesUP;
-Event<int> Population::OnValuesDown;
-Event<int> Population::OnLimitUP;
-
 namespace {
 
 void OnCreate(EntityBase* entity) {
@@ -36,11 +31,6 @@ void ForbidCrowding(const EntityData* type, bool& canBuy, std::string& message) 
 }  // namespace
 
 void Population::InitStatics() {
-    OnValuesGlobalChanged.Clear();
-    OnValuesUP.Clear();
-    OnValuesDown.Clear();
-    OnLimitUP.Clear();
-    EntityData::OnCanBuy.Clear();
     EntityBase::OnEntityCreate.Add(&OnCreate);
     EntityBase::OnEntityDestroy.Add(&OnDestroyed);
     EntityData::OnCanBuy.Add(&ForbidCrowding);

@@ -3,6 +3,7 @@
 #include <unordered_set>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 class EntityBase;
@@ -23,10 +24,10 @@ public:
         }
     };
 
-    static Event<Population*> OnValuesGlobalChanged;
-    static Event<int> OnValuesUP;
-    static Event<int> OnValuesDown;
-    static Event<int> OnLimitUP;
+    inline static Static<Event<Population*>> OnValuesGlobalChanged;
+    inline static Static<Event<int>> OnValuesUP;
+    inline static Static<Event<int>> OnValuesDown;
+    inline static Static<Event<int>> OnLimitUP;
     Event<> OnValuesChanged;
 
     int population() const { return value; }

@@ -1,10 +1,11 @@
 #include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Scene.h"
 
 namespace {
-Ref<LanguageFontSwapperSettings> instance;
+::Instance<LanguageFontSwapperSettings> instance;
 }
 
 void LanguageFontSwapperSettings::SwapTarget::Fields(FieldVisitor& fields) {
@@ -21,7 +22,7 @@ void LanguageFontSwapperSettings::Fields(FieldVisitor& fields) {
 }
 
 void LanguageFontSwapperSettings::OnEnabled() {
-    instance = this;
+    instance.TakeLatest(this);
     Scenes::KeepForever(GetObject());
 }
 
@@ -31,8 +32,4 @@ const LanguageFontSwapperSettings::SwapInfo* LanguageFontSwapperSettings::GetInf
         if (info.Code == code) return &info;
     }
     return nullptr;
-}
-
-void LanguageFontSwapperSettings::InitStatics() {
-    instance = nullptr;
 }

@@ -31,5 +31,4 @@ public:
 
     // None when the language keeps all fonts.
     static const SwapInfo* GetInfo(LanguageCode code);
-    static void InitStatics();
 };

@@ -4,25 +4,9 @@
 
 #include "sdk/Scripts/User/Player.h"
 
-Event<std::uint8_t> UIEventManager::onMobMenuDragStart;
-Event<> UIEventManager::onMobMenuDragEnd;
-Event<int> UIEventManager::onUnitOrderComplete;
-Event<int> UIEventManager::onReciepeDragStart;
-Event<int, bool> UIEventManager::onReciepeDragEnd;
-Event<int, bool> UIEventManager::onAfterReciepeDragEnd;
-Event<EntityBase*> UIEventManager::OnProducerDragStart;
-Event<bool> UIEventManager::OnUIVisibilityChanged;
 std::vector<ObjectHandle> UIEventManager::uiBlockers;
 
 void UIEventManager::InitStatics() {
-    onMobMenuDragStart.Clear();
-    onMobMenuDragEnd.Clear();
-    onUnitOrderComplete.Clear();
-    onReciepeDragStart.Clear();
-    onReciepeDragEnd.Clear();
-    onAfterReciepeDragEnd.Clear();
-    OnProducerDragStart.Clear();
-    OnUIVisibilityChanged.Clear();
     uiBlockers.clear();
     Player::OnLoaded.Add(&UIEventManager::OnPlayerLoaded);
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 
 class EntityBase;
 class Player;
@@ -12,16 +13,16 @@ class Player;
 // knows who hides the main interface.
 class UIEventManager {
 public:
-    static Event<std::uint8_t> onMobMenuDragStart;
-    static Event<> onMobMenuDragEnd;
+    inline static Static<Event<std::uint8_t>> onMobMenuDragStart;
+    inline static Static<Event<>> onMobMenuDragEnd;
     // The index of the animal whose feeding is complete.
-    static Event<int> onUnitOrderComplete;
-    static Event<int> onReciepeDragStart;
+    inline static Static<Event<int>> onUnitOrderComplete;
+    inline static Static<Event<int>> onReciepeDragStart;
     // The item, and whether the drag was cancelled.
-    static Event<int, bool> onReciepeDragEnd;
-    static Event<int, bool> onAfterReciepeDragEnd;
-    static Event<EntityBase*> OnProducerDragStart;
-    static Event<bool> OnUIVisibilityChanged;
+    inline static Static<Event<int, bool>> onReciepeDragEnd;
+    inline static Static<Event<int, bool>> onAfterReciepeDragEnd;
+    inline static Static<Event<EntityBase*>> OnProducerDragStart;
+    inline static Static<Event<bool>> OnUIVisibilityChanged;
 
     static void InitStatics();
     static bool IsUIHidden() { return !uiBlockers.empty(); }

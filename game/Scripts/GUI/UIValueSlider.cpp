@@ -90,8 +90,6 @@ void UITimeSlider::SetValue(int value) {
 
 // ---- Experience ----
 
-Event<int> UIItemCountSlider::OnAnimationEnd;
-
 namespace {
 int Experience() {
     return Player::Current()->Items->Experience()->Count;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -60,7 +61,7 @@ public:
 class UIItemCountSlider : public UIValueSlider {
 public:
     // With the id of the experience item.
-    static Event<int> OnAnimationEnd;
+    inline static Static<Event<int>> OnAnimationEnd;
 
     Ref<Label> levelText;
     // Takes the number's place at the last level.

@@ -14,8 +14,6 @@
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<const EntityData*, bool&, std::string&> EntityData::OnCanBuy;
-
 namespace {
 
 using Result = EntityData::CanBuyResult;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Items/Item.h"
@@ -36,7 +37,7 @@ public:
     };
 
     // A handler forbids the purchase by clearing the flag, and may say why.
-    static Event<const EntityData*, bool&, std::string&> OnCanBuy;
+    inline static Static<Event<const EntityData*, bool&, std::string&>> OnCanBuy;
 
     const Sprite* IconGUI = nullptr;
     // None leaves it to the category or the table.

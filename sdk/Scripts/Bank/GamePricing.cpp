@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include "engine/base/Static.h"
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
@@ -11,12 +12,11 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<> GamePricing::PriceCalculationModified;
 GamePricing::PriceChain GamePricing::CoinPriceCalculate;
 GamePricing::PriceChain GamePricing::TimePriceCalculate;
 
 namespace {
-Ref<GamePricing> instance;
+::Instance<GamePricing> instance;
 }
 
 void GamePricing::ValuePrice::Fields(FieldVisitor& fields) {
@@ -41,7 +41,7 @@ void GamePricing::Fields(FieldVisitor& fields) {
 }
 
 void GamePricing::OnEnabled() {
-    instance = this;
+    instance.TakeLatest(this);
 }
 
 int GamePricing::FindValue(const Table& table, float amount) {
@@ -96,8 +96,6 @@ float GamePricing::MassSpeedUpDiscount(const Queues& queues, EntityCategory ofCa
 }
 
 void GamePricing::InitStatics() {
-    instance = nullptr;
-    PriceCalculationModified.Clear();
     CoinPriceCalculate.Clear();
     TimePriceCalculate.Clear();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Tools/Expression.h"
@@ -45,7 +46,7 @@ public:
         Event<int&> chain;
     };
 
-    static Event<> PriceCalculationModified;
+    inline static Static<Event<>> PriceCalculationModified;
     static PriceChain CoinPriceCalculate;
     static PriceChain TimePriceCalculate;
 

@@ -1,10 +1,11 @@
 #include "sdk/Scripts/Drawing/Materials.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Static.h"
 #include "engine/view/Material.h"
 
 namespace {
-Ref<Materials> instance;
+::Instance<Materials> instance;
 }
 
 void Materials::Fields(FieldVisitor& fields) {
@@ -13,14 +14,10 @@ void Materials::Fields(FieldVisitor& fields) {
 }
 
 void Materials::OnWake() {
-    instance = this;
+    instance.TakeLatest(this);
 }
 
 Material* Materials::Get(MaterialType type) {
     if (!instance || std::size_t(type) >= instance->list.size()) return nullptr;
     return instance->list[std::size_t(type)];
-}
-
-void Materials::InitStatics() {
-    instance = nullptr;
 }

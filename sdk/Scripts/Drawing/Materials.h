@@ -31,5 +31,4 @@ public:
     void OnWake() override;
     // None when there is no such material.
     static Material* Get(MaterialType type);
-    static void InitStatics();
 };

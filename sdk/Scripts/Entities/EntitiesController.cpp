@@ -13,8 +13,6 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<EntitiesController*> EntitiesController::OnLoaded;
-
 void EntityDefaultRecord::Fields(FieldVisitor& fields) {
     fields("ID", ID)("Entity", Entity)("Position", Position)("IsFlipped", IsFlipped);
     fields("OnlyFromVersion", OnlyFromVersion)("HierarchyParent", HierarchyParent)("SerializedInfo",

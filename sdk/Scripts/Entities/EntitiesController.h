@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityNumbers.h"
@@ -45,7 +46,7 @@ public:
     using RowList = std::vector<const EntityData*>;
 
     // The last waiting view has been built.
-    static Event<EntitiesController*> OnLoaded;
+    inline static Static<Event<EntitiesController*>> OnLoaded;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

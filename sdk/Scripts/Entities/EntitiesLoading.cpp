@@ -273,9 +273,5 @@ Routine EntitiesController::StartAndShow() {
 }
 
 void EntitiesController::InitStatics() {
-    OnLoaded.Clear();
-    EntityBase::OnEntityCreate.Clear();
-    EntityBase::OnEntityDestroy.Clear();
-    EntityBase::OnEntityVisibility.Clear();
     defaultsSearch.clear();
 }

@@ -13,10 +13,6 @@
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<EntityBase*> EntityBase::OnEntityCreate;
-Event<EntityBase*, bool> EntityBase::OnEntityDestroy;
-Event<EntityView*, bool> EntityBase::OnEntityVisibility;
-
 // ---- Creation ----
 
 EntityBase* EntityBase::Create(const ::EntityData* row, const Vector3& position, std::uint16_t id,

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/base/Vector3.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
@@ -21,10 +22,10 @@ struct EntityDefaultRecord;
 // object, and it can do without one. Behaviours derive from this class.
 class EntityBase : public Object, public ISerializable<JsonObject> {
 public:
-    static Event<EntityBase*> OnEntityCreate;
+    inline static Static<Event<EntityBase*>> OnEntityCreate;
     // The flag says that a whole town is being cleared.
-    static Event<EntityBase*, bool> OnEntityDestroy;
-    static Event<EntityView*, bool> OnEntityVisibility;
+    inline static Static<Event<EntityBase*, bool>> OnEntityDestroy;
+    inline static Static<Event<EntityView*, bool>> OnEntityVisibility;
 
     ConsentEvent<EntityBase*> OnThisVisibilityConfirm;
     Event<bool> OnThisEntityDestroy;

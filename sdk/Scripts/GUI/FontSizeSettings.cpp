@@ -2,12 +2,13 @@
 
 #include <cmath>
 #include <limits>
+#include "engine/base/Static.h"
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Label.h"
 
 namespace {
-Ref<FontSizeSettings> instance;
+::Instance<FontSizeSettings> instance;
 }
 
 Ref<FontSizeSettings> FontSizeSettings::Instance() {
@@ -24,12 +25,10 @@ void FontSizeSettings::Fields(FieldVisitor& fields) {
 }
 
 void FontSizeSettings::OnEnabled() {
-    if (!instance) instance = this;
+    instance.TakeIfNone(this);
 }
 
-void FontSizeSettings::OnDisabled() {
-    if (instance == this) instance = nullptr;
-}
+void FontSizeSettings::OnDisabled() {}
 
 const FontSizeSettings::Setting* FontSizeSettings::GetSettings(std::string_view font) const {
     for (const Setting& setting : Settings) {
@@ -50,8 +49,4 @@ void FontSizeSettings::Normalize(Label& label) const {
         label.fontSize = float(allowed);
     }
     label.smallestSize = 0;
-}
-
-void FontSizeSettings::InitStatics() {
-    instance = nullptr;
 }

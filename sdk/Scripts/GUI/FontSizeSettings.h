@@ -31,6 +31,4 @@ public:
     const Setting* GetSettings(std::string_view font) const;
     // Gives the label the nearest size that its font may have. It doesn't shrink to fit any more.
     void Normalize(Label& label) const;
-
-    static void InitStatics();
 };

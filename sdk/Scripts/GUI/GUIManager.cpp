@@ -1,6 +1,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 
 #include <algorithm>
+#include "engine/base/Static.h"
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -17,10 +18,8 @@
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
-Event<> GUIManager::CloseAllWindowsEvent;
-
 namespace {
-Ref<GUIManager> instance;
+::Instance<GUIManager> instance;
 }
 
 Ref<GUIManager> GUIManager::Instance() {
@@ -40,7 +39,7 @@ void GUIManager::OnWake() {
         SetEnabled(false);
         return;
     }
-    instance = this;
+    instance.TakeLatest(this);
     StartRoutine(this, Init());
 }
 
@@ -224,9 +223,6 @@ void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, Sprite
 }
 
 void GUIManager::InitStatics() {
-    instance = nullptr;
-    CloseAllWindowsEvent.Clear();
-    WindowBase::CanOpenGlobal.Clear();
     WindowBase::InitStatics();
     MenuBase::InitStatics();
     ScreenBase::InitStatics();

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/GUILink.h"
 #include "sdk/Scripts/GUI/ScreenBase.h"
@@ -27,7 +29,7 @@ public:
     using Action = std::function<void()>;
     enum class SpriteMode { Normal, Additive };
 
-    static Event<> CloseAllWindowsEvent;
+    inline static Static<Event<>> CloseAllWindowsEvent;
     static Event<WindowBase*>& OnWindowOpened() { return WindowBase::OnOpened; }
     static Event<WindowBase*>& OnWindowClosed() { return WindowBase::OnClosed; }
 

@@ -1,15 +1,16 @@
 #include "sdk/Scripts/GUI/GUIVignette.h"
 
+#include "engine/base/Static.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 
 namespace {
-Ref<GUIVignette> mainVignette;
+::Instance<GUIVignette> mainVignette;
 }
 
 void GUIVignette::OnWake() {
-    if (!mainVignette) mainVignette = this;
+    mainVignette.TakeIfNone(this);
     Image = GetComponent<::Image>();
     Alpha = GetComponent<FloatLinearTweener>();
     if (!Alpha) Alpha = GetObject()->AddComponent<FloatLinearTweener>();
@@ -37,8 +38,4 @@ void GUIVignette::Show(float speed) {
 
 void GUIVignette::Hide(float speed) {
     if (mainVignette) mainVignette->Fade(0, speed, true);
-}
-
-void GUIVignette::InitStatics() {
-    mainVignette = nullptr;
 }

@@ -13,7 +13,6 @@ public:
     static void Hide(float speed);
 
     void OnWake() override;
-    static void InitStatics();
 
 private:
     void Fade(float target, float speed, bool disableAtEnd);

@@ -7,8 +7,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 
-Event<int> TabItem::onClick;
-
 void TabItem::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("icon", icon)("tabImage", tabImage)("CountOfNew", CountOfNew)("myButton", myButton);

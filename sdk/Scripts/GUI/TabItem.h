@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -14,7 +15,7 @@ class Sprite;
 class TabItem : public Component {
 public:
     // With the category of the tab that was tapped.
-    static Event<int> onClick;
+    inline static Static<Event<int>> onClick;
 
     Ref<Image> icon;
     Ref<Image> tabImage;

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 
+#include "engine/base/Static.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/motion/TweenAlpha.h"
@@ -9,18 +10,19 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 namespace {
-Ref<WindowBackground> instance;
+::Instance<WindowBackground> instance;
 }
 
 Ref<WindowBackground> WindowBackground::Instance() {
     if (!instance && GUIManager::Instance()) {
-        instance = GUIManager::Instance()->GetObject()->GetComponentInChildren<WindowBackground>(true);
+        instance.TakeLatest(
+            GUIManager::Instance()->GetObject()->GetComponentInChildren<WindowBackground>(true));
     }
     return instance;
 }
 
 void WindowBackground::OnWake() {
-    if (!instance) instance = this;
+    instance.TakeIfNone(this);
     backImage = GetComponent<Image>();
     // The fade is the group's; the image's own colour says whether it can be seen at all.
     if (!GetComponent<WidgetGroup>()) GetObject()->AddComponent<WidgetGroup>();
@@ -77,8 +79,4 @@ void WindowBackground::OnPointerClick(PointerEvent& event) {
         GUIManager::CloseAllWindows(false);
         Close();
     }
-}
-
-void WindowBackground::InitStatics() {
-    instance = nullptr;
 }

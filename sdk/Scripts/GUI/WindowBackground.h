@@ -29,8 +29,6 @@ public:
     void OnWake() override;
     void OnPointerClick(PointerEvent& event) override;
 
-    static void InitStatics();
-
 private:
     void ShowBehind(SceneObject* element, const Color& color);
 

@@ -10,8 +10,6 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
 
-ConsentEvent<WindowBase*> WindowBase::CanOpenGlobal;
-
 void WindowBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("settings", settings);

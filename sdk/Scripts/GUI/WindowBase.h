@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/GUI/GUIElement.h"
 #include "sdk/Scripts/GUI/WindowSettings.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -11,7 +13,7 @@ class EntityBase;
 class WindowBase : public GUIElement<WindowBase> {
 public:
     // Every handler must agree; all are asked.
-    static ConsentEvent<WindowBase*> CanOpenGlobal;
+    inline static Static<ConsentEvent<WindowBase*>> CanOpenGlobal;
     ConsentEvent<WindowBase*> CanOpen;
 
     WindowSettings settings = WindowSettings::Normal;

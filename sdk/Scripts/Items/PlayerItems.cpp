@@ -15,12 +15,6 @@
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
-Event<int, int, SceneObject*, StatisticTag> PlayerItems::OnGlobalItemsUpdate;
-Event<::Player*, int, int, StatisticTag> PlayerItems::ItemsUpdatedEventGlobal;
-Event<::Player*, int, int, SceneObject*, DisplayType, bool> PlayerItems::ItemUpdatedEventEndGlobal;
-Event<const VirtualGood*> PlayerItems::OnGlobalPurchased;
-Event<MapObject*, int> PlayerItems::OnGlobalStorageUp;
-
 namespace {
 
 // Open batches of display events, the innermost last. Shared by all players.
@@ -46,12 +40,6 @@ void PlayerItems::Fields(FieldVisitor& fields) {
 }
 
 void PlayerItems::InitStatics() {
-    OnGlobalItemsUpdate.Clear();
-    ItemsUpdatedEventGlobal.Clear();
-    ItemUpdatedEventEndGlobal.Clear();
-    OnGlobalPurchased.Clear();
-    OnGlobalStorageUp.Clear();
-    Storage::OnStorageUpdate.Clear();
     tempStack.clear();
     PurchaseCredits::Clear();
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
@@ -40,13 +41,14 @@ public:
     };
 
     // Item id, change, source of the change, why.
-    static Event<int, int, SceneObject*, StatisticTag> OnGlobalItemsUpdate;
-    static Event<::Player*, int, int, StatisticTag> ItemsUpdatedEventGlobal;
+    inline static Static<Event<int, int, SceneObject*, StatisticTag>> OnGlobalItemsUpdate;
+    inline static Static<Event<::Player*, int, int, StatisticTag>> ItemsUpdatedEventGlobal;
     // The last flag: the first of its kind ever.
-    static Event<::Player*, int, int, SceneObject*, DisplayType, bool> ItemUpdatedEventEndGlobal;
-    static Event<const VirtualGood*> OnGlobalPurchased;
+    inline static Static<Event<::Player*, int, int, SceneObject*, DisplayType, bool>>
+        ItemUpdatedEventEndGlobal;
+    inline static Static<Event<const VirtualGood*>> OnGlobalPurchased;
     // What showed the upgrade, if anything, and the storage's new level.
-    static Event<MapObject*, int> OnGlobalStorageUp;
+    inline static Static<Event<MapObject*, int>> OnGlobalStorageUp;
     Event<int, int, StatisticTag> ItemsUpdatedEvent;
     Event<int, int, SceneObject*, DisplayType, bool> ItemUpdatedEventEnd;
 

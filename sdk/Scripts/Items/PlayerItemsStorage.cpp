@@ -17,8 +17,6 @@ constexpr int largest = std::numeric_limits<int>::max();
 
 }  // namespace
 
-Event<PlayerItems::Storage*, MapObject*> PlayerItems::Storage::OnStorageUpdate;
-
 void PlayerItems::Storage::UpgradeItemsLevel::Fields(FieldVisitor& fields) {
     fields("Level", Level)("Inherited", Inherited)("UpgradeItems", UpgradeItems);
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
@@ -25,7 +26,7 @@ public:
     };
 
     // After an upgrade; the map object may be none.
-    static Event<Storage*, MapObject*> OnStorageUpdate;
+    inline static Static<Event<Storage*, MapObject*>> OnStorageUpdate;
 
     Ref<PlayerItems> Owner;
     // Its key is also the storage's tag.

@@ -1,5 +1,8 @@
+#include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Folders.h"
 
 void RegisterQuestClasses() {}
 
-void InitQuestStatics() {}
+void InitQuestStatics() {
+    TaskData::InitStatics();
+}

@@ -1,12 +1,13 @@
 #include "sdk/Scripts/ScreenTransitions/BlackoutScreenTransition.h"
 
+#include "engine/base/Static.h"
 #include "engine/interface/Canvas.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 
 namespace {
-Ref<BlackoutScreenTransition> instance;
+::Instance<BlackoutScreenTransition> instance;
 }
 
 Ref<BlackoutScreenTransition> BlackoutScreenTransition::Instance() {
@@ -15,7 +16,7 @@ Ref<BlackoutScreenTransition> BlackoutScreenTransition::Instance() {
 
 void BlackoutScreenTransition::OnWake() {
     ScreenTransition::OnWake();
-    instance = this;
+    instance.TakeLatest(this);
     canvasGroup = GetComponent<WidgetGroup>();
     alphaTweener = GetObject()->AddComponent<FloatLinearTweener>();
     alphaTweener->Set(0, 0, 1, 2.5f, 1.5f, [this](float alpha) { canvasGroup->alpha = alpha; });
@@ -34,8 +35,4 @@ Routine BlackoutScreenTransition::TransitionRoutine(EventHandler onSwap) {
     alphaTweener->PlayReverse();
     while (canvasGroup->alpha > 0) co_await NextFrame();
     GetObject()->SetActive(false);
-}
-
-void BlackoutScreenTransition::InitStatics() {
-    instance = nullptr;
 }

@@ -11,7 +11,6 @@ public:
     static Ref<BlackoutScreenTransition> Instance();
 
     void OnWake() override;
-    static void InitStatics();
 
 protected:
     Routine TransitionRoutine(EventHandler onSwap) override;

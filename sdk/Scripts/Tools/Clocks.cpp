@@ -8,7 +8,6 @@
 #include "sdk/Scripts/Localization/Language.h"
 
 std::int64_t Clocks::time = 0;
-Event<> Clocks::OnTick;
 
 namespace {
 
@@ -120,5 +119,4 @@ int Clocks::GetClosestHour(std::vector<int> hours) {
 
 void Clocks::InitStatics() {
     time = sessionStartAt = totalTimeEx = 0;
-    OnTick.Clear();
 }

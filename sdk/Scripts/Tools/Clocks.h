@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 
 // The game's clock: whole seconds of local time, the same for all of a frame. Every timer stores its end on
@@ -14,7 +15,7 @@ public:
     // Local seconds since year 1; 0 until the clock wakes.
     static std::int64_t time;
     // Once a frame.
-    static Event<> OnTick;
+    inline static Static<Event<>> OnTick;
 
     void OnWake() override;
     void Start() override { Refresh(); }

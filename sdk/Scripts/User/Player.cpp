@@ -35,17 +35,6 @@ Ref<SceneObject> group;
 
 }  // namespace
 
-Event<bool&> Player::CanSave;
-Event<Player*> Player::OnActiveChanged;
-Event<Player*, bool> Player::OnBeforeLoad;
-Event<Player*, bool> Player::OnLoaded;
-Event<Player*, bool> Player::OnAfterLoaded;
-Event<Player*, const GameVersion&> Player::OnVersionChanged;
-Event<Player*> Player::OnSaved;
-Event<Player*> Player::OnLevelUp;
-Event<Player*> Player::OnLevelUpAnimation;
-Event<> Player::NewBuildingListUpdate;
-
 Ref<Player> Player::Current() {
     return current;
 }
@@ -60,16 +49,6 @@ ProfileDocument& Player::param() {
 }
 
 void Player::InitStatics() {
-    CanSave.Clear();
-    OnActiveChanged.Clear();
-    OnBeforeLoad.Clear();
-    OnLoaded.Clear();
-    OnAfterLoaded.Clear();
-    OnVersionChanged.Clear();
-    OnSaved.Clear();
-    OnLevelUp.Clear();
-    OnLevelUpAnimation.Clear();
-    NewBuildingListUpdate.Clear();
     current = nullptr;
     active = nullptr;
     group = nullptr;

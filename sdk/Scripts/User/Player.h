@@ -8,6 +8,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/GameVersion.h"
@@ -50,18 +51,18 @@ public:
     static constexpr int SavesCount = 3;
 
     // A handler forbids saving by clearing the flag.
-    static Event<bool&> CanSave;
-    static Event<Player*> OnActiveChanged;
+    inline static Static<Event<bool&>> CanSave;
+    inline static Static<Event<Player*>> OnActiveChanged;
     // The flag is true for the first load of the own profile in a run.
-    static Event<Player*, bool> OnBeforeLoad;
-    static Event<Player*, bool> OnLoaded;
-    static Event<Player*, bool> OnAfterLoaded;
-    static Event<Player*, const GameVersion&> OnVersionChanged;
-    static Event<Player*> OnSaved;
-    static Event<Player*> OnLevelUp;
+    inline static Static<Event<Player*, bool>> OnBeforeLoad;
+    inline static Static<Event<Player*, bool>> OnLoaded;
+    inline static Static<Event<Player*, bool>> OnAfterLoaded;
+    inline static Static<Event<Player*, const GameVersion&>> OnVersionChanged;
+    inline static Static<Event<Player*>> OnSaved;
+    inline static Static<Event<Player*>> OnLevelUp;
     // When the experience bar has shown the new level.
-    static Event<Player*> OnLevelUpAnimation;
-    static Event<> NewBuildingListUpdate;
+    inline static Static<Event<Player*>> OnLevelUpAnimation;
+    inline static Static<Event<>> NewBuildingListUpdate;
 
     // The player whose town is the user's own: the first to wake.
     static Ref<Player> Current();

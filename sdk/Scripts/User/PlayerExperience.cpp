@@ -12,8 +12,6 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<> PlayerExperience::LevelUpEvent;
-
 void SingleLevedData::Fields(FieldVisitor& fields) {
     fields("experience", experience)("reward", reward);
     fields("tutorialQuests", tutorialQuests)("easyQuests", easyQuests)("challengeChance", challengeChance);

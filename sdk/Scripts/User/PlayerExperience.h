@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "sdk/Scripts/Items/Item.h"
 
@@ -23,7 +24,7 @@ struct SingleLevedData {
 class PlayerExperience : public Component {
 public:
     // The experience bar shows another level.
-    static Event<> LevelUpEvent;
+    inline static Static<Event<>> LevelUpEvent;
 
     // The first row is that of level 1. The last level is never left.
     std::vector<SingleLevedData> levels;

@@ -14,13 +14,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
-Event<ComponentJobQueueData::Queue, SharedJob> ComponentJobQueueData::OnGlobalProduceEnqueue;
-Event<ComponentJobQueueData::Queue, SharedJob> ComponentJobQueueData::OnGlobalProduceBegin;
-Event<ComponentJobQueueData::Queue, SharedJob> ComponentJobQueueData::OnGlobalProduceFinish;
-Event<ComponentJobQueueData::Queue> ComponentJobQueueData::OnGlobalDropUpdate;
-Event<ComponentJobQueueData::Queue, SharedDrop> ComponentJobQueueData::OnGlobalDropClaimed;
-Event<ComponentJobQueueData::Queue> ComponentJobQueueData::OnGlobalDropsClaimed;
-
 namespace {
 
 constexpr std::size_t mostJobs = 256;
@@ -328,13 +321,4 @@ void ComponentJobQueueData::Deserialize(const JsonObject& data) {
     queueSlots = slots < Settings()->queueSlotsBasic
                      ? Settings()->queueSlotsBasic
                      : std::uint8_t(std::min<int>(slots, Settings()->queueSlotsMax));
-}
-
-void ComponentJobQueueData::InitStatics() {
-    OnGlobalProduceEnqueue.Clear();
-    OnGlobalProduceBegin.Clear();
-    OnGlobalProduceFinish.Clear();
-    OnGlobalDropUpdate.Clear();
-    OnGlobalDropClaimed.Clear();
-    OnGlobalDropsClaimed.Clear();
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/Entities/Components/ComponentBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
@@ -30,12 +31,12 @@ public:
     // After each second that leaves jobs in the queue.
     Event<Queue, SharedJob> OnProduceUpdate;
 
-    static Event<Queue, SharedJob> OnGlobalProduceEnqueue;
-    static Event<Queue, SharedJob> OnGlobalProduceBegin;
-    static Event<Queue, SharedJob> OnGlobalProduceFinish;
-    static Event<Queue> OnGlobalDropUpdate;
-    static Event<Queue, SharedDrop> OnGlobalDropClaimed;
-    static Event<Queue> OnGlobalDropsClaimed;
+    inline static Static<Event<Queue, SharedJob>> OnGlobalProduceEnqueue;
+    inline static Static<Event<Queue, SharedJob>> OnGlobalProduceBegin;
+    inline static Static<Event<Queue, SharedJob>> OnGlobalProduceFinish;
+    inline static Static<Event<Queue>> OnGlobalDropUpdate;
+    inline static Static<Event<Queue, SharedDrop>> OnGlobalDropClaimed;
+    inline static Static<Event<Queue>> OnGlobalDropsClaimed;
 
     Event<Queue, SharedJob> OnProduceEnqueue;
     Event<Queue, SharedJob> OnProduceBegin;
@@ -83,8 +84,6 @@ public:
     int SlotPrice(int slot) const;
     bool SlotPurchase();
     bool SpeedUp();
-
-    static void InitStatics();
 
     void UpdateSecond(float seconds) override;
     void OnViewEnable(EntityView* view) override;

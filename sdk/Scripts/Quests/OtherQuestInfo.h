@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "sdk/Scripts/Quests/OtherQuestTask.h"
+
+// A vehicle's order: what it loads, and what it has earned so far.
+class OtherQuestInfo : public ISerializable<JsonObject> {
+public:
+    using SharedTask = std::shared_ptr<OtherQuestTask>;
+
+    OtherQuestState state = OtherQuestState::done;
+    std::vector<SharedTask> tasks;
+    // A group for each task that was settled.
+    std::vector<ItemList> rewards;
+
+    OtherQuestInfo() = default;
+    explicit OtherQuestInfo(std::vector<SharedTask> tasks)
+        : state(OtherQuestState::active), tasks(std::move(tasks)) {}
+
+    void SetTaskLoad(OtherQuestTask& task);
+    void SetTaskDone(OtherQuestTask& task);
+    // Settles what is left and answers all rewards.
+    const std::vector<ItemList>& SetDone();
+    bool CheckTasksDone();
+    ItemList NeededItemQuest() const;
+
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& data) override;
+};
+
+class CarQuestInfo : public OtherQuestInfo {
+public:
+    std::string Name;
+    bool IsPremade = false;
+    bool IsSpecialQuest = false;
+    int Number = 0;
+
+    CarQuestInfo() = default;
+    // The tasks are shared, the rewards its own.
+    explicit CarQuestInfo(const OtherQuestInfo& other);
+
+    int GetExpReward() const;
+    int GetCoinReward() const;
+    // The player holds all that isn't loaded yet.
+    bool IsReady() const;
+
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& data) override;
+
+private:
+    int RewardOf(int itemId) const;
+};

@@ -1,0 +1,42 @@
+#include "sdk/Scripts/Quests/PremadeQuest.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "sdk/Examples/Database/QuestData.h"
+
+void PremadeQuest::Fields(FieldVisitor& fields) {
+    fields("ID", ID)("questGiver", questGiver)("tasks", tasks)("rewards", rewards);
+    fields("levelNeeded", levelNeeded)("previousQuests", previousQuests)("RequiredQuests", RequiredQuests);
+    fields("IsSkipable", IsSkipable)("IsBuyable", IsBuyable);
+}
+
+JsonObject PremadeQuest::Serialize() {
+    if (!IsStoredFresh()) {
+        changed = false;
+        JsonObject data{{"id", ID}};
+        if (OwnerID >= 0) data.Set("ow", OwnerID);
+        JsonArray taskList;
+        for (const SharedTask& task : tasks) taskList.Add(JsonObject{{"p", task->progress()}});
+        data.Set("task", taskList);
+        serialized = data;
+    }
+    Log::Info(serialized.ToString());
+    return serialized;
+}
+
+void PremadeQuest::Deserialize(const JsonObject& data) {
+    serialized = data;
+    ID = JSONHelper::Get<std::int16_t>(data, "id", -1);
+    OwnerID = JSONHelper::Get<std::int16_t>(data, "ow", -1);
+    std::size_t index = 0;
+    for (const LooseValue& element : JSONHelper::Get<JsonArray>(data, "task")) {
+        if (index < tasks.size()) {
+            tasks[index]->SetProgress(JSONHelper::Get(element.AsObject(), "p", 0));
+        } else {
+            Log::Error("Error loading progress of quest with ID " + std::to_string(ID) + ": Task #" +
+                       std::to_string(index) + " does not exists.");
+        }
+        ++index;
+    }
+    state = QuestState::Active;
+}

@@ -1,0 +1,29 @@
+#include "sdk/Scripts/Quests/QuestReward.h"
+
+#include "engine/base/Fields.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+
+void QuestReward::Fields(FieldVisitor& fields) {
+    fields("type", type)("itemID", itemID)("itemCount", itemCount)("visibility", visibility);
+}
+
+const ItemData* QuestReward::Data() const {
+    return ItemDatabase::instance()->Item(itemID);
+}
+
+JsonObject QuestReward::Serialize() {
+    return {{"t", int(type)}, {"i", itemID}, {"c", itemCount}, {"v", int(visibility)}};
+}
+
+void QuestReward::Deserialize(const JsonObject& data) {
+    if (!data) return;
+    type = JSONHelper::Get(data, "t", QuestRewardType::None);
+    itemID = JSONHelper::Get(data, "i", 0);
+    itemCount = JSONHelper::Get(data, "c", 0);
+    visibility = JSONHelper::Get(data, "v", QuestRewardVisibility::None);
+}
+
+std::string QuestReward::ToString() const {
+    return std::string(NameOf(type)) + ", recieve " + (Data() ? Data()->name : "null") + " x " +
+           std::to_string(itemCount);
+}
