@@ -139,19 +139,29 @@ void Bubbles::HideAll(SceneObject* root, bool useDelay) {
     if (!mono) return;
     if (useDelay && mono->IsRunning()) {
         StopRoutines(mono);
-        StartRoutine(mono, HideBubble(mono->GetObject()));
+        StartRoutine(mono, FadeAndClear(mono->GetObject()));
         return;
     }
     Clear(mono->GetObject());
 }
 
-Routine Bubbles::HideBubble(Ref<SceneObject> node) {
+Routine Bubbles::FadeAndClear(Ref<SceneObject> node) {
     if (FadeOut(node) > 0) {
         co_await Seconds(1);
     } else {
         co_await NextFrame();
     }
     Clear(node);
+}
+
+void Bubbles::HideBubble(Bubble* bubble) {
+    // Also when it is covered meanwhile.
+    if (bubble) StartRoutine(instance.Get(), FadeAndDestroy(bubble->GetObject()));
+}
+
+Routine Bubbles::FadeAndDestroy(Ref<SceneObject> bubble) {
+    if (FadeOut(bubble) > 0) co_await Seconds(1);
+    DestroyNow(bubble);
 }
 
 void Bubbles::Clear(SceneObject* node) {

@@ -83,6 +83,8 @@ public:
     static void Hide(SceneObject* root);
     // With a delay the bubbles fade first.
     static void HideAll(SceneObject* root, bool useDelay);
+    // A single one fades; its group stays.
+    static void HideBubble(Bubble* bubble);
     // Of the group that is seen, or of all.
     template <class T>
     static std::vector<T*> GetBubbles(SceneObject* root, bool onlyVisible);
@@ -132,10 +134,10 @@ public:
     static Ref<Button> GetConfirmBubble(SceneObject* root) { return ButtonOfTwo(root, 0); }
     static Ref<Button> GetCancelBubble(SceneObject* root) { return ButtonOfTwo(root, 1); }
 
+private:
     // How many animators below the object began to fade.
     static int FadeOut(SceneObject* object);
-
-private:
+    static Routine FadeAndDestroy(Ref<SceneObject> bubble);
     static SceneObject* CopyOf(const SceneObject* original);
     template <class T>
     static Ref<T> Make(Ref<SceneObject> Bubbles::*original);
@@ -148,7 +150,7 @@ private:
     static void HideGroup(SceneObject* group, float time);
     static void Clear(SceneObject* node);
     static Routine DestroyGroupIn(Ref<SceneObject> group, float time);
-    static Routine HideBubble(Ref<SceneObject> node);
+    static Routine FadeAndClear(Ref<SceneObject> node);
     static Routine StartAnimation(Ref<Animator> animator, std::string state);
     static Ref<Button> ButtonOfTwo(SceneObject* root, std::size_t index);
 
