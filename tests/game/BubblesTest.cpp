@@ -73,6 +73,8 @@ TEST_CASE_FIXTURE(Corner, "Bubbles fade before they go") {
 }
 
 TEST_CASE_FIXTURE(Corner, "Bubbles stand on an arc, upright and never mirrored") {
+    // A mirrored picture that faces the camera.
+    house->SetRotation(Quaternion::Euler(45, 225, 0));
     house->SetLocalScale({-2, 2, 2});
     BubbleGroup* group =
         Bubbles::ShowCustom(house, 3, {Bubbles::BIcon(Icons::ok), Bubbles::BIcon(Icons::cancel), nullptr});
@@ -82,7 +84,9 @@ TEST_CASE_FIXTURE(Corner, "Bubbles stand on an arc, upright and never mirrored")
     CHECK(left->LocalPosition().x == doctest::Approx(-3 * std::sin(angle)));
     CHECK(left->LocalPosition().y == doctest::Approx(3 * std::cos(angle) - 3));
     CHECK(group->bubbles[1]->GetObject()->LocalPosition() == Vector3());
-    CHECK(group->GetObject()->Scale().x > 0);
+    SceneObject* object = group->GetObject();
+    Vector3 right = object->ToWorld({1, 0, 0}) - object->Position();
+    CHECK(Vector3::Dot(right, house->Rotation() * Vector3(1, 0, 0)) > 0.5f);
     CHECK(Bubbles::GetBubbleNode(house)->Position().y == doctest::Approx(2.65f));
 
     SceneObject* picture = left->FindChild("Picture/Icon");
