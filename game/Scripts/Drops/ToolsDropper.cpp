@@ -1,13 +1,13 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Scene.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -48,8 +48,10 @@ void ToolsDropper::OnWake() {
     UseTypesOf(FactoryDrops, EntityCategory::Factory);
     UseTypesOf(BuyableClickersDrops, EntityCategory::Clicker);
     ClickerDrops.Prepare();
-    Pending("EntityProducer::OnCollect");
-    Pending("EntityCollectable::OnCollect");
+    EntityProducer::OnCollect.Add(this, [this](EntityProducer* producer) { OnProducerCollect(producer); });
+    EntityCollectable::OnCollect.Add(this, [this](EntityCollectable* obstacle, bool forced) {
+        return OnObstacleCollect(obstacle, forced);
+    });
     ClickerManager::OnClicked.Add(
         this, [this](ClickerGroup* group, const ClickerManager::Clicked& clicked, SceneObject* view) {
             return OnClickerTapped(group->Index(), clicked.Kind ? clicked.Kind->Postfix : "", view);

@@ -17,6 +17,8 @@
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -103,9 +105,14 @@ std::vector<ClickerArea*> ClickerManager::GetSpawner(int groupIndex) const {
     return group ? AreasOf(group) : std::vector<ClickerArea*>();
 }
 
-std::vector<EntityClicker*> ClickerManager::GetGroupEntities(const EntityGroup*) const {
-    Pending("EntityClicker::IsActive");
-    return {};
+std::vector<EntityClicker*> ClickerManager::GetGroupEntities(const EntityGroup* group) const {
+    std::vector<EntityClicker*> found;
+    if (!group) return found;
+    for (const EntityData* row : group->Clickers) {
+        for (EntityClicker* clicker : Player::Current()->Entities->GetEntities<EntityClicker>(row))
+            found.push_back(clicker);
+    }
+    return found;
 }
 
 std::vector<ClickerObject*> ClickerManager::GetGroupEntities(const PrefabGroup* group) const {
@@ -134,8 +141,14 @@ std::vector<SceneObject*> ClickerManager::GetGroupEntities(const std::vector<int
     return views;
 }
 
-std::vector<SceneObject*> ClickerManager::GetGroupEntities(int groupIndex, bool) const {
+std::vector<SceneObject*> ClickerManager::GetGroupEntities(int groupIndex, bool readyOnly) const {
     std::vector<SceneObject*> views;
+    if (const auto* group = FindGroup<EntityGroup>(groupIndex)) {
+        for (EntityClicker* clicker : GetGroupEntities(group)) {
+            if (clicker->ViewObject && (clicker->IsActive() || !readyOnly))
+                views.push_back(clicker->ViewGameObject());
+        }
+    }
     if (const auto* group = FindGroup<PrefabGroup>(groupIndex)) {
         for (ClickerObject* object : GetGroupEntities(group)) views.push_back(object->GetObject());
     }
@@ -177,9 +190,20 @@ void ClickerManager::FindProducers() {
 
 // ---- Taps ----
 
-bool ClickerManager::DoClick(EntityClicker*) {
-    Pending("EntityClicker::IsActive");
-    return false;
+bool ClickerManager::DoClick(EntityClicker* clicker) {
+    EntityGroup* group = FindGroup(clicker->EntityData());
+    if (!group) {
+        WarnOfStray(clicker->EntityData());
+        return false;
+    }
+    if (!Extensions::Execute(OnClicked, group, Clicked{clicker, nullptr}, clicker->ViewGameObject(),
+                             Extensions::FuncMode::All, true)) {
+        return false;
+    }
+    Deactivate(group);
+    Player::Current()->Clickers->AddClick(group);
+    Activate(group, clicker);
+    return true;
 }
 
 bool ClickerManager::DoClick(ClickerObject* clicker) {
@@ -213,9 +237,20 @@ void ClickerManager::Activate() {
     for (PrefabGroup* group : temps) Activate(group);
 }
 
-void ClickerManager::Activate(EntityGroup* group, EntityClicker*) {
-    if (!CheckConditions(group) || group->AvailableCount() <= 0) return;
-    Pending("EntityClicker::IsActive");
+void ClickerManager::Activate(EntityGroup* group, EntityClicker* except) {
+    if (!CheckConditions(group)) return;
+    int count = group->AvailableCount();
+    if (count <= 0) return;
+    std::vector<EntityClicker*> candidates = GetGroupEntities(group);
+    std::erase_if(candidates, [except](const EntityClicker* clicker) {
+        return clicker == except || clicker->IsActive() || !clicker->IsAvailable;
+    });
+    candidates = Extensions::GetRandomOrder(candidates);
+    if (candidates.size() > std::size_t(count)) candidates.resize(std::size_t(count));
+    for (EntityClicker* clicker : candidates) {
+        clicker->SetIsActive(true);
+        ++group->Usages;
+    }
 }
 
 void ClickerManager::Activate(PrefabGroup* group) {
@@ -235,8 +270,8 @@ void ClickerManager::WarnOfStray(const EntityData* row) {
     Log::Warning("Clicker " + row->name + " is not in any groups!");
 }
 
-void ClickerManager::Activate(EntityClicker*) {
-    Pending("EntityClicker::IsActive");
+void ClickerManager::Activate(EntityClicker* clicker) {
+    Activate(clicker->EntityData(), clicker);
 }
 
 void ClickerManager::ActivateAuto(ClickerGroup* group) {

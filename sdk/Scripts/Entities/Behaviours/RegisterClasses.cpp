@@ -1,5 +1,22 @@
+#include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 
-void RegisterBehaviourClasses() {}
+void RegisterBehaviourClasses() {
+    Classes::Add<EntityProducer, EntityBase>("EntityProducer");
+    Classes::Add<EntityBusiness, EntityProducer>("EntityBusiness");
+    Classes::Add<EntityMovingProducer, EntityProducer>("EntityMovingProducer");
+    Classes::Add<EntityCrafter, EntityBase>("EntityCrafter");
+    Classes::Add<EntityCollectable, EntityBase>("EntityCollectable");
+    Classes::Add<EntityGarbage, EntityCollectable>("EntityGarbage");
+    Classes::Add<EntityClicker, EntityGarbage>("EntityClicker");
+    Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
+    Classes::Add<EntityStatic, EntityBase>("EntityStatic");
+}
 
 void InitBehaviourStatics() {}

@@ -27,7 +27,7 @@ void ComponentJobQueueData::OnInit() {
 // ---- Jobs ----
 
 SharedJob ComponentJobQueueData::MakeJob(int duration, int itemId, int count) {
-    if (int(jobs.size()) > queueSlots) {
+    if (IsFull()) {
         Log::Info(Text::Format("Jobs queue for {0} is full!", {GetOwner()->name}));
         return nullptr;
     }

@@ -61,6 +61,8 @@ public:
     SharedJob GetCurrentJob() const { return jobs.empty() ? nullptr : jobs.front(); }
     const std::vector<SharedJob>& GetJobs() const { return jobs; }
     int GetQueueSlots() const { return queueSlots; }
+    // No further job finds room.
+    bool IsFull() const { return int(jobs.size()) > queueSlots; }
     // Finishes the current job now; those behind it follow from the present.
     void DoCurrentJob();
     void ClearJobs();

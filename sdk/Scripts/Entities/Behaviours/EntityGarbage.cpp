@@ -1,0 +1,35 @@
+#include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
+
+#include "engine/base/Log.h"
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+
+void EntityGarbage::Init() {
+    EntityCollectable::Init();
+    Pending("ComponentMapObjectData::IsDraggable");
+}
+
+void EntityGarbage::Destroy(bool isClearing, bool removeViewObject) {
+    if (!isClearing) OnRemoved(this);
+    EntityCollectable::Destroy(isClearing, removeViewObject);
+}
+
+void EntityGarbage::OnViewEnable() {
+    if (anims) anims->SwitchToState("Idle_" + std::to_string(Lives));
+}
+
+bool EntityGarbage::Collect(bool forced) {
+    if (!EntityCollectable::Collect(forced)) return false;
+    Pending("SoundManager::PlayToolSound");
+    return true;
+}
+
+void EntityGarbage::CollectLivesChange() {
+    if (anims) anims->SwitchToState("Harvest_" + std::to_string(Lives));
+    EntityCollectable::CollectLivesChange();
+}
+
+JsonObject EntityGarbage::Serialize() {
+    if (!IsDefault()) return EntityCollectable::Serialize();
+    if (Lives == LivesMax) return nullptr;
+    return {{"eId", ID()}, {"lv", Lives}};
+}

@@ -1,0 +1,167 @@
+#include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr int feedingSeconds = 3;
+
+}  // namespace
+
+void EntityMovingProducer::Init() {
+    UseAnimator = false;
+    EntityProducer::Init();
+    Pending("ComponentMapObjectData::OnSelectFirst");
+    jobs->OnDropsClaimed.Add(this, [this](ComponentJobQueueData*) {
+        if (charges > 0) StartJob();
+    });
+    OnReady.Add(this, &EntityMovingProducer::OnAnyReady);
+    OnCollect.Add(this, &EntityMovingProducer::OnAnyCollect);
+    // Without a charge a feeding would lead to the next one, until nothing is left to eat.
+    ChargesMax = std::max(1, FilterValues::GetValue(EntityData(), "collect_count", 20));
+    Recipe recipe = RecipeAt(0);
+    if (recipe && !recipe->Components.empty()) Request = recipe->Components[0];
+}
+
+void EntityMovingProducer::Start() {
+    if (charges != 0) StartJob();
+    Pending("ComponentMapObjectData::FocusOnTap");
+}
+
+void EntityMovingProducer::SetCharges(int value) {
+    charges = value;
+    UpdateFocus();
+}
+
+void EntityMovingProducer::UpdateFocus() {
+    Pending("ComponentMapObjectData::FocusOnTap");
+    if (!anim) return;
+    anim->SetBool("IsHungry", IsHungry());
+    anim->SetTrigger("Idle");
+    StartMove();
+}
+
+void EntityMovingProducer::StartMove() {
+    Pending("Unit::MoveAroundGlobal");
+}
+
+void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {
+    if (producer != this) return;
+    UpdateFocus();
+    Pending("MapObject::ResetCollider");
+}
+
+void EntityMovingProducer::OnAnyCollect(EntityProducer* producer) {
+    if (producer != this) return;
+    if (anim) {
+        anim->SetTrigger("Collect");
+        anim->SwitchToState("Collect");
+    }
+    UpdateFocus();
+    Pending("MapObject::ResetCollider");
+}
+
+// ---- Feeding ----
+
+bool EntityMovingProducer::StartJob(const Recipe& recipe) {
+    // The next product would take the place of one that waits.
+    if (IsWorking() || IsReady()) return false;
+    if (!recipe) {
+        Log::Error("Recipe not found for " + name());
+        return false;
+    }
+    if (charges != 0) {
+        if (!jobs->AddJob(*recipe)) return false;
+        SetCharges(charges - 1);
+        return true;
+    }
+    auto feed = [this, recipe] {
+        Pending("SoundManager::Play");
+        return DoStartJob(recipe);
+    };
+    return PayIngredients(recipe, feed) && feed();
+}
+
+bool EntityMovingProducer::DoStartJob(const Recipe& recipe) {
+    // It may have been fed while the player thought about the price.
+    if (IsWorking() || IsReady()) return false;
+    SetCharges(ChargesMax);
+    if (!StartJob(recipe)) return false;
+    jobs->GetCurrentJob()->endingTime = Clocks::time + feedingSeconds;
+    if (anim) {
+        anim->ResetTrigger({"Idle", "Move"});
+        anim->SwitchToState("Feed");
+    }
+    if (ViewObject) {
+        Extensions::CallTimeout(
+            ViewObject,
+            [self = Ref<EntityMovingProducer>(this)] {
+                if (self) self->UpdateFocus();
+            },
+            feedingSeconds);
+    }
+    return true;
+}
+
+bool EntityMovingProducer::StartJob(const ItemData* item) {
+    Recipe recipe = RecipeAt(0);
+    if (!recipe) return false;
+    const ItemList& food = recipe->Components;
+    return std::any_of(food.begin(), food.end(),
+                       [item](const SharedItem& stack) { return stack->Data() == item; }) &&
+           StartJob();
+}
+
+// ---- View ----
+
+void EntityMovingProducer::OnBuilt() {
+    ViewObjectCreate();
+    Pending("GameCamera::Follow");
+}
+
+void EntityMovingProducer::OnViewEnable() {
+    if (anim) {
+        anim->SetBool("IsHungry", IsHungry());
+        anim->SetBool("IsReady", false);
+        anim->SetTrigger("Idle");
+    }
+    if (GetPlayer()->Loaded()) {
+        StartMove();
+    } else {
+        ::Player::OnAfterLoaded.Add(this, &EntityMovingProducer::OnPlayerLoaded);
+    }
+    EntityProducer::OnViewEnable();
+}
+
+void EntityMovingProducer::OnPlayerLoaded(::Player* player, bool) {
+    if (player != GetPlayer()) return;
+    StartMove();
+    ::Player::OnAfterLoaded.Remove(this, &EntityMovingProducer::OnPlayerLoaded);
+}
+
+void EntityMovingProducer::OnViewDisable() {
+    ::Player::OnAfterLoaded.Remove(this, &EntityMovingProducer::OnPlayerLoaded);
+    EntityProducer::OnViewDisable();
+}
+
+// ---- Saves ----
+
+JsonObject EntityMovingProducer::Serialize() {
+    JsonObject record = EntityProducer::Serialize();
+    record.Set("c", charges);
+    return record;
+}
+
+void EntityMovingProducer::Deserialize(const JsonObject& record) {
+    EntityProducer::Deserialize(record);
+    SetCharges(JSONHelper::Get(record, "c", ChargesMax - 1));
+}
