@@ -11,5 +11,6 @@ constexpr int BundleManager = -700;
 constexpr int Delay = -600;
 constexpr int Economy = -500;
 constexpr int Player = -400;
+constexpr int PathGrid = -300;
 
 }  // namespace WakeOrder

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Bubbles/Bubble.h"
 
-#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Map/MapObject.h"
 
 void BubbleButton::OnTap() {
     if (onClick) {
@@ -9,5 +10,7 @@ void BubbleButton::OnTap() {
         action();
         return;
     }
-    Pending("MapObject::OnTap");
+    auto building = GetObject()->GetComponentInParent<MapObject>();
+    if (!building) return;
+    for (IClickable* part : building->GetObject()->GetComponents<IClickable>()) part->OnTap();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/interface/PointerEvents.h"
 #include "engine/scene/Component.h"
+#include "sdk/Scripts/Game/IClickable.h"
 
 class BubbleGroup;
 
@@ -19,10 +20,10 @@ public:
 
 // Can be tapped through its collider on the map, or through a widget in it. Without an action the tap goes to
 // the map object under the bubble.
-class BubbleButton : public Bubble, public IPointerClick {
+class BubbleButton : public Bubble, public IPointerClick, public IClickable {
 public:
     std::function<void()> onClick;
 
     void OnPointerClick(PointerEvent&) override { OnTap(); }
-    virtual void OnTap();
+    void OnTap() override;
 };

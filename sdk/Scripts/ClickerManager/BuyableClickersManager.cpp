@@ -5,6 +5,7 @@
 #include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
@@ -24,9 +25,10 @@ void BuyableClickersManager::OnWake() {
             // Nobody taps it; it only says where.
             collider->SetEnabled(false);
             settings.Bounds.emplace_back(Extensions::GetPoint(*collider), collider->size);
+            Map::Nodes nodes = Map::GetNodes(settings.Bounds.back());
+            settings.Nodes.insert(settings.Nodes.end(), nodes.begin(), nodes.end());
         }
     }
-    Pending("Map::GetNodes");
     Pending("AreaManager::OnAreasApplied");
 }
 

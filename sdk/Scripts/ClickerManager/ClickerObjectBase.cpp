@@ -1,12 +1,12 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/motion/ParticleEffect.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
 SceneObject* ClickerObjectBase::PlayPuff(const Vector3& position, const std::string& effect) {
@@ -29,7 +29,7 @@ void ClickerObjectBase::Fields(FieldVisitor& fields) {
 }
 
 void ClickerObjectBase::OnWake() {
-    Pending("LayersManager::Clicker");
+    GetObject()->layer = LayersManager::clickerLayer;
     initialScale = GetObject()->LocalScale();
     SetIsClickable(isClickable);
 }

@@ -128,7 +128,7 @@ void HandBack(JsonObject& record, const JsonObject& read, IsKnown isKnown) {
 JsonObject EntityBase::Serialize() {
     JsonObject record{{"eId", _ID}};
     if (!IsDefault()) record.Set("sId", EntityData()->id);
-    Vector3 position = ViewObjectPosition();
+    Vector3 position = savedPosition.value_or(ViewObjectPosition());
     if (!Defaults || !(position == Defaults->Position)) {
         record.Set("x", position.x);
         record.Set("z", position.z);
@@ -322,6 +322,10 @@ SceneObject* EntityBase::BubbleNode() const {
 
 Vector3 EntityBase::ViewObjectPosition() const {
     return ViewObject ? ViewGameObject()->LocalPosition() : viewObjectPosition;
+}
+
+void EntityBase::HoldSavedPosition(bool isHeld) {
+    savedPosition = isHeld ? std::optional(ViewObjectPosition()) : std::nullopt;
 }
 
 void EntityBase::SetViewObjectPosition(const Vector3& value) {

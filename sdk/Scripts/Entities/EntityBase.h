@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -71,6 +72,10 @@ public:
     // ---- What behaviours override, in the order of an entity's life ----
     // A behaviour may present another row than its own.
     virtual const ::EntityData* EntityData() const { return _mEntityData; }
+    // What will stand there: a building site answers with its building.
+    virtual const ::EntityData* PlacedData() const { return EntityData(); }
+    // Whether it may be put down where it is; the map says whether the ground is free.
+    virtual bool IsPlaceSuitable(bool isFree) const { return isFree; }
     virtual void Init() {}
     virtual void Start() {}
     virtual void OnBuilt() {}
@@ -99,6 +104,8 @@ public:
     // In the frame of the controller, also while there is no view.
     Vector3 ViewObjectPosition() const;
     void SetViewObjectPosition(const Vector3& value);
+    // Saves keep the present position until it is let go.
+    void HoldSavedPosition(bool isHeld);
     Vector3 ViewObjectWorldPosition() const;
     void SetViewObjectWorldPosition(const Vector3& value);
     SceneObject* BubbleNode() const;
@@ -148,6 +155,7 @@ private:
     const std::vector<Ref<iComponent>>* components = nullptr;
     std::vector<Ref<iComponentData>> componentData;
     Vector3 viewObjectPosition;
+    std::optional<Vector3> savedPosition;
     Ref<EntityBase> parent;
     bool isInitializing = false;
 };

@@ -1,7 +1,10 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/GraphNode.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 SceneObject* EntityView::BubbleNode() {
     if (!bubbleNode) bubbleNode = Bubbles::GetBubbleNode(GetObject());
@@ -29,9 +32,35 @@ const std::vector<Ref<IEntityView>>& EntityView::ViewInterfaces() {
 void EntityView::ShowFoundation() {
     if (foundationMode) return;
     foundationMode = true;
-    Pending("EntityView::ShowFoundation");
+    auto data = Entity ? Entity->GetData<ComponentMapObjectData>() : nullptr;
+    if (!data || data->Settings()->Size == Vector3()) return;
+    SceneObject* anchor = BubbleNode();
+    for (const Ref<SceneObject>& part : GetObject()->Children()) {
+        if (part->IsActive() && part != anchor) visibleParts.push_back(part);
+    }
+    for (const Ref<SceneObject>& part : visibleParts) part->SetActive(false);
+    const Sprite* icon = data->Settings()->EditModeIcon;
+    editModeBubble = Bubbles::ShowIcon(anchor, icon ? icon : Extensions::GetSprite(Icons::coinIcon));
+    const SceneObject* original = data->Settings()->Foundation;
+    if (!original || !data->mapObject) return;
+    for (const GraphNode* node : data->mapObject->Nodes) {
+        SceneObject* tile = original->Copy();
+        Vector3 scale = tile->LocalScale();
+        tile->SetPosition(node->position);
+        tile->SetParent(GetObject());
+        tile->SetLocalScale(scale);
+        foundationTiles.emplace_back(tile);
+    }
 }
 
 void EntityView::HideFoundation() {
+    if (!foundationMode) return;
     foundationMode = false;
+    Bubbles::Hide(editModeBubble);
+    for (const Ref<SceneObject>& part : visibleParts) {
+        if (part) part->SetActive(true);
+    }
+    for (const Ref<SceneObject>& tile : foundationTiles) Destroy(tile);
+    visibleParts.clear();
+    foundationTiles.clear();
 }

@@ -5,6 +5,8 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/IEntityView.h"
 
+class BubbleGroup;
+
 // The root of what is seen of an entity.
 class EntityView : public Component, public IEntityView {
 public:
@@ -19,6 +21,7 @@ public:
     // Every script on the view that wants to know its entity. Gathered once.
     const std::vector<Ref<IEntityView>>& ViewInterfaces();
 
+    // While buildings are arranged, only the ground that they cover is seen, under an icon.
     void ShowFoundation();
     void HideFoundation();
 
@@ -26,5 +29,8 @@ private:
     Ref<SceneObject> bubbleNode;
     Ref<SceneObject> childNode;
     std::vector<Ref<IEntityView>> viewInterfaces;
+    Ref<BubbleGroup> editModeBubble;
+    std::vector<Ref<SceneObject>> visibleParts;
+    std::vector<Ref<SceneObject>> foundationTiles;
     bool foundationMode = false;
 };

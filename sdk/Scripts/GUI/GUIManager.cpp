@@ -1,10 +1,10 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 
 #include <algorithm>
-#include "engine/base/Static.h"
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Pointer.h"
@@ -15,6 +15,8 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
@@ -56,11 +58,11 @@ Routine GUIManager::Init() {
 
 void GUIManager::OnEnabled() {
     ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad);
-    // A tapped building will open the window that is linked to it.
-    Pending("ComponentMapObjectData::OnSelectSecond");
+    EntityBase::OnEntityCreate.Add(this, &GUIManager::OnEntityCreate);
 }
 void GUIManager::OnDisabled() {
     ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad);
+    EntityBase::OnEntityCreate.Remove(this, &GUIManager::OnEntityCreate);
 }
 
 void GUIManager::OnLoad(Player* player, bool firstLoad) {
@@ -97,7 +99,7 @@ bool GUIManager::IsWindowOpened(bool any, const std::vector<const ClassInfo*>& t
 
 bool GUIManager::AnyWindowsOpened(bool ignorePopups, bool ignoreDrag) {
     if (!MenuBase::Opened().empty()) return true;
-    if (!ignoreDrag) Pending("Map::IsDragging");
+    if (!ignoreDrag && Map::IsDragging()) return true;
     for (const WindowBase* window : WindowBase::Opened()) {
         bool isIgnored =
             window->Has(WindowSettings::Secondary) || (ignorePopups && window->Has(WindowSettings::Popup));
@@ -131,9 +133,20 @@ void GUIManager::QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnor
 
 void GUIManager::CallInQueue(Action action, QueueIgnore ignore) {
     windowOpen.push_back({std::move(action), ignore});
-    OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
-    OnWindowClosed().Add(this, &GUIManager::CheckAfterClose);
+    ListenForQueue(false);
+    ListenForQueue(true);
     CheckQueue();
+}
+
+void GUIManager::ListenForQueue(bool isListening) {
+    Ref<Map> map = Map::instance();
+    if (isListening) {
+        OnWindowClosed().Add(this, &GUIManager::CheckAfterClose);
+        if (map) map->onObjectDeselect.Add(this, &GUIManager::CheckAfterDeselect);
+    } else {
+        OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
+        if (map) map->onObjectDeselect.Remove(this, &GUIManager::CheckAfterDeselect);
+    }
 }
 
 void GUIManager::CheckQueue() {
@@ -154,7 +167,7 @@ Routine GUIManager::CheckRoutine() {
         // It may have closed what was in the way of an earlier one.
         i = 0;
     }
-    if (windowOpen.empty()) OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
+    if (windowOpen.empty()) ListenForQueue(false);
 }
 
 // ---- Opening and closing ----
@@ -194,6 +207,21 @@ bool GUIManager::OpenEntityInterface(EntityBase* entity) {
     if (!link || !link->Type.Type()) return false;
     WindowBase* window = GetWindow(*link->Type.Type());
     return window && window->Open(entity);
+}
+
+// A tap that nobody else has taken opens the entity's window.
+void GUIManager::OnEntityCreate(EntityBase* entity) {
+    if (!entity->GetPlayer()->IsCurrent()) return;
+    const GUILink* link = FindLink(entity);
+    auto data = entity->GetData<ComponentMapObjectData>();
+    if (link && link->Type.Type() && data) AssignWindow(data, *link->Type.Type());
+}
+
+void GUIManager::AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType) {
+    data->OnSelectSecond.Add(data, [data, &windowType](bool isCurrent) {
+        WindowBase* window = isCurrent && instance ? GetWindow(windowType) : nullptr;
+        if (window) window->Open(data->Entity().Get());
+    });
 }
 
 void GUIManager::Update() {

@@ -12,7 +12,9 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Canvas;
+class ComponentMapObjectData;
 class Image;
+class MapObject;
 class Player;
 
 // What an action in the opening queue doesn't wait for.
@@ -109,6 +111,8 @@ public:
     static void OpenScreen(ScreenBase* screen);
     // The window that is linked to the entity; false when none opens.
     static bool OpenEntityInterface(EntityBase* entity);
+    // A tap on the entity opens a window of the class from now on.
+    static void AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType);
 
     static void ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, SpriteMode mode);
 
@@ -126,7 +130,11 @@ private:
     Routine CheckRoutine();
     void OnLoad(Player* player, bool firstLoad);
     void OnBack();
+    void OnEntityCreate(EntityBase* entity);
     void CheckAfterClose(WindowBase*) { CheckQueue(); }
+    void CheckAfterDeselect(MapObject*) { CheckQueue(); }
+    // Looks at the queue whenever something may have gone out of its way.
+    void ListenForQueue(bool isListening);
     const GUILink* FindLink(const EntityBase* entity) const;
 
     std::vector<QueueElem> windowOpen;

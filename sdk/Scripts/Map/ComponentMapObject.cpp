@@ -1,0 +1,206 @@
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/view/Sprite.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/GraphNode.h"
+#include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/User/Player.h"
+
+// ---- Settings ----
+
+void ComponentMapObjectSettings::Fields(FieldVisitor& fields) {
+    ComponentSettingsBase::Fields(fields);
+    fields("Size", Size)("ObjectType", ObjectType)("AreaMethod", AreaMethod)("UseSafety", UseSafety);
+    fields("Storeable", Storeable)("tentHeight", tentHeight)("IsUsedTentHeight", IsUsedTentHeight);
+    fields("SpecifyEntrance", SpecifyEntrance)("Foundation", Foundation)("EditModeIcon", EditModeIcon);
+    fields("EntrancePosition", EntrancePosition)("PreEntrancePosition", PreEntrancePosition);
+}
+
+MapObject::NodeTest ComponentMapObjectSettings::GetDragLogic() const {
+    if (ObjectType == MapObject::Type::YardUnit) return &ByYard;
+    auto* row = dynamic_cast<const EntityData*>(Data());
+    EntityCategory category = row ? row->Category() : EntityCategory::None;
+    bool isLow = category == EntityCategory::Farm || category == EntityCategory::Road ||
+                 category == EntityCategory::Decoration;
+    return isLow ? MapObject::NodeTest(&IgnoreSafety) : MapObject::NodeTest();
+}
+
+bool ComponentMapObjectSettings::IgnoreSafety(const MapObject* dragged, const EntityData*,
+                                              const GraphNode* node) {
+    return !node->mapObject || node->mapObject == dragged;
+}
+
+bool ComponentMapObjectSettings::ByYard(const MapObject*, const EntityData*, const GraphNode* node) {
+    if (node->mapObject) Pending("EntityYard::UnitType");
+    return false;
+}
+
+bool ComponentMapObjectSettings::Yard(const MapObject* dragged, const EntityData*, const GraphNode* node) {
+    return !node->mapObject || node->mapObject == dragged || node->mapObject->IsOf(EntityCategory::Animal);
+}
+
+// ---- Set-up ----
+
+void ComponentMapObjectData::OnInit() {
+    ObjectType = Settings()->ObjectType;
+    AreaMethod = Settings()->AreaMethod;
+    UseSafety = Settings()->UseSafety;
+    Storeable = Settings()->Storeable;
+    if (Entity()->IsDefault())
+        isFlipped = isFlippedDefault = EntitiesController::GetOriginalFlipped(Entity()->ID());
+}
+
+void ComponentMapObjectData::OnViewEnable(EntityView* view) {
+    ComponentDataCore::OnViewEnable(view);
+    mapObject = view->GetObject()->GetComponentInChildren<MapObject>(true);
+    mapObject->SetData(this);
+    mapObject->NodeIsAvailable = isNodeAvailable ? isNodeAvailable : Settings()->GetDragLogic();
+    mapObject->Init();
+    mapObject->Draggable = isDraggable;
+    IsClickableUpdate();
+    mapObject->SetFlipped(isFlipped);
+}
+
+void ComponentMapObjectData::OnViewDisable() {
+    ComponentDataCore::OnViewDisable();
+    mapObject = nullptr;
+}
+
+// ---- Size and place ----
+
+Vector3 ComponentMapObjectData::MapSize() const {
+    return Extensions::FlipXZ(CustomMapSize.value_or(Settings()->Size), isFlipped);
+}
+
+void ComponentMapObjectData::SetMapSize(const Vector3& size) {
+    CustomMapSize = size == Settings()->Size ? std::nullopt : std::optional(size);
+}
+
+void ComponentMapObjectData::SetIsNodeAvailable(MapObject::NodeTest test) {
+    isNodeAvailable = std::move(test);
+    if (mapObject) mapObject->NodeIsAvailable = isNodeAvailable;
+}
+
+void ComponentMapObjectData::SetFlipped(bool value, bool applyToMap) {
+    isFlipped = value;
+    if (mapObject) mapObject->SetFlipped(value, applyToMap);
+}
+
+void ComponentMapObjectData::SetIsDraggable(bool value) {
+    isDraggable = value;
+    if (mapObject) mapObject->Draggable = value;
+}
+
+Vector3 ComponentMapObjectData::EntrancePosition(const Vector3& position, const Vector3& entrance,
+                                                 bool isFlipped) {
+    return position + Extensions::FlipXZ(entrance, isFlipped);
+}
+Vector3 ComponentMapObjectData::EntrancePosition() const {
+    return EntrancePosition(Entity()->ViewObjectPosition(), Settings()->EntrancePosition, isFlipped);
+}
+Vector3 ComponentMapObjectData::PreEntrancePosition() const {
+    return EntrancePosition(Entity()->ViewObjectPosition(), Settings()->PreEntrancePosition, isFlipped);
+}
+
+// ---- Votes ----
+
+void ComponentMapObjectData::IsClickableSet(const Object* blocker, bool isAllowed, std::uint8_t priority) {
+    auto own = std::ranges::find(votes, blocker, [](const Vote& vote) { return vote.blocker.Get(); });
+    if (own == votes.end()) {
+        votes.push_back({blocker, isAllowed, priority});
+    } else {
+        *own = {blocker, isAllowed, priority};
+    }
+    IsClickableUpdate();
+}
+
+void ComponentMapObjectData::IsClickableReset(const Object* blocker) {
+    std::erase_if(votes, [blocker](const Vote& vote) { return vote.blocker == blocker; });
+    IsClickableUpdate();
+}
+
+void ComponentMapObjectData::IsClickableUpdate() {
+    isClickable = true;
+    int highest = 0;
+    for (const Vote& vote : votes) {
+        if (vote.priority < highest) continue;
+        highest = vote.priority;
+        isClickable = vote.isClickable;
+    }
+    if (mapObject) mapObject->SetIsClickable(isClickable);
+}
+
+// ---- Taps ----
+
+void ComponentMapObjectData::Pump() {
+    if (mapObject) mapObject->Pump();
+}
+void ComponentMapObjectData::StartDisney(SceneObject* object) {
+    if (mapObject) mapObject->StartDisney(object);
+}
+void ComponentMapObjectData::StopDisney(SceneObject* object) {
+    if (mapObject) mapObject->StopDisney(object);
+}
+
+void ComponentMapObjectData::OnObjectSelect() {
+    if (FocusOnTap) Pending(IsDynamic ? "GameCamera::Follow" : "GameCamera::Show");
+    Pump();
+    if (!MapObject::onMapObjectSelect || !MapObject::onMapObjectSelect(mapObject)) return;
+    if (FocusOnTap) Pending("SelectionHighlight::ShowHighlight");
+    bool isCurrent = Entity()->GetPlayer()->IsCurrent();
+    if (!isCurrent && !AllowOtherPlayerClicks) return;
+    if (Extensions::Execute(OnSelectFirst, isCurrent)) return;
+    OnSelectSecond(isCurrent);
+}
+
+// ---- Saves ----
+
+void ComponentMapObjectData::HoldSavedFlip(bool isHeld) {
+    savedFlip = isHeld ? std::optional(isFlipped) : std::nullopt;
+}
+
+JsonObject ComponentMapObjectData::Serialize() {
+    bool flip = savedFlip.value_or(isFlipped);
+    if (!CustomMapSize && flip == isFlippedDefault) return nullptr;
+    JsonObject data;
+    if (CustomMapSize) {
+        data.Set("x", CustomMapSize->x);
+        data.Set("y", CustomMapSize->y);
+        data.Set("z", CustomMapSize->z);
+    }
+    if (flip != isFlippedDefault) data.Set("f", flip);
+    return data;
+}
+
+void ComponentMapObjectData::Deserialize(const JsonObject& data) {
+    if (!data) return;
+    if (data.ContainsKey("x")) {
+        CustomMapSize = Vector3(JSONHelper::Get(data, "x", 0.0f), JSONHelper::Get(data, "y", 0.0f),
+                                JSONHelper::Get(data, "z", 0.0f));
+    }
+    SetFlipped(JSONHelper::Get(data, "f", isFlippedDefault), true);
+}
+
+// ---- Of a type ----
+
+std::optional<Vector3> ComponentMapObject::GetSize(const EntityData* row) {
+    auto* settings = row ? row->GetSettings<ComponentMapObjectSettings>() : nullptr;
+    return settings ? std::optional(settings->Size) : std::nullopt;
+}
+
+std::optional<Bounds> ComponentMapObject::GetBounds(const EntityData* row, const Vector3& position,
+                                                    bool isFlipped) {
+    std::optional<Vector3> size = GetSize(row);
+    return size ? std::optional(Bounds(position, Extensions::FlipXZ(*size, isFlipped))) : std::nullopt;
+}
+
+std::optional<Bounds> ComponentMapObject::GetBounds(const EntityBase* entity, bool isFlipped) {
+    return entity ? GetBounds(entity->EntityData(), entity->ViewObjectPosition(), isFlipped) : std::nullopt;
+}

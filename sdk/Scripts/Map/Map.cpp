@@ -1,0 +1,325 @@
+#include "sdk/Scripts/Map/Map.h"
+
+#include <optional>
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/User/Player.h"
+
+// What the player's hand does on the map: select, lift, move, turn and put down. The grid is written in
+// MapGrid.cpp, the camera is asked in MapInput.cpp.
+
+void Map::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("minDragLevel", minDragLevel)("MapBorders", MapBorders);
+}
+
+void Map::OnWake() {
+    current.TakeLatest(this);
+    GUIManager::OnWindowClosed().Add(this, &Map::TimeoutDeselect);
+    GUIManager::OnWindowOpened().Add(this, &Map::CancelDeselect);
+    Player::OnBeforeLoad.Add(this, &Map::Reset);
+}
+
+void Map::Start() {
+    ListenToRelease();
+    StartRoutine(this, SetUpGrid());
+}
+
+Routine Map::SetUpGrid() {
+    co_await NextFrame();
+    InitNav();
+    co_await NextFrame();
+    isReady = true;
+    NormalMode();
+    ApplyTownUnitsToGrid();
+}
+
+void Map::Reset(Player* player, bool isFirstLoad) {
+    if (isFirstLoad && player->IsCurrent()) return;
+    DragCancel(false);
+    // The town goes, and with it a drag whose end was refused. Its last save has the place where it began.
+    dragInProgress = false;
+    if (mode == MapControlMode::Drag) NormalMode();
+    DeselectCurrentMapObject(nullptr);
+    Clear();
+}
+
+// ---- Highlights ----
+
+void Map::HideHighlights() {
+    Pending("SelectionHighlight::HideHighlight");
+    Pending("UIRoadEditInterface::HideHighlight");
+}
+
+void Map::TimeoutDeselect(WindowBase*) {
+    if (deselectRoutine.IsRunning() || GUIManager::AnyWindowsOpened(true, false)) return;
+    deselectRoutine = StartRoutine(this, Deselection());
+}
+
+Routine Map::Deselection() {
+    co_await NextFrame();
+    HideHighlights();
+}
+
+void Map::ShowBubble() {
+    if (mode == MapControlMode::Drag) Pending("CollisionHighlight::ShowCollisions");
+}
+
+// ---- Modes ----
+
+bool Map::IsDragAvailable() {
+    return current && Player::Current()->level() >= current->minDragLevel;
+}
+
+MapObject* Map::CurrenltyDragged() const {
+    return mode == MapControlMode::Drag ? currentMapObject.Get() : nullptr;
+}
+
+void Map::NormalMode() {
+    MapControlMode before = std::exchange(mode, MapControlMode::Normal);
+    DragAccept(false);
+    if (IsDragInProgress()) {
+        // It was refused, so the building stays in the player's hand.
+        mode = before;
+        return;
+    }
+    MapObject::onMapObjectSelect = [](MapObject*) { return true; };
+    MapObject::onMapObjectLongPress = [](MapObject* object) {
+        instance()->DragMode();
+        instance()->SelectMapObject(object);
+        return true;
+    };
+    SetCameraHooks();
+}
+
+void Map::TutorialMode() {
+    mode = MapControlMode::Tutorial;
+    MapObject::onMapObjectSelect = [](MapObject*) { return true; };
+    MapObject::onMapObjectLongPress = [](MapObject*) { return true; };
+    SetCameraHooks();
+}
+
+void Map::DragMode(Action onDragConfirm, Action onDragCancel) {
+    mode = MapControlMode::Drag;
+    onConfirm = std::move(onDragConfirm);
+    onCancel = std::move(onDragCancel);
+    ShowBubble();
+    MapObject::onMapObjectSelect = [](MapObject* object) {
+        instance()->SelectMapObject(object);
+        return false;
+    };
+    MapObject::onMapObjectLongPress = [](MapObject*) { return false; };
+    SetCameraHooks();
+}
+
+void Map::OnEmptySpace() {
+    NormalMode();
+    if (!IsDragInProgress()) DeselectCurrentMapObject(nullptr);
+}
+
+// ---- Selection ----
+
+void Map::SelectMapObject(MapObject* object) {
+    if (currentMapObject) DeselectCurrentMapObject(nullptr, true);
+    onObjectSelect(object);
+    if (object->Draggable) ListenToDrags();
+    currentMapObject = object;
+    ShowBubble();
+}
+
+void Map::DeselectCurrentMapObject(const SceneObject* target, bool forced) {
+    if (!currentMapObject || (target && target->IsChildOf(currentMapObject->GetObject()))) return;
+    if (!DragAccept(forced) || IsDragInProgress()) return;
+    // Putting it down may have ended the selection already.
+    Ref<MapObject> object = currentMapObject;
+    if (!object) return;
+    object->Deselect();
+    onObjectDeselect(object);
+    StopListeningToDrags();
+    currentMapObject = nullptr;
+}
+
+// ---- A drag begins ----
+
+void Map::StartDrag(MapObject* object, Action onDragConfirm, Action onDragCancel) {
+    if (object != currentMapObject || IsDragInProgress()) DeselectCurrentMapObject(nullptr, true);
+    DragMode(std::move(onDragConfirm), std::move(onDragCancel));
+    SelectMapObject(object);
+    SwitchDrag(object);
+}
+
+void Map::SwitchDrag(MapObject* object) {
+    if (mode != MapControlMode::Drag) return StartDrag(object);
+    SnapToNavGrid(object);
+    OnTryObjectDrag(true);
+    GiveToFinger(object);
+    object->Select();
+}
+
+SceneObject* Map::OnTryObjectDrag(bool noRaycast) {
+    if (!currentMapObject || mode != MapControlMode::Drag) return nullptr;
+    SceneObject* object = currentMapObject->GetObject();
+    if (Player::Active() != Player::Current()) return object;
+    // Where it wasn't allowed to stand it isn't written yet, and nobody would find it under the finger.
+    currentMapObject->ApplyToMap();
+    if (!noRaycast && !IsUnderFinger(currentMapObject)) return nullptr;
+    if (!IsDragInProgress()) {
+        origin = lastAllowed = PlaceOf(currentMapObject);
+        dragInProgress = true;
+        HoldSavedPlace(true);
+    }
+    OnObjectDragProgress();
+    return object;
+}
+
+bool Map::IsDragInProgress() {
+    if (!currentMapObject) dragInProgress = false;
+    return dragInProgress;
+}
+
+Map::Place Map::PlaceOf(const MapObject* object) const {
+    return {object->GetObject()->Position(), object->IsFlipped()};
+}
+
+void Map::PutBack(const Place& place) {
+    // First, for turning it also moves it.
+    if (currentMapObject->Data()) currentMapObject->Data()->SetFlipped(place.isFlipped, false);
+    currentMapObject->GetObject()->SetPosition(place.position);
+}
+
+void Map::HoldSavedPlace(bool isHeld) {
+    if (!currentMapObject->Data()) return;
+    currentMapObject->Entity()->HoldSavedPosition(isHeld);
+    currentMapObject->Data()->HoldSavedFlip(isHeld);
+}
+
+bool Map::OnObjectDragProgress() {
+    if (!currentMapObject) return false;
+    ShowBubble();
+    allow = AreFree(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()));
+    Ref<SoaringText> message = SoaringText::instance();
+    if (!allow) {
+        if (message) message->Init(Language::Get("DragNotAllowed"));
+        Pending("SelectionHighlight::HideHighlight");
+        return false;
+    }
+    lastAllowed = PlaceOf(currentMapObject);
+    if (currentMapObject->IsPlacing(EntityCategory::Fence)) {
+        Pending("SelectionHighlight::ShowHighlight");
+    } else {
+        currentMapObject->ApplyToMap();
+    }
+    if (message) message->Hide();
+    return true;
+}
+
+// ---- The finger lets go ----
+
+void Map::onDragEnd() {
+    if (mode != MapControlMode::Drag || !currentMapObject) return;
+    bool showConfirm = true;
+    BeforeDragEnd(showConfirm);
+    RebuildFences();
+    if (showConfirm) {
+        ShowConfirm();
+    } else {
+        DeselectCurrentMapObject(nullptr);
+    }
+}
+
+void Map::RebuildFences() {
+    Pending("HouseFenceBuilder::ReBuild");
+}
+
+void Map::ShowConfirm() {
+    if (!currentMapObject) return;
+    if (currentMapObject->IsOf(EntityCategory::Road)) {
+        DragAccept(false);
+        return;
+    }
+    Pending("UIConfirmBuyEntity::Open");
+    Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
+}
+
+bool Map::DragAccept(bool forced) {
+    if (!IsDragInProgress()) return true;
+    allow = currentMapObject->Entity()->IsPlaceSuitable(allow);
+    bool isAllowed = true;
+    if (!allow) {
+        Vector3 place;
+        allow = FindFreeSpace(currentMapObject, currentMapObject->GetObject()->Position(), place);
+        if (allow) currentMapObject->GetObject()->SetPosition(place);
+    }
+    if (!allow) {
+        BeforeDragCancel(isAllowed, true);
+        if (!isAllowed && !forced) {
+            ShowConfirm();
+            return false;
+        }
+        Place begin = std::exchange(origin, lastAllowed);
+        if (!DragCancel(forced)) origin = begin;
+        return true;
+    }
+    BeforeDragConfirm(isAllowed);
+    if (!isAllowed && !forced) return true;
+    // Whoever hears of it may start another drag.
+    Action confirm = std::exchange(onConfirm, nullptr);
+    onCancel = nullptr;
+    DragFinalize();
+    if (confirm) confirm();
+    return true;
+}
+
+bool Map::DragCancel(bool forced) {
+    if (!IsDragInProgress()) return true;
+    bool isAllowed = true;
+    BeforeDragCancel(isAllowed, false);
+    if (!isAllowed && !forced) return false;
+    Action cancel = std::exchange(onCancel, nullptr);
+    onConfirm = nullptr;
+    // A handler may have taken the object away.
+    if (currentMapObject) PutBack(origin);
+    DragFinalize();
+    if (cancel) cancel();
+    return true;
+}
+
+void Map::DragFinalize() {
+    Pending("CollisionHighlight::HideCollisions");
+    if (SoaringText::instance()) SoaringText::instance()->Hide();
+    Ref<MapObject> object = currentMapObject;
+    if (object) {
+        Bubbles::HideConfirm(object->BubbleNode());
+        if (!object->IsPlacing(EntityCategory::Fence)) {
+            ApplyNavArea(object->BoundingBoxCeiled(), object, true);
+        }
+        RebuildFences();
+        HoldSavedPlace(false);
+    }
+    dragInProgress = false;
+    if (mode == MapControlMode::Drag) {
+        NormalMode();
+        DeselectCurrentMapObject(nullptr);
+    }
+    OnDragFinalize(object);
+}
+
+void Map::DoFlip() {
+    if (!currentMapObject || !currentMapObject->Data()) return;
+    currentMapObject->Data()->SetIsFlipped(!currentMapObject->Data()->IsFlipped());
+}
+
+void Map::HideBonusBubble(const std::vector<SceneObject*>& anchors) {
+    for (SceneObject* anchor : anchors) Bubbles::Hide(anchor, "bonus");
+}

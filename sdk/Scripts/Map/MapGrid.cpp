@@ -1,0 +1,244 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+
+// Who stands on which cells, and who may.
+namespace {
+
+using Graph = PathGrid::Graph;
+
+bool IsWritten(const MapObject* object) {
+    return object->Data() && object->ObjectType() != MapObject::Type::YardUnit &&
+           object->ObjectType() != MapObject::Type::FreeWalker;
+}
+
+void Release(MapObject* object) {
+    for (GraphNode* node : object->Nodes) {
+        if (node->mapObject == object) node->SetOwner(nullptr);
+    }
+}
+
+struct Corner {
+    int x, z;
+};
+
+// The rectangle that the cells span.
+struct Span {
+    Corner low, high;
+
+    explicit Span(const Map::Nodes& nodes) {
+        int width = PathGrid::Active()->Width();
+        auto [first, last] = std::ranges::minmax_element(nodes, {}, &GraphNode::nodeIndex);
+        low = {(*first)->nodeIndex % width, (*first)->nodeIndex / width};
+        high = {(*last)->nodeIndex % width, (*last)->nodeIndex / width};
+    }
+};
+
+// Once round the rectangle, a cell outside of it. The visitor gets the cell, or none beside the grid, and the
+// one that it faces outwards.
+template <class Visitor>
+void WalkRing(const Span& span, Visitor visit) {
+    constexpr Corner steps[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
+    const int lengths[] = {span.high.x - span.low.x + 3, span.high.z - span.low.z + 3};
+    Corner at{span.low.x - 1, span.low.z - 1};
+    for (int side = 0; side < 4; ++side) {
+        Corner along = steps[(side + 1) % 4], outward = steps[side];
+        for (int i = 0; i < lengths[side % 2]; ++i) {
+            if (i > 0) at = {at.x + along.x, at.z + along.z};
+            visit(Map::GetNode(at.x, at.z), Map::GetNode(at.x + outward.x, at.z + outward.z));
+        }
+    }
+}
+
+bool IsInForeignRing(const MapObject* object, const GraphNode* node) {
+    return std::ranges::any_of(node->SafetyZones, [&](const Ref<MapObject>& other) {
+        return other && (other != object || node->SafetyZones.size() > 1);
+    });
+}
+
+float Snap(float value, float size) {
+    bool isOdd = int(std::ceil(size)) % 2 != 0;
+    return isOdd ? std::floor(value) + 0.5f : float(RoundEven(value));
+}
+
+}  // namespace
+
+// ---- Set-up ----
+
+void Map::InitNav() {
+    Graph* graph = PathGrid::Active();
+    if (!graph) return Log::Error("The town has no grid to build on");
+    sceneBounds = Bounds(graph->Center(), {2.0f * float(graph->Width()), 2, 2.0f * float(graph->Depth())});
+    if (MapBorders) {
+        const SceneObject* object = MapBorders->GetObject();
+        onGridUpdate(object->Position() + MapBorders->center, int(MapBorders->size.x),
+                     int(MapBorders->size.z), std::fmod(object->Rotation().EulerAngles().y + 360, 360.0f));
+    } else {
+        onGridUpdate(sceneBounds.center, int(sceneBounds.Size().x), int(sceneBounds.Size().z), 0);
+    }
+}
+
+GraphNode* Map::GetNode(int x, int z) {
+    Graph* graph = PathGrid::Active();
+    return graph ? graph->At(x, z) : nullptr;
+}
+
+Map::Nodes Map::GetNodes(const Bounds& box) {
+    Graph* graph = PathGrid::Active();
+    return graph ? graph->In(box) : Nodes();
+}
+
+void Map::Clear() {
+    if (Graph* graph = PathGrid::Active()) {
+        for (GraphNode& node : graph->Cells()) node.SetOwner(nullptr);
+    }
+}
+
+void Map::ApplyTownUnitsToGrid(const MapObject* exclude) {
+    if (!PathGrid::Active()) return Log::Error("No nodes found.");
+    Clear();
+    for (MapObject* object : MapObject::ObjectList()) {
+        if (IsWritten(object)) ApplyNavArea(object->BoundingBoxCeiled(), object, object != exclude);
+    }
+}
+
+// ---- Writing ----
+
+void Map::ApplyNavArea(Bounds box, MapObject* object, bool isOverriding, bool forceClear) {
+    Graph* graph = PathGrid::Active();
+    if (!graph) return;
+    box.extents += Vector3(0.05f, 0, 0.05f);
+    bool isPassing = false;
+    if (object) {
+        OnApplyNavArea(object);
+        isPassing = !IsWritten(object);
+        if (isPassing && !forceClear) return;
+    }
+    Nodes nodes = graph->In(box);
+    if (nodes.empty()) return;
+    if (object) Release(object);
+    Nodes written;
+    for (GraphNode* node : nodes) {
+        if (node->mapObject && !isOverriding) continue;
+        node->SetOwner(object);
+        written.push_back(node);
+    }
+    if (!object || isPassing) return;
+    object->Nodes = nodes;
+    if (!object->UseSafety()) return;
+    for (GraphNode* node : object->SafetyNodes) std::erase(node->SafetyZones, object);
+    object->SafetyNodes.clear();
+    object->BonusNodes.clear();
+    if (written.empty()) return;
+    WalkRing(Span(written), [object](GraphNode* node, GraphNode* outer) {
+        if (outer) object->BonusNodes.push_back(outer);
+        if (!node || std::ranges::count(object->SafetyNodes, node) > 0) return;
+        object->BonusNodes.push_back(node);
+        object->SafetyNodes.push_back(node);
+        node->SafetyZones.emplace_back(object);
+    });
+}
+
+Map::Nodes Map::GetSafetyNodes(const Bounds& box) {
+    Nodes ring;
+    Nodes nodes = GetNodes(box);
+    if (nodes.empty()) return ring;
+    WalkRing(Span(nodes), [&ring](GraphNode* node, GraphNode*) {
+        if (node && std::ranges::count(ring, node) == 0) ring.push_back(node);
+    });
+    return ring;
+}
+
+// ---- Who may stand where ----
+
+bool Map::NodeIsAvailable(const MapObject* object, const GraphNode* node) {
+    Pending("AreaManager::GetArea");
+    if (object->IsPlacing(EntityCategory::Fence)) {
+        bool isHouse = node->mapObject && node->mapObject->IsOf(EntityCategory::House);
+        return isHouse || node->GetMapObjectBySafetyNode();
+    }
+    if (node->Tag() != 0 && node->Tag() != 3) return false;
+    if (object->NodeIsAvailable) return object->NodeIsAvailable(object, object->Entity()->EntityData(), node);
+    if (!node->Walkable() || IsInForeignRing(object, node)) return false;
+    return !node->mapObject || node->mapObject == object;
+}
+
+bool Map::NodeIsAvailableDefault(const MapObject* object, const GraphNode* node) {
+    if (!node->Walkable()) return false;
+    if (!object->IsOf(EntityCategory::Road) && IsInForeignRing(object, node)) return false;
+    return !node->mapObject || node->mapObject == object;
+}
+
+// All of its footprint, which may reach beyond the grid.
+bool Map::AreFree(const MapObject* object, const Nodes& nodes) {
+    const Vector3& size = object->MapSize();
+    return int(nodes.size()) == int(size.x) * int(size.z) &&
+           std::ranges::all_of(nodes,
+                               [object](const GraphNode* node) { return NodeIsAvailable(object, node); });
+}
+
+bool Map::CheckFreeSpace(const MapObject* object, const Vector3& position) {
+    return object->View() && AreFree(object, GetNodes(object->BoundingBoxCeiledFor(position)));
+}
+
+bool Map::FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result, int radius) {
+    const Vector3& size = object->MapSize();
+    Vector3 start = SnapToNavGrid(position, size);
+    result = start;
+    if (CheckFreeSpace(object, start)) return true;
+    if (radius <= 0) radius = std::clamp(int(std::max(size.x, size.y)) - 1, 1, 4);
+    auto isFree = [&](int x, int z) {
+        Vector3 place = start + Vector3(float(x), 0, float(z));
+        if (!CheckFreeSpace(object, place)) return false;
+        result = place;
+        return true;
+    };
+    for (int ring = 1; ring <= radius; ++ring) {
+        // Each side from its middle, first one way, then the other.
+        for (int side : {-ring, ring}) {
+            for (int way : {1, -1}) {
+                for (int along = 0; along <= ring; ++along) {
+                    if (isFree(along * way, side)) return true;
+                }
+            }
+        }
+        for (int side : {-ring, ring}) {
+            for (int way : {1, -1}) {
+                for (int along = 0; along <= ring; ++along) {
+                    if (isFree(side, along * way)) return true;
+                }
+            }
+        }
+    }
+    return false;
+}
+
+Vector3 Map::SnapToNavGrid(const Vector3& position, const Vector3& size) {
+    return {Snap(position.x, size.x), 0, Snap(position.z, size.z)};
+}
+
+Vector3 Map::SnapToNavGrid(MapObject* object) {
+    if (!object) return {};
+    Vector3 place = SnapToNavGrid(object->GetObject()->Position(), object->MapSize());
+    object->GetObject()->SetPosition(place);
+    return place;
+}
+
+void Map::CutCorners(Nodes& nodes) {
+    if (nodes.empty()) return;
+    auto count = std::ptrdiff_t(nodes.size());
+    auto side = std::ptrdiff_t(std::sqrt(double(count)));
+    nodes.pop_back();
+    for (std::ptrdiff_t place : {count - side, side - 1, std::ptrdiff_t(0)}) {
+        if (place >= 0 && place < std::ptrdiff_t(nodes.size())) nodes.erase(nodes.begin() + place);
+    }
+}

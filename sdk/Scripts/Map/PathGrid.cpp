@@ -1,0 +1,49 @@
+#include "sdk/Scripts/Map/PathGrid.h"
+
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
+
+void PathGrid::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("width", width)("depth", depth)("blocked", blocked);
+}
+
+void PathGrid::OnWake() {
+    instance.TakeLatest(this);
+    graph.Build(GetObject()->Position(), width, depth);
+    for (const Rect& place : blocked) {
+        Vector3 corner(place.x, 0, place.y);
+        Bounds box = Bounds::FromCorners(corner, corner + Vector3(place.width, 0, place.height));
+        for (GraphNode* node : graph.In(box)) node->SetWalkable(false);
+    }
+}
+
+void PathGrid::ForgetAreas() {
+    if (instance) instance->areAreasKnown = false;
+}
+
+void PathGrid::FindAreas() {
+    if (!instance || instance->areAreasKnown) return;
+    instance->areAreasKnown = true;
+    Graph& graph = instance->graph;
+    for (GraphNode& node : graph.Cells()) node.SetBits(1, 17, 0);
+    std::uint32_t found = 0;
+    std::vector<GraphNode*> open;
+    for (GraphNode& start : graph.Cells()) {
+        if (!start.Walkable() || start.Bits(1, 17) != 0) continue;
+        ++found;
+        auto enter = [&](GraphNode* node) {
+            if (!node || !node->Walkable() || node->Bits(1, 17) != 0) return;
+            node->SetBits(1, 17, found);
+            open.push_back(node);
+        };
+        enter(&start);
+        while (!open.empty()) {
+            int x = open.back()->nodeIndex % graph.Width(), z = open.back()->nodeIndex / graph.Width();
+            open.pop_back();
+            for (GraphNode* next :
+                 {graph.At(x - 1, z), graph.At(x + 1, z), graph.At(x, z - 1), graph.At(x, z + 1)})
+                enter(next);
+        }
+    }
+}
