@@ -53,7 +53,7 @@ TEST_CASE("the top bar follows the player") {
     CHECK(TextOf("Left/People/Amount") == std::to_string(std::stoi(people) + 5));
     town.Items().AddItem(ItemDatabase::instance()->Item("bread")->id, 4, nullptr, StatisticTag::DEBUG);
     town.Frames(40);
-    CHECK(TextOf("Storages/storage_counter(Clone)/Amount") == "14/40");
+    CHECK(TextOf("Storages/storage_counter(Clone)/Amount") == "22/60");
     CHECK(town.errors == "");
 }
 

@@ -7,6 +7,8 @@
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "tests/game/TestTown.h"
@@ -158,4 +160,30 @@ TEST_CASE_FIXTURE(Finds, "A visit is time away: it gives taps back") {
     Players::ReturnHome();
     Frames(60);
     CHECK(taps.GetClicks(mushrooms) == 2);
+}
+
+TEST_CASE_FIXTURE(Finds, "A picked berry bush rests, and another one ripens") {
+    auto ripe = [] {
+        std::vector<EntityClicker*> found;
+        for (EntityClicker* bush : Player::Current()->Entities->GetEntities<EntityClicker>()) {
+            if (bush->IsActive()) found.push_back(bush);
+        }
+        return found;
+    };
+    REQUIRE(ripe().size() == 3);
+    EntityClicker* bush = ripe()[0];
+    int coins = Items().Coins()->Count;
+    {
+        Subscription veto = ClickerManager::OnClicked.Subscribe(
+            [](ClickerGroup*, const ClickerManager::Clicked&, SceneObject*) { return false; });
+        CHECK(bush->OnTap(true));
+        CHECK(bush->IsActive());
+    }
+    Items().RemoveItem(Items().Coins()->id(), Items().Coins()->Count - coins, nullptr, StatisticTag::DEBUG);
+    CHECK(bush->OnTap(true));
+    CHECK(Items().Coins()->Count > coins);
+    CHECK_FALSE(bush->IsActive());
+    CHECK_FALSE(bush->OnTap(true));
+    CHECK(ripe().size() == 3);
+    CHECK(errors.empty());
 }

@@ -27,10 +27,10 @@ TEST_CASE("bread is baked while the player is away, and waits") {
     town.Frames(2);
     CHECK(IsWorking());
 
-    town.Restart(120);
+    town.Restart(10);
     CHECK(Player::Current()->Entities->GetEntities().size() == standing);
     CHECK(IsWorking());
-    CHECK(Bakery().GetCurrentJob()->Timer() <= 180);
+    CHECK(Bakery().GetCurrentJob()->Timer() <= 20);
 
     town.Restart(3600);
     CHECK_FALSE(IsWorking());

@@ -116,8 +116,10 @@ TEST_CASE("what is made at home during a visit is done once") {
     TestTown town;
     Player* home = Player::Current();
     int finished = 0;
-    ComponentJobQueueData::OnGlobalProduceFinish.Add(home,
-                                                     [&](ComponentJobQueueData*, SharedJob) { ++finished; });
+    // Apples ripen in both towns.
+    ComponentJobQueueData::OnGlobalProduceFinish.Add(home, [&](ComponentJobQueueData*, SharedJob job) {
+        finished += job->AsItem == ItemDatabase::instance()->Item("bread");
+    });
     auto bakery = [home] { return home->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>(); };
     REQUIRE(bakery()->AddJob(ItemDatabase::instance()->Item("bread")));
 

@@ -1,12 +1,15 @@
 #include "game/Tovrana/Entities/Behaviours/EntityComingSoon.h"
 
-#include "engine/base/Log.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityComingSoon::Init() {
     EntityBase::Init();
-    Pending("ComponentMapObjectData::OnSelectFirst");
+    auto map = GetData<ComponentMapObjectData>();
+    if (!map) return;
+    map->OnSelectFirst.Add(&EntityComingSoon::OnTap);
+    map->SetIsDraggable(false);
 }
 
 bool EntityComingSoon::OnTap(bool isOwnTown) {

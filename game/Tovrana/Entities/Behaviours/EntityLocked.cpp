@@ -1,9 +1,9 @@
 #include "game/Tovrana/Entities/Behaviours/EntityLocked.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityLocked::Fields(FieldVisitor& fields) {
     EntityStatic::Fields(fields);
@@ -12,7 +12,7 @@ void EntityLocked::Fields(FieldVisitor& fields) {
 
 void EntityLocked::Init() {
     EntityStatic::Init();
-    Pending("ComponentMapObjectData::OnSelectFirst");
+    if (Map) Map->OnSelectFirst.Add(this, &EntityLocked::OnTap);
 }
 
 bool EntityLocked::OnTap(bool) {

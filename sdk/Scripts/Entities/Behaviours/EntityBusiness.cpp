@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityBusiness::Init() {
     EntityProducer::Init();
@@ -14,11 +14,12 @@ void EntityBusiness::Init() {
 
 void EntityBusiness::Deserialize(const JsonObject& record) {
     EntityProducer::Deserialize(record);
-    Pending("MapObject::OnAllCollidersActivated");
+    MapObject::OnAllCollidersActivated.Add(this, &EntityBusiness::TurnOnAnimations);
 }
 
 void EntityBusiness::TurnOnAnimations() {
     if (IsWorking() && anim) anim->SwitchToState("start");
+    MapObject::OnAllCollidersActivated.Remove(this, &EntityBusiness::TurnOnAnimations);
 }
 
 bool EntityBusiness::IsIdle() const {

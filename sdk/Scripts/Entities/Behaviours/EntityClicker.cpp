@@ -1,12 +1,13 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityClicker::Init() {
     EntityGarbage::Init();
-    Pending("ComponentMapObjectData::OnSelectFirst");
+    map = GetData<ComponentMapObjectData>();
+    if (map) map->OnSelectFirst.Add(this, &EntityClicker::OnTap);
     IsAvailable = true;
 }
 
@@ -26,7 +27,7 @@ EntityState EntityClicker::OnStateChanged(EntityState newState) {
     bool isResting = newState == EntityState::IDLE || newState == EntityState::NONE;
     // A new view repeats the state it finds.
     bool isRepeated = newState == CurrentEntityState();
-    Pending("ComponentMapObjectData::IsClickableSet");
+    if (map) map->IsClickableSet(this, !isResting, isResting ? 0 : 15);
     if (anims) {
         anims->SwitchToState(isResting ? (isRepeated ? "harvest" : "idle") : (isRepeated ? "ready" : "grow"));
     }

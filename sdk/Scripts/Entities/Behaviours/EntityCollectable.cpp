@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Items/EffectBatch.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -31,11 +32,13 @@ void EntityCollectable::Init() {
     LivesMax = values->GetValue<std::uint8_t>("Lives", 1);
     ItemRequired = values->GetValue<const ItemData*>("Required", nullptr);
     Lives = LivesMax;
-    if (ItemRequired && ItemRequired->Level > 1) Pending("ComponentMapObjectData::OnSelectFirst");
+    auto map = GetData<ComponentMapObjectData>();
+    if (map && ItemRequired && ItemRequired->Level > 1)
+        map->OnSelectFirst.Add(this, &EntityCollectable::RefuseLevel);
     anims = GetData<ComponentAnimatorData>();
 }
 
-bool EntityCollectable::RefuseLevel(bool) const {
+bool EntityCollectable::RefuseLevel(bool) {
     if (!ItemRequired || GetPlayer()->level() >= ItemRequired->Level) return false;
     SoaringText::instance()->Init(ItemRequired->Level, 1);
     return true;

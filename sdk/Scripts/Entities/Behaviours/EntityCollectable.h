@@ -38,7 +38,7 @@ public:
 
     const FilterValuesLocalData* GetFilter() const;
     // Takes the tap when the player's level is too low for the tool, and says so.
-    bool RefuseLevel(bool isOwnTown) const;
+    bool RefuseLevel(bool isOwnTown);
     Routine CollectAnimation(Ref<Animator> animator);
     Routine CompleteCollection(Routine routine, std::function<void()> action);
     bool DoCollect(PlayerItems::EffectStack stack);

@@ -1,14 +1,16 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityCrafter::Init() {
     EntityBase::Init();
     auto jobs = GetData<ComponentJobQueueData>();
     if (!jobs) return;
-    Pending("ComponentMapObjectData::OnSelectFirst");
+    if (auto map = GetData<ComponentMapObjectData>()) {
+        map->OnSelectFirst.Add(this, [jobs](bool isSelf) { return OnClick(jobs, isSelf); });
+    }
     auto anim = GetData<ComponentAnimatorData>();
     if (!anim) return;
     using Queue = ComponentJobQueueData*;

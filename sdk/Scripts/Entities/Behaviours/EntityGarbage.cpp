@@ -2,10 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityGarbage::Init() {
     EntityCollectable::Init();
-    Pending("ComponentMapObjectData::IsDraggable");
+    if (auto map = GetData<ComponentMapObjectData>()) map->SetIsDraggable(false);
 }
 
 void EntityGarbage::Destroy(bool isClearing, bool removeViewObject) {

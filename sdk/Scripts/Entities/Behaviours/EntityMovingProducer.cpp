@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -20,7 +21,12 @@ constexpr int feedingSeconds = 3;
 void EntityMovingProducer::Init() {
     UseAnimator = false;
     EntityProducer::Init();
-    Pending("ComponentMapObjectData::OnSelectFirst");
+    if (map) {
+        map->OnSelectFirst.Add(this, &EntityMovingProducer::OnTap);
+        map->IsDynamic = true;
+        map->FocusOnTap = false;
+        map->SetIsDraggable(false);
+    }
     jobs->OnDropsClaimed.Add(this, [this](ComponentJobQueueData*) {
         if (charges > 0) StartJob();
     });
@@ -34,7 +40,7 @@ void EntityMovingProducer::Init() {
 
 void EntityMovingProducer::Start() {
     if (charges != 0) StartJob();
-    Pending("ComponentMapObjectData::FocusOnTap");
+    if (map) map->FocusOnTap = IsHungry();
 }
 
 void EntityMovingProducer::SetCharges(int value) {
@@ -43,7 +49,7 @@ void EntityMovingProducer::SetCharges(int value) {
 }
 
 void EntityMovingProducer::UpdateFocus() {
-    Pending("ComponentMapObjectData::FocusOnTap");
+    if (map) map->FocusOnTap = IsHungry();
     if (!anim) return;
     anim->SetBool("IsHungry", IsHungry());
     anim->SetTrigger("Idle");
@@ -57,7 +63,8 @@ void EntityMovingProducer::StartMove() {
 void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {
     if (producer != this) return;
     UpdateFocus();
-    Pending("MapObject::ResetCollider");
+    // Easier to hit while there is something to take.
+    Resize(2);
 }
 
 void EntityMovingProducer::OnAnyCollect(EntityProducer* producer) {
@@ -67,7 +74,13 @@ void EntityMovingProducer::OnAnyCollect(EntityProducer* producer) {
         anim->SwitchToState("Collect");
     }
     UpdateFocus();
-    Pending("MapObject::ResetCollider");
+    Resize(1);
+}
+
+void EntityMovingProducer::Resize(float size) {
+    if (!map || !map->mapObject) return;
+    map->SetMapSize({size, size, size});
+    map->mapObject->ResetCollider();
 }
 
 // ---- Feeding ----

@@ -36,6 +36,7 @@ public:
 
 private:
     bool DoStartJob(const Recipe& recipe);
+    void Resize(float size);
     void OnAnyReady(EntityProducer* producer);
     void OnAnyCollect(EntityProducer* producer);
     void OnPlayerLoaded(::Player* player, bool firstLoad);

@@ -3,11 +3,12 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityPlant::Init() {
     EntityCollectable::Init();
     jobs = GetData<ComponentJobQueueData>();
-    Pending("ComponentMapObjectData::OnSelectFirst");
+    if (auto map = GetData<ComponentMapObjectData>()) map->OnSelectFirst.Add(this, &EntityPlant::OnTap);
     using Queue = ComponentJobQueueData*;
     jobs->OnProduceFinish.Add(this, [this](Queue, SharedJob) { OnStateChanged(EntityState::IDLE); });
     jobs->OnDropClaimed.Add(this, [this](Queue, SharedDrop) { OnHarvest(); });

@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/EffectBatch.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -21,7 +22,7 @@ void EntityProducer::Init() {
     EntityBase::Init();
     jobs = GetData<ComponentJobQueueData>();
     anim = GetData<ComponentAnimatorData>();
-    Pending("ComponentMapObjectData::Pump");
+    map = GetData<ComponentMapObjectData>();
     using Queue = ComponentJobQueueData*;
     if (anim && UseAnimator) {
         jobs->OnProduceBegin.Add(this, [this](Queue, SharedJob) { anim->SwitchToState("start"); });
@@ -76,6 +77,7 @@ bool EntityProducer::StartJob(const Recipe& recipe) {
         return true;
     };
     if (!isFree && !PayIngredients(recipe, begin)) return false;
+    if (map) map->Pump();
     return jobs->AddJob(*recipe) != nullptr;
 }
 
@@ -106,6 +108,7 @@ bool EntityProducer::TryCollect(const SharedDrop& drop) {
     ShowCollected(std::move(stack));
     // Whoever was told may have ended it.
     if (!IsAlive()) return true;
+    if (map) map->Pump();
     OnCollect(this);
     OnIdle(this);
     return true;

@@ -1,11 +1,12 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityStatic::Init() {
     EntityBase::Init();
-    Pending("ComponentMapObjectData::IsDraggable");
+    Map = GetData<ComponentMapObjectData>();
+    if (Map) Map->SetIsDraggable(false);
 }
 
 JsonObject EntityStatic::Serialize() {
