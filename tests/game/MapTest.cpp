@@ -1,0 +1,252 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Numbers.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/MapSimple.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+// Identities in the new town.
+constexpr std::uint16_t house = 27;
+constexpr std::uint16_t longHouse = 31;
+
+struct MapTown : TestTown {
+    Map& map() { return *Map::instance(); }
+    EntityBase* Entity(std::uint16_t id) { return Player::Current()->Entities->GetEntityByID(id); }
+    Ref<ComponentMapObjectData> Data(std::uint16_t id) {
+        return Entity(id)->GetData<ComponentMapObjectData>();
+    }
+    MapObject* Shown(std::uint16_t id) { return Data(id)->mapObject; }
+
+    MapObject* Lift(std::uint16_t id) {
+        map().StartDrag(Shown(id));
+        return Shown(id);
+    }
+    // As a finger moves what it holds.
+    bool MoveTo(MapObject* object, float x, float z) {
+        object->GetObject()->SetPosition({x, 0, z});
+        return map().OnObjectDragProgress();
+    }
+    void Close(bool isWalkable) {
+        for (GraphNode& node : PathGrid::Active()->Cells()) node.SetWalkable(isWalkable);
+    }
+    void Open(float x, float z) {
+        for (GraphNode* node : Map::GetNodes({{x, 0, z}, {2, 1, 2}})) node->SetWalkable(true);
+    }
+};
+
+std::string Text(const Vector3& place) {
+    return FormatNumber(place.x) + " " + FormatNumber(place.z);
+}
+std::string Place(const MapObject* object) {
+    return Text(object->GetObject()->Position());
+}
+
+}  // namespace
+
+TEST_CASE("Places snap to the middles or edges of cells") {
+    struct Row {
+        float place, size, snapped;
+    };
+    for (Row row : {Row{2.5f, 2, 2},
+                    {3.5f, 2, 4},
+                    {-2.5f, 2, -2},
+                    {2.7f, 3, 2.5f},
+                    {2.7f, 2.2f, 2.5f},
+                    {-0.1f, 1, -0.5f}}) {
+        CAPTURE(row.place);
+        CHECK(Map::SnapToNavGrid({row.place, 5, 0}, {row.size, 1, 2}).x == row.snapped);
+    }
+}
+
+TEST_CASE_FIXTURE(MapTown, "A building that is dropped on another one finds a place beside it") {
+    std::string order;
+    Map::BeforeDragEnd.Add(&map(), [&](bool&) { order += "release "; });
+    Map::OnDragEnd.Add(&map(), [&](MapObject*) { order += "end "; });
+    Map::BeforeDragConfirm.Add(&map(), [&](bool&) { order += "confirm "; });
+    map().onObjectDeselect.Add(&map(), [&](MapObject*) { order += "deselect "; });
+    Map::OnDragFinalize.Add(&map(), [&](MapObject*) { order += "final "; });
+    MapObject* object = Shown(house);
+    map().StartDrag(object, [&] { order += "callback"; });
+    CHECK(MoveTo(object, 15, 9) == true);
+    // On a bench and a lamp.
+    CHECK(MoveTo(object, 15, 12) == false);
+    order.clear();
+    map().onDragEnd();
+    map().OnObjectDragEnd();
+    CHECK(map().DragAccept() == true);
+    CHECK(order == "release end confirm deselect final callback");
+    CHECK(map().currentMode() == Map::MapControlMode::Normal);
+    CHECK(map().SelectedObject() == nullptr);
+    // It has the cells on which it stands, and no others.
+    REQUIRE(object->Nodes.size() == 4);
+    for (GraphNode& node : PathGrid::Active()->Cells()) {
+        bool isIts = std::ranges::count(object->Nodes, &node) > 0;
+        CHECK((node.mapObject == object) == isIts);
+    }
+    CHECK(Map::CheckFreeSpace(object, object->GetObject()->Position()));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(
+    MapTown, "Without a free place a building goes back to where it last could stand, turned as it was") {
+    MapObject* object = Lift(longHouse);
+    CHECK(MoveTo(object, 5, 8.5f) == false);
+    Close(false);
+    for (GraphNode* node : Map::GetNodes({{15, 0, 9.5f}, {2, 1, 3}})) node->SetWalkable(true);
+    CHECK(MoveTo(object, 15, 9.5f) == true);
+    map().DoFlip();
+    CHECK(object->MapSize().x == 3);
+    CHECK(MoveTo(object, 12.5f, 12) == false);
+    SUBCASE("at once") {
+        CHECK(map().DragAccept() == true);
+        CHECK(map().currentMode() == Map::MapControlMode::Normal);
+    }
+    SUBCASE("after a tap on empty ground was refused") {
+        bool isRefusing = true;
+        Map::BeforeDragCancel.Add(&map(), [&](bool& isAllowed, bool) {
+            CHECK(isAllowed);
+            isAllowed = !isRefusing;
+        });
+        map().NormalMode();
+        CHECK(map().CurrenltyDragged() == object);
+        CHECK(map().DragAccept() == false);
+        isRefusing = false;
+        map().NormalMode();
+        CHECK(map().currentMode() == Map::MapControlMode::Normal);
+    }
+    CHECK(Place(object) == "15 9.5");
+    CHECK(object->IsFlipped() == false);
+    CHECK(object->MapSize().x == 2);
+}
+
+TEST_CASE_FIXTURE(MapTown, "A save keeps a building where it stood until it is put down") {
+    Lift(house);
+    MoveTo(Shown(house), 15, 9);
+    map().DoFlip();
+    SUBCASE("the game is killed") {
+        Player::Current()->Save();
+        Restart(1);
+        CHECK(Place(Shown(house)) == "8 6");
+        CHECK(Shown(house)->IsFlipped() == false);
+    }
+    SUBCASE("it is put down") {
+        map().DragAccept();
+        Restart(1);
+        CHECK(Place(Shown(house)) == "15 9");
+        CHECK(Shown(house)->IsFlipped() == true);
+    }
+    SUBCASE("the move is taken back") {
+        map().DragCancel();
+        Restart(1);
+        CHECK(Place(Shown(house)) == "8 6");
+    }
+    SUBCASE("the building is gone") {
+        Entity(house)->Destroy(false, true);
+        Frames(2);
+        CHECK(map().DragAccept() == true);
+        Lift(longHouse);
+        map().DragCancel();
+        CHECK(Place(Shown(longHouse)) == "5 15.5");
+    }
+}
+
+TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
+    MapObject* object = Shown(house);
+    CHECK(object->SafetyNodes.size() == 12);
+    CHECK(object->BonusNodes.size() == 12 + 16);
+    GraphNode* beside = Map::GetNode(9, 5);
+    CHECK(beside->GetMapObjectBySafetyNode() == object);
+    CHECK(Map::NodeIsAvailable(Shown(35), beside) == false);
+    CHECK(Map::NodeIsAvailable(object, Map::GetNode(7, 5)) == true);
+    // Every building may be put back where it stands.
+    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+        auto data = entity->GetData<ComponentMapObjectData>();
+        if (!data || !data->mapObject || entity->EntityData()->Category() == EntityCategory::Clicker)
+            continue;
+        CAPTURE(entity->ToString());
+        CHECK(Map::CheckFreeSpace(data->mapObject, entity->ViewObjectWorldPosition()));
+    }
+    Entity(house)->Destroy(false, true);
+    Frames(2);
+    CHECK(beside->GetMapObjectBySafetyNode() == nullptr);
+    CHECK(Map::GetNode(7, 5)->mapObject == nullptr);
+}
+
+TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands behind it") {
+    MapSimple& picks = *MapSimple::instance();
+    auto at = [&](float x, float z) -> std::string {
+        IMapObject* found = picks.GetObject({x, 0, z}, 0);
+        auto* object = dynamic_cast<MapObject*>(found);
+        return object ? object->Entity()->ToString() : "nobody";
+    };
+    // The ground behind the town hall, (5, 8) to (9, 12), is hidden by it.
+    CHECK(at(7, 10) == "town_hall - 21");
+    CHECK(at(4, 7) == "town_hall - 21");
+    CHECK(at(9.5f, 12.5f) == "bench - 61");
+    CHECK(at(10.5f, 12.5f) == "nobody");
+    Data(21)->IsClickableSet(&map(), false, 5);
+    CHECK(at(7, 10) == "nobody");
+    Data(21)->IsClickableReset(&map());
+    CHECK(at(8.5f, 5.5f) == "house_1 - 27");
+    Lift(house);
+    MoveTo(Shown(house), 15, 9);
+    CHECK(at(8.5f, 5.5f) == "nobody");
+    CHECK(at(15, 9) == "house_1 - 27");
+}
+
+TEST_CASE_FIXTURE(MapTown,
+                  "The highest vote says whether a building can be tapped, of equal ones the latest") {
+    struct Vote {
+        int blocker;
+        bool isClickable;
+        std::uint8_t priority;
+    };
+    struct Row {
+        Vote first, second;
+        bool result;
+    };
+    Object* blockers[] = {&map(), MapSimple::instance()};
+    for (const Row& row : {Row{{0, false, 5}, {1, true, 5}, true}, Row{{0, true, 0}, {1, false, 0}, false},
+                           Row{{0, false, 5}, {1, true, 3}, false}, Row{{0, false, 5}, {0, true, 1}, true}}) {
+        for (const Vote& vote : {row.first, row.second})
+            Data(house)->IsClickableSet(blockers[vote.blocker], vote.isClickable, vote.priority);
+        CHECK(Shown(house)->IsClickable() == row.result);
+        for (Object* blocker : blockers) Data(house)->IsClickableReset(blocker);
+        CHECK(Shown(house)->IsClickable() == true);
+    }
+}
+
+TEST_CASE_FIXTURE(MapTown, "Everybody who listens first hears of a tap, and one who takes it keeps it") {
+    int heard = 0;
+    bool isTaken = true;
+    Data(house)->OnSelectFirst.Add(&map(), [&](bool) { return ++heard, isTaken; });
+    Data(house)->OnSelectFirst.Add(&map(), [&](bool) { return ++heard, false; });
+    Data(house)->OnSelectSecond.Add(&map(), [&](bool) { heard += 10; });
+    Shown(house)->OnTap();
+    CHECK(heard == 2);
+    isTaken = false;
+    Shown(house)->OnTap();
+    CHECK(heard == 14);
+}
+
+TEST_CASE_FIXTURE(MapTown, "While the town is arranged only foundations are seen") {
+    EntityView* view = Entity(house)->ViewObject;
+    SceneObject* model = view->GetObject()->FindChild("Model");
+    int parts = view->GetObject()->ChildCount();
+    view->ShowFoundation();
+    view->ShowFoundation();
+    CHECK(model->IsActive() == false);
+    CHECK(view->GetObject()->ChildCount() == parts + 4);
+    Picture("foundation");
+    view->HideFoundation();
+    Frames(1);
+    CHECK(model->IsActive() == true);
+    CHECK(view->GetObject()->ChildCount() == parts);
+}
