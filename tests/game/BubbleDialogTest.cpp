@@ -6,12 +6,10 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Tutorial/ITutorialStageController.h"
+#include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "tests/game/TestTown.h"
 
 namespace {
-
-struct Lesson : Object, ITutorialStageController {};
 
 struct Speakers : TestTown {
     // By then idle buildings have shown that they are.
@@ -28,7 +26,7 @@ struct Speakers : TestTown {
     }
 
     Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
-    Ref<Lesson> lesson = Create<Lesson>();
+    Ref<TutorialBase> lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
     int over = 0;
     std::function<void()> count = [this] { ++over; };
 };
@@ -78,7 +76,7 @@ TEST_CASE_FIXTURE(Speakers, "A covered sentence is over and doesn't come back") 
 }
 
 TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
-    Ref<Lesson> other = Create<Lesson>();
+    Ref<TutorialBase> other = Scenes::Active()->AddObject("Other")->AddComponent<TutorialBase>();
     Say("one", count);
     EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
     BubbleDialog::Show(bakery, other, "two", false, false, count);

@@ -5,7 +5,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/content/Content.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/Label.h"
@@ -16,6 +15,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Tutorial/ITutorialStageController.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -41,8 +41,7 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
         dialog = dynamic_cast<BubbleDialog*>(group->bubbles[0].Get());
     }
     if (!dialog || dialog->isOver) {
-        Pending("UITutorialInterface::DialogBubblePrefab");
-        dialog = Bubbles::MakeBubble<BubbleDialog>(Content::Template("dialog_bubble"));
+        dialog = Bubbles::MakeBubble<BubbleDialog>(UITutorialInterface::DialogBubblePrefab());
         if (!dialog) return nullptr;
         Bubbles::ShowCustom(node, "dlg", {dialog});
     }
