@@ -14,6 +14,9 @@ namespace {
 struct Lesson : Object, ITutorialStageController {};
 
 struct Speakers : TestTown {
+    // By then idle buildings have shown that they are.
+    Speakers() { Frames(90); }
+
     BubbleDialog* Say(const std::string& text, std::function<void()> onNext = {}, bool showButton = false) {
         return BubbleDialog::Show(mill, lesson, text, false, showButton, std::move(onNext));
     }
@@ -47,7 +50,7 @@ TEST_CASE_FIXTURE(Speakers, "A sentence that begins as the last one ends is hear
     CHECK(over == 2);
     Frames(60);
     CHECK(Heard() == "2");
-    CHECK(Bubbles::GetBubbleNode(mill->ViewGameObject())->ChildCount() == 0);
+    CHECK_FALSE(Bubbles::Get(mill->BubbleNode(), "dlg"));
 }
 
 TEST_CASE_FIXTURE(Speakers, "The next sentence takes the bubble of the last one") {

@@ -2,7 +2,11 @@
 
 #include "engine/motion/Animator.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("a field can always be planted, and shows how far its crop is") {
@@ -29,5 +33,27 @@ TEST_CASE("a field can always be planted, and shows how far its crop is") {
     CHECK(field->TryCollect(nullptr));
     CHECK(town.Items().ItemCount("wheat") == 3);
     CHECK(field->GetViewComponent<Animator>()->StateName() == "harvest");
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("trees and animals are after a restart what they were") {
+    TestTown town;
+    auto tree = [] { return Player::Current()->Entities->GetEntity<EntityPlant>(); };
+    auto sheep = [] { return Player::Current()->Entities->GetEntity<EntityMovingProducer>(); };
+    town.Frames(130 * 60);
+    town.Picture("apples");
+    CHECK(tree()->GotDrop());
+    int apples = town.Items().ItemCount("apple");
+    tree()->GetData<ComponentMapObjectData>()->OnObjectSelect();
+    CHECK(town.Items().ItemCount("apple") == apples + 1);
+    EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 3.5f});
+    town.Frames(5);
+    town.Items().AddItem(Stack("feed", 5), nullptr, StatisticTag::DEBUG);
+    REQUIRE(sheep()->StartJob(ItemDatabase::instance()->Item("feed")));
+    town.Restart(10);
+    CHECK(tree()->Lives == 1);
+    CHECK(tree()->GotDrop());
+    CHECK(sheep()->Charges() == 4);
+    CHECK(sheep()->IsReady());
     CHECK(town.errors == "");
 }
