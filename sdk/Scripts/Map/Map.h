@@ -123,6 +123,7 @@ private:
     void InitNav();
     Routine SetUpGrid();
     void Reset(Player* player, bool isFirstLoad);
+    void OnObjectGone(MapObject* object);
     void TimeoutDeselect(WindowBase*);
     void CancelDeselect(WindowBase*) { deselectRoutine.Stop(); }
     Routine Deselection();
