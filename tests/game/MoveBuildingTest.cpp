@@ -61,3 +61,23 @@ TEST_CASE_FIXTURE(FingerTown, "A finger taps a house, lifts it with a long press
     CHECK(Place() == placed);
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(FingerTown, "How long a finger may rest on a house for a tap") {
+    struct Row {
+        int frames;
+        bool isDraggable;
+        int taps;
+    };
+    for (Row row : {Row{9, true, 1}, {18, true, 0}, {54, false, 1}}) {
+        CAPTURE(row.frames);
+        int taps = 0;
+        Data()->FocusOnTap = false;
+        Data()->SetIsDraggable(row.isDraggable);
+        Subscription tapped = Data()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
+        Press(OnScreen(Place()));
+        Frames(row.frames);
+        Release(OnScreen(Place()));
+        Frames(30);
+        CHECK(taps == row.taps);
+    }
+}

@@ -46,6 +46,8 @@ void Map::ListenToRelease() {
 
 void Map::SetCameraHooks() {
     Ref<GameCamera> camera = GameCamera::instance();
+    // It may have gone first with its scene.
+    if (!camera) return;
     camera->onLongPressStart = nullptr;
     camera->onLongPressCharging = nullptr;
     camera->onLongPressBreak = nullptr;
@@ -73,11 +75,12 @@ void Map::ListenToDrags() {
 }
 
 void Map::StopListeningToDrags() {
+    GameCamera::OnClick.Remove(this, &Map::OnMapClick);
     Ref<GameCamera> camera = GameCamera::instance();
+    if (!camera) return;
     camera->onTryObjectDrag.Remove(this, &Map::OfferDrag);
     camera->onDragCellProgress.Remove(this, &Map::OnCellProgress);
     camera->onDragEnd.Remove(this, &Map::OnObjectDragEnd);
-    GameCamera::OnClick.Remove(this, &Map::OnMapClick);
 }
 
 void Map::OfferDrag(Ref<SceneObject>& dragged) {
