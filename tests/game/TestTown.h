@@ -88,6 +88,9 @@ public:
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 
+protected:
+    Input input;
+
 private:
     void Open() {
         Scenes::Load("town");
@@ -96,5 +99,4 @@ private:
     }
 
     Vector2 size;
-    Input input;
 };

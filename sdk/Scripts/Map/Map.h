@@ -134,6 +134,9 @@ private:
     void SetCameraHooks();
     void ListenToDrags();
     void StopListeningToDrags();
+    void OfferDrag(Ref<SceneObject>& dragged);
+    void OnCellProgress() { OnObjectDragProgress(); }
+    void OnMapClick(SceneObject* clicked);
     void GiveToFinger(MapObject* object);
     bool IsUnderFinger(const MapObject* object) const;
 
