@@ -16,7 +16,7 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
-#include "sdk/Scripts/Tutorial/ITutorialStageController.h"
+#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 #include "sdk/Scripts/User/Player.h"
 
 // ---- Who speaks ----
@@ -100,13 +100,17 @@ void BubbleDialog::Init(ITutorialStageController* newOwner, const std::string& t
 }
 
 void BubbleDialog::SetOwner(ITutorialStageController* controller) {
-    if (owner) owner->OnStopEvent.Remove(this, &BubbleDialog::CloseOf);
+    if (owner) owner->OnStopEvent.Remove(this, &BubbleDialog::OnOwnerStop);
     owner = controller;
-    if (owner) owner->OnStopEvent.Add(this, &BubbleDialog::CloseOf);
+    if (owner) owner->OnStopEvent.Add(this, &BubbleDialog::OnOwnerStop);
 }
 
 void BubbleDialog::ListenToTaps(bool isWanted) {
     if (isWanted) Pending("GameCamera::OnClick");
+}
+
+void BubbleDialog::OnOwnerStop(ITutorialStageController* controller) {
+    if (TutorialStage::IsStopped(controller)) CloseOf(controller);
 }
 
 void BubbleDialog::CloseOf(ITutorialStageController* controller) {

@@ -9,6 +9,9 @@
 template <class T>
 class TutorialBranch : public TutorialAction, public ITutorialStageController {
 public:
+    using EntityList = ITutorialStageController::EntityList;
+    using ObjectList = ITutorialStageController::ObjectList;
+
     std::vector<Ref<T>> Stages;
     // It speaks of other targets than its owner.
     bool privateTargetStorage = false;

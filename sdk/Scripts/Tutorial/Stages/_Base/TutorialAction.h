@@ -2,8 +2,17 @@
 
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 
+class Animator;
+class EntityBase;
+
 // A stage that does something, as a rule at once.
 class TutorialAction : public TutorialStage {
 public:
     int GetCost() const override { return 0; }
+
+protected:
+    // With the cells that it takes on the map.
+    static void PlaceOnMap(EntityBase* entity, const Vector3& position);
+    // Of the object or below it; a missing one is logged.
+    static Animator* FindAnimator(SceneObject* object);
 };

@@ -5,6 +5,8 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
@@ -81,6 +83,48 @@ void TutorialStage::EnableUpdate() {
 bool TutorialStage::IsStopped(ITutorialStageController* controller) {
     auto* base = dynamic_cast<TutorialBase*>(controller);
     return !base || !base->IsPlaying();
+}
+
+// ---- Targets ----
+
+TutorialStage::EntityList TutorialStage::LivingTargets() const {
+    EntityList living = Owner->Targets();
+    std::erase_if(living, [](const Ref<EntityBase>& entity) { return !entity; });
+    return living;
+}
+
+TutorialStage::ObjectList TutorialStage::LivingUITargets() const {
+    ObjectList living = Owner->UITargets();
+    std::erase_if(living, [](const Ref<SceneObject>& object) { return !object; });
+    return living;
+}
+
+TutorialStage::ObjectList TutorialStage::TargetViews() const {
+    ObjectList views;
+    for (const Ref<EntityBase>& entity : LivingTargets()) {
+        if (SceneObject* view = entity->ViewGameObject()) views.emplace_back(view);
+    }
+    return views;
+}
+
+TutorialStage::ObjectList TutorialStage::AllViews() const {
+    ObjectList views = TargetViews();
+    ObjectList others = LivingUITargets();
+    views.insert(views.end(), others.begin(), others.end());
+    return views;
+}
+
+void TutorialStage::AddTarget(SceneObject* object) {
+    auto view = object ? object->GetComponent<EntityView>() : nullptr;
+    if (view && view->Entity) {
+        Owner->Targets().push_back(view->Entity);
+    } else if (object) {
+        Owner->UITargets().emplace_back(object);
+    }
+}
+
+void TutorialStage::TargetsChanged() {
+    Pending("GameCamera::UpdateRestrictions");
 }
 
 void TutorialStageView::Fields(FieldVisitor& fields) {

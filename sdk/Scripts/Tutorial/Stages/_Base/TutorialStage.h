@@ -18,6 +18,9 @@ class TutorialStageView;
 // Its class is registered with the text "Name", a group and a title as in "Windows/Dialog".
 class TutorialStage : public Component, public ITutorialStage {
 public:
+    using EntityList = ITutorialStageController::EntityList;
+    using ObjectList = ITutorialStageController::ObjectList;
+
     // For every stage of every controller.
     inline static Static<Event<TutorialStage*>> OnStageBegin;
 
@@ -50,15 +53,43 @@ public:
     // StageUpdate is called in each frame until the stage ends.
     void EnableUpdate();
 
+    // Whether OnStopEvent tells of a real end, not of a begin that was refused while the controller plays.
+    static bool IsStopped(ITutorialStageController* controller);
+
 protected:
     virtual void Begin() {}
     virtual void StageUpdate() {}
     virtual void End() {}
 
-    // Whether the event tells of a real end, not of a begin that was refused while the controller plays.
-    static bool IsStopped(ITutorialStageController* controller);
+    // ---- What the owner's stages speak of. Those that are gone are left out; others may go while a list is
+    // walked.
+    EntityList LivingTargets() const;
+    ObjectList LivingUITargets() const;
+    // What is seen of the entities.
+    ObjectList TargetViews() const;
+    // The same, and then the other targets.
+    ObjectList AllViews() const;
+    // The entity of which the object is the view, or else the object.
+    void AddTarget(SceneObject* object);
+    // For who changes the targets: the player may touch others now.
+    void TargetsChanged();
+
+    // The handler is called once, when the root has stopped: then it undoes what the lesson changed for a
+    // while.
+    template <void (*Handler)(ITutorialStageController*)>
+    void WhenRootStops() {
+        Event<ITutorialStageController*>& stop = Root()->OnStopEvent;
+        stop.Remove(&HandleStop<Handler>);
+        stop.Add(&HandleStop<Handler>);
+    }
 
 private:
+    template <void (*Handler)(ITutorialStageController*)>
+    static void HandleStop(ITutorialStageController* root) {
+        if (!IsStopped(root)) return;
+        root->OnStopEvent.Remove(&HandleStop<Handler>);
+        Handler(root);
+    }
     bool FindOwner();
     Routine ContinueAfter(float seconds);
 
