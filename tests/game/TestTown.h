@@ -11,7 +11,10 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tutorial/Tutorial.h"
+#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -23,11 +26,13 @@ inline SharedItem Stack(const char* name, int count) {
 // moments worth a look are written there.
 class TestTown : public TestProfile, public TestGame {
 public:
-    explicit TestTown(Vector2 size = {1280, 720}) : TestGame("content"), size(size) {
+    // Whose player isn't new has been greeted.
+    explicit TestTown(Vector2 size = {1280, 720}, bool isNew = false) : TestGame("content"), size(size) {
         Time::SetUnix(1'750'000'000);
         View::SetSize(size);
         Pointer::SetInput(&input);
         Open();
+        if (!isNew) SkipLessons();
     }
     ~TestTown() {
         Pointer::SetInput(nullptr);
@@ -85,6 +90,12 @@ public:
         Frames(1);
         View::SetPainter(nullptr);
         screen.SavePicture(std::string(folder) + "/" + name + ".png");
+    }
+    void SkipLessons() {
+        std::vector<Ref<Tutorial>> running = Tutorials::Active;
+        for (const Ref<Tutorial>& lesson : running) lesson->Stop();
+        UITutorialInterface::Hide(false);
+        Frames(20);
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 

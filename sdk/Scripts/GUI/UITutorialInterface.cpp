@@ -19,6 +19,7 @@
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -149,7 +150,8 @@ void UITutorialInterface::OnBeforeLoad(Player*, bool) {
 }
 
 void UITutorialInterface::ListenToTaps(bool isWanted) {
-    if (isWanted) Pending("GameCamera::OnClick");
+    GameCamera::OnClick.Remove(this, &UITutorialInterface::OnMapClick);
+    if (isWanted) GameCamera::OnClick.Add(this, &UITutorialInterface::OnMapClick);
 }
 
 // ---- Where it is ----

@@ -21,8 +21,9 @@ class RectangleNode;
 struct PointerEvent;
 struct RaycastResult;
 
-// Looks at the town and is the only reader of the player's fingers there: it tells taps, long presses, scrolls, pinches
-// and drags of buildings apart. Others listen to its events, set its hooks, filter taps and restrict what may be done.
+// Looks at the town and is the only reader of the player's fingers there: it tells taps, long presses,
+// scrolls, pinches and drags of buildings apart. Others listen to its events, set its hooks, filter taps and
+// restrict what may be done.
 //
 // Subscribe in Start, not in OnWake: when a town begins, earlier handlers are dropped.
 class GameCamera : public Component {
@@ -122,9 +123,13 @@ public:
     static Restrictions GetRestrictions();
     static Restrictions GetRestrictions(const Object* owner);
     static bool IsRestricted(Restrictions what) { return Has(GetRestrictions(), what); }
-    // Permissions win over restrictions. The listed things stay usable while taps or the interface are restricted.
+    // Permissions win over restrictions. The listed things stay usable while taps or the interface are
+    // restricted.
     static void Allow(Object* owner, Restrictions lifted, const Entities& allowedEntities = {},
                       const Objects& allowedObjects = {});
+    // The same for things that change: they are asked for again at each update.
+    using AllowedSource = std::function<void(Entities&, Objects&)>;
+    static void AllowLive(Object* owner, Restrictions lifted, AllowedSource allowed);
     static void Disallow(Object* owner);
     static const Entities& AllowedEntities();
     static const Objects& AllowedObjects();
@@ -190,7 +195,9 @@ public:
     SceneObject* GetScreenPointCollider(const Ray& ray) const;
     SceneObject* GetScreenPointMapObject(const Ray& ray, int depth) const;
     SceneObject* GetScreenPointObject(const Ray& ray, int depth) const;
-    SceneObject* GetScreenPointObject(int depth = 0) const { return GetScreenPointObject(PointerRay(), depth); }
+    SceneObject* GetScreenPointObject(int depth = 0) const {
+        return GetScreenPointObject(PointerRay(), depth);
+    }
     Objects GetScreenPointObjects(int depth = 0) const;
     bool PointRayContainsObject(const SceneObject* object) const;
     Ray PointerRay() const;

@@ -15,8 +15,7 @@ using Restrictions = GameCamera::Restrictions;
 
 struct Permission {
     Restrictions lifted = Restrictions::None;
-    GameCamera::Entities entities;
-    GameCamera::Objects objects;
+    GameCamera::AllowedSource allowed;
 };
 
 template <class Value>
@@ -96,7 +95,14 @@ const GameCamera::Objects& GameCamera::AllowedObjects() {
 
 void GameCamera::Allow(Object* owner, Restrictions lifted, const Entities& allowedEntities,
                        const Objects& allowedObjects) {
-    state.permissions.Set(owner, {lifted, allowedEntities, allowedObjects});
+    AllowLive(owner, lifted, [=](Entities& entities, Objects& objects) {
+        entities = allowedEntities;
+        objects = allowedObjects;
+    });
+}
+
+void GameCamera::AllowLive(Object* owner, Restrictions lifted, AllowedSource allowed) {
+    state.permissions.Set(owner, {lifted, std::move(allowed)});
     UpdateRestrictions();
 }
 
@@ -115,10 +121,11 @@ void GameCamera::UpdateRestrictions() {
     for (const auto& [owner, restrictions] : state.restrictions.entries) state.combined |= restrictions;
     for (const auto& [owner, permission] : state.permissions.entries) {
         state.combined &= ~permission.lifted;
-        state.allowedEntities.insert(state.allowedEntities.end(), permission.entities.begin(),
-                                     permission.entities.end());
-        state.allowedObjects.insert(state.allowedObjects.end(), permission.objects.begin(),
-                                    permission.objects.end());
+        Entities entities;
+        Objects objects;
+        permission.allowed(entities, objects);
+        state.allowedEntities.insert(state.allowedEntities.end(), entities.begin(), entities.end());
+        state.allowedObjects.insert(state.allowedObjects.end(), objects.begin(), objects.end());
     }
     bool isBlocked = Has(state.combined, Restrictions::UI);
     if (std::exchange(state.isInterfaceBlocked, isBlocked) != isBlocked) {

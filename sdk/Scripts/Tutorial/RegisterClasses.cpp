@@ -15,9 +15,13 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockCollect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockEntity.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraPath.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionChangeActiveWizard.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionChangeState.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionClearTarget.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCtrl.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropSecondaryTargets.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropUnclikable.h"
@@ -104,6 +108,14 @@ ClassInfo& AddCondition(std::string_view className, std::string_view name) {
 }
 
 void RegisterActions() {
+    AddAction<TutorialActionCtrl>("TutorialActionCtrl", "Camera/SetRestrictions")
+        .Text("Description",
+              "Устанавливает ограничения на управление, привязанные к данному туториалу. Они автоматически "
+              "отменяются в конце туториала.");
+    AddAction<TutorialActionCameraMove>("TutorialActionCameraMove", "Camera/Move")
+        .Text("Description", "Двигает камеру к цели.");
+    AddAction<TutorialActionCameraPath>("TutorialActionCameraPath", "Camera/Path");
+    AddAction<TutorialActionCameraZoom>("TutorialActionCameraZoom", "Camera/Zoom");
     AddAction<TutorialActionSetTarget>("TutorialActionSetTarget", "Targets/EntitySelect")
         .Text("Description",
               "Выбирает сущность/сущности на карте по определённому условию. Найденные сущности используются "

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
@@ -125,8 +126,8 @@ void TutorialBase::Leave() {
 }
 
 void TutorialBase::ReleaseCamera() {
-    Pending("GameCamera::Unblock");
-    Pending("GameCamera::Disallow");
+    GameCamera::Unblock(this);
+    GameCamera::Disallow(this);
 }
 
 void TutorialBase::Destroy() {

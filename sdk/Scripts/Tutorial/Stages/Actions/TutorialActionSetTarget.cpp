@@ -4,13 +4,13 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/view/Camera.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -57,8 +57,10 @@ void Sort(List& list, TutorialActionSetTarget::OrderType order) {
             std::ranges::reverse(list);
             break;
         case TutorialActionSetTarget::OrderType::CameraDistance:
-            Pending("GameCamera::GetPivot");
-            break;
+            return SortBy(list, [pivot = GameCamera::instance()->GetPivot()](const Vector3& position) {
+                Vector3 distance = position - pivot;
+                return Vector3::Dot(distance, distance);
+            });
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"
 
@@ -93,8 +94,8 @@ int TutorialBranch<T>::GetCost() const {
 
 template <class T>
 void TutorialBranch<T>::ReleaseCamera() {
-    Pending("GameCamera::Unblock");
-    Pending("GameCamera::Disallow");
+    GameCamera::Unblock(this);
+    GameCamera::Disallow(this);
 }
 
 template class TutorialBranch<TutorialStage>;

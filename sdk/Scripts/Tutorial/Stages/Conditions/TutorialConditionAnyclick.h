@@ -6,4 +6,8 @@
 class TutorialConditionAnyclick : public TutorialCondition {
 protected:
     void Begin() override;
+    void End() override;
+
+private:
+    void OnClick(SceneObject*) { Complete(); }
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 
 void TutorialConditionClickUI::Begin() {
     for (const Ref<SceneObject>& object : LivingUITargets()) {
@@ -9,11 +10,11 @@ void TutorialConditionClickUI::Begin() {
     }
     if (!UIElement) return Log::Error("Can't find a button!");
     UIElement->onClick.Add(this, &TutorialConditionClickUI::Complete);
-    Pending("GameCamera::Allow");
+    GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {UIElement->GetObject()});
 }
 
 void TutorialConditionClickUI::End() {
     if (UIElement) UIElement->onClick.Remove(this, &TutorialConditionClickUI::Complete);
     UIElement = nullptr;
-    Pending("GameCamera::Disallow");
+    GameCamera::Disallow(this);
 }

@@ -1,8 +1,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void TutorialStageClickEntity::Fields(FieldVisitor& fields) {
@@ -12,7 +12,7 @@ void TutorialStageClickEntity::Fields(FieldVisitor& fields) {
 
 void TutorialStageClickEntity::Begin() {
     if (Owner->Targets().empty()) return Complete();
-    Pending("GameCamera::Allow");
+    GameCamera::Allow(this, GameCamera::Restrictions::None, Owner->Targets());
     for (const Ref<EntityBase>& target : Owner->Targets()) {
         Ref<ComponentMapObjectData> data = target ? target->GetData<ComponentMapObjectData>() : nullptr;
         if (!data) continue;
@@ -31,7 +31,7 @@ bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
 }
 
 void TutorialStageClickEntity::End() {
-    Pending("GameCamera::Disallow");
+    GameCamera::Disallow(this);
     for (const Ref<ComponentMapObjectData>& data : SubscribedTo) {
         if (!data) continue;
         data->OnSelectFirst.Remove(this, &TutorialStageClickEntity::OnFirstSelect);

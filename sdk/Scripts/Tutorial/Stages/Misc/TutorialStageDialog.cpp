@@ -1,10 +1,11 @@
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialog.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 using TutorialPosition = UITutorialInterface::TutorialPosition;
@@ -35,7 +36,7 @@ void TutorialStageDialog::ShowOverHead(EntityBase* speaker) {
         };
     BubbleDialog* bubble =
         BubbleDialog::Show(speaker, Root(), Text, CloseOnAnyClick, !HideNextButton, onNext);
-    if (bubble) Pending("GameCamera::Allow");
+    if (bubble) GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {bubble->GetObject()});
     if (!bubble || !Waits()) Complete();
 }
 
@@ -47,7 +48,9 @@ void TutorialStageDialog::ShowInWindow(EntityBase* speaker, TutorialPosition pos
                                   CloseOnAnyClick && !HideNextButton);
         return Complete();
     }
-    Pending("GameCamera::Allow");
+    if (auto button = UITutorialInterface::NextButton()) {
+        GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {button->GetObject()});
+    }
     UITutorialInterface::Show(
         Text,
         [self = Ref(this)] {
@@ -57,5 +60,5 @@ void TutorialStageDialog::ShowInWindow(EntityBase* speaker, TutorialPosition pos
 }
 
 void TutorialStageDialog::End() {
-    Pending("GameCamera::Disallow");
+    GameCamera::Disallow(this);
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
@@ -124,7 +125,7 @@ void TutorialStage::AddTarget(SceneObject* object) {
 }
 
 void TutorialStage::TargetsChanged() {
-    Pending("GameCamera::UpdateRestrictions");
+    GameCamera::UpdateRestrictions();
 }
 
 void TutorialStageView::Fields(FieldVisitor& fields) {
