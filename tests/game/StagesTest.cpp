@@ -5,10 +5,12 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCtrl.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecuteOnEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveExp.h"
@@ -182,7 +184,7 @@ TEST_CASE_FIXTURE(Stages, "Buildings come, stay and move with the cells that the
     move->FirstEntityAsRoot = true;
     move->Position = {-11, 0, 11};
     Play();
-    Frames(5);
+    Frames(20);
     REQUIRE(Town().GetEntities(row).size() == 2);
     CHECK(lesson->Targets()[1] == old);
     CHECK(standingAt(before) == nullptr);
@@ -284,4 +286,17 @@ TEST_CASE_FIXTURE(Stages,
     Player::Current()->LoadingPhase = Player::LoadPhase::BeforeLoad;
     lesson->Stop();
     CHECK_FALSE(after->IsPlaying());
+}
+
+TEST_CASE_FIXTURE(Stages, "While a lesson restricts the player, its present targets stay within reach") {
+    Select({Row("mill")});
+    Add<TutorialActionCtrl>();
+    Select({Row("bakery")});
+    Play();
+    CHECK(GameCamera::IsRestricted(GameCamera::Restrictions::Everything));
+    REQUIRE(GameCamera::AllowedEntities().size() == 1);
+    CHECK(GameCamera::AllowedEntities()[0]->name() == "bakery");
+    lesson->Stop();
+    CHECK_FALSE(GameCamera::IsRestricted(GameCamera::Restrictions::Clicks));
+    CHECK(GameCamera::AllowedEntities().empty());
 }

@@ -16,6 +16,9 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -46,7 +49,8 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
         Bubbles::ShowCustom(node, "dlg", {dialog});
     }
     dialog->Init(owner, text, closeOnAnyClick, showButton, std::move(onNext));
-    if (dialog->CameraTarget) Pending("GameCamera::Follow");
+    auto camera = GameCamera::instance();
+    if (dialog && dialog->CameraTarget && camera && !Map::IsDragging()) camera->Follow(dialog->CameraTarget);
     return dialog;
 }
 
@@ -106,7 +110,8 @@ void BubbleDialog::SetOwner(ITutorialStageController* controller) {
 }
 
 void BubbleDialog::ListenToTaps(bool isWanted) {
-    if (isWanted) Pending("GameCamera::OnClick");
+    GameCamera::OnClick.Remove(this, &BubbleDialog::CloseOnAnyClick);
+    if (isWanted) GameCamera::OnClick.Add(this, &BubbleDialog::CloseOnAnyClick);
 }
 
 void BubbleDialog::OnOwnerStop(ITutorialStageController* controller) {
@@ -119,6 +124,9 @@ void BubbleDialog::CloseOf(ITutorialStageController* controller) {
 
 void BubbleDialog::Close() {
     if (isClosing) return;
+    if (CameraTarget && Extensions::Contains(GameCamera::CurrentZoomTargets(), CameraTarget)) {
+        GameCamera::instance()->StopFollow();
+    }
     isClosing = true;
     Anims->Play("Hide");
     // The next sentence may use this very bubble, so nothing may follow here.
