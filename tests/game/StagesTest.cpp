@@ -27,6 +27,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -195,16 +196,18 @@ TEST_CASE_FIXTURE(Stages, "Buildings come, stay and move with the cells that the
 TEST_CASE_FIXTURE(Stages,
                   "Experience is given up to a share of the level, and no more is taken than there is") {
     PlayerItems& items = Items();
+    // In double precision a half would come out lower.
+    PlayerExperience::instance()->levels[0].experience = 90;
     items.AddItem(items.Experience()->id(), 10, nullptr, StatisticTag::DEBUG);
     auto* exp = Add<TutorialActionGiveExp>();
     exp->GiveType = TutorialActionGiveExp::Type::ToPercentage;
-    exp->GiveExp = 75;
+    exp->GiveExp = 35;
     exp->WaitForAnim = false;
     auto* take = Add<TutorialActionGiveItem>();
     take->AddMode = false;
     take->Items = {Stack("wheat", 100'000), nullptr};
     Play();
-    CHECK(items.Experience()->Count == 15);
+    CHECK(items.Experience()->Count == 32);
     CHECK(items.ItemCount("wheat") == 0);
     CHECK(errors == "");
 }

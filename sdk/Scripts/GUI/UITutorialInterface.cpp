@@ -63,7 +63,7 @@ void UITutorialInterface::Show(const std::string& text, Action onNext, TutorialP
 }
 
 void UITutorialInterface::Hide(bool weak) {
-    if (IsOpen() && !(weak && instance->justShown)) instance->Close();
+    if (IsOpen() && !(weak && instance->justShown == Time::Frame())) instance->Close();
 }
 
 bool UITutorialInterface::IsOpen() {
@@ -98,14 +98,8 @@ void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPo
     CloseCancel();
     if (!IsOpened()) Open();
     SetPosition(newPosition);
-    justShown = true;
-    StartRoutine(this, JustShown());
+    justShown = Time::Frame();
     ShowSpeaker(mob);
-}
-
-Routine UITutorialInterface::JustShown() {
-    co_await NextFrame();
-    justShown = false;
 }
 
 void UITutorialInterface::OnOpen() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -58,7 +59,6 @@ private:
     void HideMobsPrefabs();
     SceneObject* SetMobsPrefab(const SceneObject* model);
     Routine CloseLater();
-    Routine JustShown();
     Routine FollowTarget(Ref<SceneObject> target);
     void MoveTail(const SceneObject* target, float time);
     void ListenToTaps(bool isWanted);
@@ -83,7 +83,8 @@ private:
     Action OnNext;
     TutorialPosition position = TutorialPosition::TopLeft;
     bool isPlaced = false;
-    bool justShown = false;
+    // The frame of the last sentence.
+    std::int64_t justShown = -1;
     RoutineHandle CloseRoutine;
     RoutineHandle tailRoutine;
     Vector2 startTailSize;

@@ -26,7 +26,8 @@ void TutorialActionBlockWindow::Begin() {
 bool TutorialActionBlockWindow::CanOpen(WindowBase* window) {
     for (const Ref<TutorialActionBlockWindow>& blocker : blockers) {
         if (!blocker || !Extensions::Contains(blocker->Types, TypeSerialized(window->GetClass()))) continue;
-        if (auto message = SoaringText::instance()) message->Init(blocker->BlockText);
+        auto message = SoaringText::instance();
+        if (message && blocker->BlockText.IsAssigned()) message->Init(blocker->BlockText);
         return false;
     }
     return true;

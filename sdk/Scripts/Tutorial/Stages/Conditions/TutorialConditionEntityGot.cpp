@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityGot.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -14,7 +13,16 @@ void TutorialConditionEntityGot::Fields(FieldVisitor& fields) {
 
 void TutorialConditionEntityGot::Begin() {
     if (IsMet()) return Complete();
-    Pending("EntityBuilder::OnGlobalBuilt");
+    // A finished building is a new entity.
+    EntityBase::OnEntityCreate.Add(this, &TutorialConditionEntityGot::OnCreated);
+}
+
+void TutorialConditionEntityGot::OnCreated(EntityBase*) {
+    if (IsMet()) Complete();
+}
+
+void TutorialConditionEntityGot::End() {
+    EntityBase::OnEntityCreate.Remove(this, &TutorialConditionEntityGot::OnCreated);
 }
 
 bool TutorialConditionEntityGot::IsMet() const {

@@ -2,6 +2,7 @@
 
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
+class EntityBase;
 class EntityData;
 
 // Waits until the player has so many buildings of a kind.
@@ -16,7 +17,9 @@ public:
 
 protected:
     void Begin() override;
+    void End() override;
 
 private:
     bool IsMet() const;
+    void OnCreated(EntityBase* entity);
 };

@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
-#include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -13,12 +12,10 @@ void TutorialConditionOnLevel::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionOnLevel::Begin() {
-    if (WaitForWindow) Pending("UIMainInterface::LvlUpWindowCompleted");
+    if (WaitForWindow) Pending("UILevelUpInterface");
     CheckLevel(Player::Current());
     if (IsComplete()) return;
-    if (WaitForWindow) {
-        WindowBase::OnClosed.Add(this, &TutorialConditionOnLevel::OnWindow);
-    } else if (WaitForAnimation) {
+    if (WaitForWindow || WaitForAnimation) {
         UIItemCountSlider::OnAnimationEnd.Add(this, &TutorialConditionOnLevel::OnAnimation);
     } else {
         Player::OnLevelUp.Add(this, &TutorialConditionOnLevel::CheckLevel);
@@ -33,12 +30,7 @@ void TutorialConditionOnLevel::OnAnimation(int item) {
     if (item == Player::Current()->Items->Experience()->id()) CheckLevel(Player::Current());
 }
 
-void TutorialConditionOnLevel::OnWindow(WindowBase* window) {
-    if (window->GetClass().name == "UILevelUpInterface") Complete();
-}
-
 void TutorialConditionOnLevel::End() {
-    WindowBase::OnClosed.Remove(this, &TutorialConditionOnLevel::OnWindow);
     UIItemCountSlider::OnAnimationEnd.Remove(this, &TutorialConditionOnLevel::OnAnimation);
     Player::OnLevelUp.Remove(this, &TutorialConditionOnLevel::CheckLevel);
 }

@@ -3,7 +3,6 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
 class Player;
-class WindowBase;
 
 // Waits for a level.
 class TutorialConditionOnLevel : public TutorialCondition {
@@ -23,5 +22,4 @@ protected:
 private:
     void CheckLevel(Player* player);
     void OnAnimation(int item);
-    void OnWindow(WindowBase* window);
 };
