@@ -29,7 +29,7 @@ bool TutorialActionSetTargetDynamic::CheckTargets(const DynamicTarget* leaving) 
                   [leaving](const Ref<DynamicTarget>& marker) { return !marker || marker == leaving; });
     Pending("FloatingGUI::Hide");
     if (found.empty() && !leaving) return false;
-    if (ApplyArrow) Pending("FloatingGUI::ArrowShow");
+    if (ApplyArrow && !found.empty()) Pending("FloatingGUI::ArrowShow");
     Owner->Targets().clear();
     Owner->UITargets().clear();
     for (const Ref<DynamicTarget>& marker : found) AddTarget(marker->GetObject());
