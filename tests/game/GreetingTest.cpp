@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "engine/view/Camera.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "tests/game/TestTown.h"
 
@@ -11,8 +10,7 @@ struct NewPlayer : TestTown {
 
     void TapBakery() {
         Vector3 place = Player::Current()->Entities->GetEntity("bakery")->ViewObjectWorldPosition();
-        Vector3 point = Camera::Main()->WorldToScreen(place + Vector3(0, 0.5f, 0));
-        TapAt({point.x, 720 - point.y});
+        TapAt(OnScreen(place + Vector3(0, 0.5f, 0)));
     }
 };
 

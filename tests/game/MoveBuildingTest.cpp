@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "engine/view/Camera.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -18,12 +17,6 @@ struct FingerTown : TestTown {
         return Player::Current()->Entities->GetEntityByID(house)->GetData<ComponentMapObjectData>();
     }
     Vector3 Place() { return Data()->mapObject->GetObject()->Position(); }
-    // From the top left.
-    Vector2 OnScreen(const Vector3& point) {
-        Vector3 place = Camera::Main()->WorldToScreen(point);
-        return {place.x, View::Size().y - place.y};
-    }
-    void Move(Vector2 to) { input.Push({.kind = InputKind::PointerMove, .position = to}); }
 };
 
 }  // namespace

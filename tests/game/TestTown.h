@@ -7,6 +7,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneLoading.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
@@ -50,10 +51,10 @@ public:
         Open();
     }
 
-    void Frames(int count) {
+    void Frames(int count, float seconds = 1 / 60.0f) {
         while (count-- > 0) {
             input.BeginFrame(0);
-            Frame::Step(1 / 60.0f);
+            Frame::Step(seconds);
         }
     }
     // On the widget with this path below the interface; false when something else lies there.
@@ -76,10 +77,20 @@ public:
         Release(position);
         Frames(20);
     }
-    void Press(Vector2 position) { input.Push({.kind = InputKind::PointerDown, .position = position}); }
-    void Release(Vector2 position) {
-        input.Push({.kind = InputKind::PointerMove, .position = position});
-        input.Push({.kind = InputKind::PointerUp, .position = position});
+    void Press(Vector2 position, int finger = 0) {
+        input.Push({.kind = InputKind::PointerDown, .finger = finger, .position = position});
+    }
+    void Move(Vector2 position, int finger = 0) {
+        input.Push({.kind = InputKind::PointerMove, .finger = finger, .position = position});
+    }
+    void Release(Vector2 position, int finger = 0) {
+        Move(position, finger);
+        input.Push({.kind = InputKind::PointerUp, .finger = finger, .position = position});
+    }
+    // Where a point of the town is drawn, from the top left.
+    Vector2 OnScreen(const Vector3& point) {
+        Vector3 place = Camera::Main()->WorldToScreen(point);
+        return {place.x, size.y - place.y};
     }
     void Picture(const std::string& name) {
         const char* folder = std::getenv("TOWN_PICTURES");

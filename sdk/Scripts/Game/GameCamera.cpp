@@ -18,10 +18,11 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
-// Set-up, and the finger on the map: taps, long presses and scrolls. The other files of this class zoom, drag, show and
-// pick.
+// Set-up, and the finger on the map: taps, long presses and scrolls. The other files of this class zoom,
+// drag, show and pick.
 namespace {
 
+constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr const char* longPress = "LongPressRoutine";
 constexpr float fastestScroll = 150;
 
@@ -34,7 +35,13 @@ int FirstFinger() {
     return fingers.empty() ? -1 : fingers.front().finger;
 }
 
-template <class Handler, class... Args>
+// A hook may put another in its own place.
+template <class Hook, class... Args>
+void Call(Hook hook, Args... args) {
+    if (hook) hook(args...);
+}
+
+template <class Handler>
 void Deliver(SceneObject* object, void (Handler::*method)()) {
     std::vector<Ref<Component>> receivers = object->Components();
     for (const Ref<Component>& component : receivers) {
@@ -88,7 +95,7 @@ void GameCamera::OnWake() {
 
 void GameCamera::OnEnabled() {
     current.TakeLatest(this);
-    StartRoutine(this, ScrollControlRoutine());
+    StartInput();
 }
 
 void GameCamera::Start() {
@@ -101,13 +108,17 @@ void GameCamera::UpdateLate() {
 }
 
 Ref<Camera> GameCamera::CameraActive() {
-    return current && current->ownCamera ? current->ownCamera : Ref<Camera>(Camera::Main());
+    if (!cameraActive || !cameraActive->IsRunning()) {
+        cameraActive = current ? current->ownCamera : Ref<Camera>();
+    }
+    return cameraActive;
 }
 
 void GameCamera::SetCameraActive(Camera* camera) {
-    Camera* before = Camera::Main();
-    if (!camera || before == camera) return;
-    if (before) before->SetEnabled(false);
+    if (cameraActive == camera) return;
+    if (cameraActive && camera) cameraActive->SetEnabled(false);
+    cameraActive = Ref<Camera>(camera);
+    if (!camera) return;
     camera->SetEnabled(true);
     camera->GetObject()->tag = "MainCamera";
 }
@@ -127,6 +138,12 @@ Ref<SceneObject> GameCamera::FindDragged() {
         if (dragged && !CheckClickedObject(dragged, true)) dragged = nullptr;
     });
     return dragged;
+}
+
+// Two loops would tap twice.
+void GameCamera::StartInput() {
+    StopRoutines(this, inputLoop);
+    StartRoutine(this, ScrollControlRoutine(), inputLoop);
 }
 
 Routine GameCamera::ScrollControlRoutine() {
@@ -155,11 +172,13 @@ Routine GameCamera::ScrollControlRoutine() {
             // A long press may have found something that goes on under the same finger.
             if (Ref<SceneObject> found = FindDragged()) co_await StartRoutine(this, ObjectDragRoutine(found));
         }
+        wasHeld = IsHeld();
         co_await NextFrame();
     }
 }
 
 Routine GameCamera::ScrollDragRoutine() {
+    StopGliding();
     Vector3 grabbed = GetGroundPoint();
     int finger = FirstFinger();
     Vector3 velocity;
@@ -174,7 +193,7 @@ Routine GameCamera::ScrollDragRoutine() {
         }
         chargingClick = true;
     }
-    if (onScroll) onScroll();
+    Call(onScroll);
     OnScrollBegin();
     while (true) {
         if (!IsHeld() || scrollDragFailed) {
@@ -183,7 +202,7 @@ Routine GameCamera::ScrollDragRoutine() {
             if (chargingClick) {
                 Click();
             } else {
-                StartRoutine(this, ScrollVelocity(velocity));
+                Glide(velocity);
             }
             co_return;
         }
@@ -220,7 +239,7 @@ void GameCamera::Click() {
     Ref<SceneObject> tapped = prevTarget;
     if (!tapped) {
         currentDepth = 0;
-        if (!isRestricted && onEmptySpaceClick) onEmptySpaceClick();
+        if (!isRestricted) Call(onEmptySpaceClick);
         OnClick(nullptr);
         if (!isRestricted) OnEmptyClick();
         return;
@@ -256,14 +275,14 @@ void GameCamera::StartLongPress() {
 }
 
 void GameCamera::BreakLongPress() {
-    if (onLongPressBreak) onLongPressBreak();
+    Call(onLongPressBreak);
     StopRoutines(this, longPress);
 }
 
 Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
     if (!CheckClickedObject(object, true)) co_return;
     if (Map::IsDragging() || !Map::IsDragAvailable()) co_return;
-    if (onLongPressStart) onLongPressStart(object);
+    Call(onLongPressStart, object);
     float left = longPressDuration;
     while (true) {
         if (!object || !object->IsActiveInScene()) co_return;
@@ -271,7 +290,7 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
         if (onLongPressCharging) {
             float progress = 1 - left;
             if (progress > std::max(0.2f, Time::SmoothDelta() * 0.2f * 60)) chargingClick = false;
-            onLongPressCharging(object, progress);
+            Call(onLongPressCharging, object, progress);
         }
         if (left <= 0) break;
         co_await NextFrame();

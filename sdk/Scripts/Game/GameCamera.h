@@ -176,12 +176,13 @@ public:
     void ShowInstant(const Vector3& point);
     void Follow(SceneObject* object) { Follow(Objects{object}); }
     void Follow(const Objects& objects);
+    // Back to where the town was scrolled before.
     void StopFollow();
     void ClearTarget();
     static const Objects& CurrentZoomTargets() { return followed; }
     // Leads the player to one object: an arrow, a permission to tap it, and the view on it.
-    void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = false,
-                    const Vector3& pointerOffset = {}, bool returnZoom = false);
+    void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
+                    const Vector3& pointerOffset = {}, bool returnZoom = true);
     void ClickTarget();
 
     // ---- Shaking ----
@@ -219,9 +220,11 @@ public:
 
 private:
     inline static ::Instance<GameCamera> current;
+    inline static Static<Ref<Camera>> cameraActive;
     inline static Static<Objects> followed;
 
     // Taps
+    void StartInput();
     Routine ScrollControlRoutine();
     Routine ScrollDragRoutine();
     Routine LongPressRoutine(Ref<SceneObject> object);
@@ -232,6 +235,8 @@ private:
     Routine PitchZoomRoutine();
     Routine ClampZoomRoutine();
     Routine doZoom(float target);
+    void Glide(const Vector3& velocity);
+    void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
     void ReadWheel();
     void ClampScroll();
@@ -250,7 +255,6 @@ private:
     void EndShow();
     void Approach(const Vector3& goal, float share);
     void OnClickAnywhere(SceneObject*);
-    void EndShowObject();
     Routine CameraShake(float force);
     Routine CameraShakeFadeAway();
     Routine ShakeRoutine();
@@ -290,6 +294,7 @@ private:
     double shakeEndTime = 0;
     bool shakeFadeDone = true;
     bool show = false;
+    // To which the view returns after objects were shown; below 0 for none.
     float zoomBeforeShow = -1;
     Ref<SceneObject> target;
     Ref<Object> showOwner;

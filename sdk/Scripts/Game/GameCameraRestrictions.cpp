@@ -22,8 +22,12 @@ template <class Value>
 class ByOwner {
 public:
     void Set(Object* owner, Value value) {
-        Remove(owner);
-        entries.emplace_back(owner, std::move(value));
+        auto own = std::ranges::find(entries, owner, [](const auto& entry) { return entry.first.Get(); });
+        if (own == entries.end()) {
+            entries.emplace_back(owner, std::move(value));
+        } else {
+            own->second = std::move(value);
+        }
     }
     void Remove(const Object* owner) {
         std::erase_if(entries, [owner](const auto& entry) { return entry.first == owner; });
@@ -139,9 +143,13 @@ void GameCamera::UpdateRestrictions() {
 }
 
 bool GameCamera::CheckUI(const SceneObject* object) {
-    return !object || std::ranges::none_of(state.allowedObjects, [object](const Ref<SceneObject>& allowed) {
-        return allowed && object->IsChildOf(allowed);
-    });
+    if (!object) return true;
+    for (const Ref<SceneObject>& allowed : state.allowedObjects) {
+        // What stands behind one that is gone counts again when its owner has renewed the list.
+        if (!allowed) return true;
+        if (object->IsChildOf(allowed)) return false;
+    }
+    return true;
 }
 
 bool GameCamera::CheckUINoChild(const SceneObject* object) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Maths.h"
@@ -93,6 +94,9 @@ void GameCamera::TakeControl() {
     zoomGoal = -1;
     Unblock(this);
     StopRoutines(this);
+    // Nobody is left to end a shake.
+    shakeOffset = prevShake = {};
+    shakeFadeDone = true;
     if (goal >= 0) Zoom(goal);
 }
 
@@ -102,7 +106,7 @@ void GameCamera::TakeOverView() {
 
 void GameCamera::EndShow() {
     Block(this, GetRestrictions(this) & ~Restrictions::Move);
-    StartRoutine(this, ScrollControlRoutine());
+    StartInput();
 }
 
 void GameCamera::Approach(const Vector3& goal, float share) {
@@ -119,7 +123,8 @@ void GameCamera::Show(const Vector3& point, ShowEventHandler callback, float dur
 }
 
 void GameCamera::Show(const MapObject* object, ShowEventHandler callback, float duration) {
-    if (object) Show(object->GetObject()->Position() + GetCenterOffset(object), std::move(callback), duration);
+    if (object)
+        Show(object->GetObject()->Position() + GetCenterOffset(object), std::move(callback), duration);
 }
 
 void GameCamera::Show(const RectangleNode* rectangle) {
@@ -137,7 +142,7 @@ void GameCamera::ShowInstant(const Vector3& point) {
     GetObject()->SetPosition(point + cameraOffset);
     scrollOffset = point;
     show = false;
-    StartRoutine(this, ScrollControlRoutine());
+    StartInput();
 }
 
 Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float duration) {
@@ -172,9 +177,10 @@ void GameCamera::Follow(const Objects& objects) {
 void GameCamera::StopFollow() {
     if (followed.empty()) return;
     TakeControl();
-    OnStopFollow();
     show = false;
-    StartRoutine(this, ScrollControlRoutine());
+    StartInput();
+    // Last, as whoever hears it may show something else.
+    OnStopFollow();
 }
 
 void GameCamera::ClearTarget() {
@@ -192,7 +198,7 @@ Routine GameCamera::FollowRoutine(Objects targets) {
     };
     if (!locate()) {
         show = false;
-        StartRoutine(this, ScrollControlRoutine());
+        StartInput();
         co_return;
     }
     Block(this, GetRestrictions(this) | Restrictions::Move);
@@ -218,7 +224,11 @@ Routine GameCamera::FollowRoutine(Objects targets) {
         Approach(goal, progress < 1 ? showApproachCurve.Evaluate(progress) : Time::Delta() * 5);
         co_await EndOfFrame();
     }
-    TakeOverView();
+    if (targets.size() == 1 && locate()) {
+        scrollOffset = centre + offset;
+    } else {
+        TakeOverView();
+    }
     followed.clear();
     show = false;
     if (!isReached) EndShow();
@@ -227,18 +237,18 @@ Routine GameCamera::FollowRoutine(Objects targets) {
 
 // ---- Leading the player to an object ----
 
-void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette, const Vector3& pointerOffset,
-                            bool returnZoom) {
-    // The one before ends first, with its own owner; the zoom of before it is the one to return to.
-    float zoomOfBefore = zoomBeforeShow;
-    if (target) EndShowObject();
+void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
+                            const Vector3& pointerOffset, bool returnZoom) {
+    // The one before ends first, with its own owner.
+    if (target) ClickTarget();
     showOwner = owner ? owner : this;
     GUIManager::CloseAllWindows(true);
     Pending("FloatingGUI::ShowArrow");
     (void)pointerOffset;
     target = object;
     if (!object) return;
-    if (returnZoom) zoomBeforeShow = zoomOfBefore >= 0 ? zoomOfBefore : _zoom;
+    // Of several in a row, the first knows the player's own.
+    if (returnZoom && zoomBeforeShow < 0) zoomBeforeShow = zoomGoal >= 0 ? zoomGoal : _zoom;
     Allow(showOwner, Restrictions::None, {}, {object});
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
@@ -252,25 +262,21 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     if (showVignette) GUIVignette::Show(1);
 }
 
-void GameCamera::EndShowObject() {
+void GameCamera::ClickTarget() {
     OnStopFollow.Remove(this, &GameCamera::ClickTarget);
     OnClick.Remove(this, &GameCamera::OnClickAnywhere);
     Disallow(showOwner ? showOwner.Get() : this);
-    zoomBeforeShow = -1;
     GUIVignette::Hide(1);
     Pending("FloatingGUI::Remove");
     target = nullptr;
     showOwner = nullptr;
-}
-
-void GameCamera::ClickTarget() {
-    float before = zoomBeforeShow;
-    EndShowObject();
-    if (before < 0 || !GUIManager::Instance()) return;
+    if (zoomBeforeShow < 0 || !GUIManager::Instance()) return;
     Extensions::CallTimeout(
         GUIManager::Instance(),
-        [camera = Ref(this), before] {
-            if (camera) camera->Zoom(before);
+        [camera = Ref(this)] {
+            // The next object may be on show by now.
+            if (!camera || camera->target || camera->zoomBeforeShow < 0) return;
+            camera->Zoom(std::exchange(camera->zoomBeforeShow, -1));
         },
         0.15f);
 }

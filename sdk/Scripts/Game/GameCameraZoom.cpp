@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* animatedZoom = "doZoom";
 constexpr const char* snapping = "ClampZoomRoutine";
+constexpr const char* gliding = "ScrollVelocity";
 constexpr float narrowView = 5;
 constexpr float wheelStep = 0.08f;
 
@@ -146,7 +147,8 @@ Routine GameCamera::ClampZoomRoutine() {
 // A mouse has one finger, so its wheel does what a pinch does.
 void GameCamera::ReadWheel() {
     float turned = Pointer::Scroll();
-    if (turned == 0) return;
+    // While the view is on its way to something, no pinch is read either.
+    if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
     StopRoutines(this, snapping);
     TryZoom(Maths::ClampToOne(_zoom - turned * wheelStep));
     ClampZoom();
@@ -165,7 +167,8 @@ Routine GameCamera::PitchZoomRoutine() {
     while (true) {
         std::vector<Pointer::Finger> now = Pointer::Fingers();
         if (now.size() < 2) break;
-        if (!before.empty() && (now[0].finger != before[0].finger || now[1].finger != before[1].finger)) break;
+        if (!before.empty() && (now[0].finger != before[0].finger || now[1].finger != before[1].finger))
+            break;
         if (!before.empty()) {
             // The point between the fingers stays where it is on the ground.
             auto reach = [this](const std::vector<Pointer::Finger>& fingers) {
@@ -177,13 +180,21 @@ Routine GameCamera::PitchZoomRoutine() {
             Vector3 held = reach(before);
             float oldDistance = Vector2::Distance(before[0].position, before[1].position);
             float distance = Vector2::Distance(now[0].position, now[1].position);
-            if (distance > 0) TryZoom(Maths::ClampToOne(_zoom * oldDistance / distance));
+            if (distance > 0 && oldDistance > 0) TryZoom(Maths::ClampToOne(_zoom * oldDistance / distance));
             scrollOffset += held - reach(now);
         }
         before = now;
         co_await NextFrame();
     }
     ClampZoom();
+}
+
+void GameCamera::Glide(const Vector3& velocity) {
+    StartRoutine(this, ScrollVelocity(velocity), gliding);
+}
+
+void GameCamera::StopGliding() {
+    StopRoutines(this, gliding);
 }
 
 Routine GameCamera::ScrollVelocity(Vector3 velocity) {
