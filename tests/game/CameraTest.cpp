@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/scene/SceneObject.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -136,8 +137,20 @@ TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the
         Frames(30);
     }
     Vector3 place = camera->GetPivot();
-    CHECK((place.x >= 0 && place.x <= 24 && place.z >= 0 && place.z <= 24));
+    CHECK(place.x == doctest::Approx(-1));
+    CHECK(place.z == doctest::Approx(-1));
     Picture("camera_border");
+    // Or a tap would bring it there, and the border take it back.
+    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+        auto data = entity->GetData<ComponentMapObjectData>();
+        if (!data || !data->mapObject) continue;
+        CAPTURE(entity->EntityData()->name);
+        Vector3 position = data->mapObject->GetObject()->Position();
+        Vector3 shown = camera->GetCameraPosition(position + camera->GetCenterOffset(data->mapObject));
+        camera->ShowInstant(shown);
+        Frames(1);
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), shown) < 0.01f);
+    }
 
     // Borders of 40 by 10, turned around their middle.
     struct Row {

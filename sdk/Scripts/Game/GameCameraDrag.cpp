@@ -31,7 +31,7 @@ void GameCamera::GrabMapObject(SceneObject* object) {
 
 Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     if (!dragged) co_return;
-    OnDragStart(dragged);
+    Hooks::Guard("OnDragStart", this, [&] { OnDragStart(dragged); });
     if (!dragged) co_return;
     Ref<MapObject> mapObject = dragged->GetComponent<MapObject>();
     Vector3 grabOffset = dragged->Position() - GetGroundPlaneHit();
@@ -69,7 +69,8 @@ void GameCamera::ScrollAtEdges() {
     if (x < edge) scrollOffset -= right * step;
 }
 
-void GameCamera::StartDragOverObserving(Component* owner, SceneObject* object, std::function<void()> callback) {
+void GameCamera::StartDragOverObserving(Component* owner, SceneObject* object,
+                                        std::function<void()> callback) {
     StartRoutine(owner, DragHandlerRoutine(object, std::move(callback)));
 }
 

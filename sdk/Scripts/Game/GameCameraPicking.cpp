@@ -67,7 +67,8 @@ GameCamera::Objects GameCamera::GetScreenPointObjects(int depth) const {
         found.emplace_back(hit->GetObject());
     }
     if (Ref<MapSimple> grid = MapSimple::instance()) {
-        for (IMapObject* object : grid->GetObjects(GetGroundPlaneHit(), depth)) found.emplace_back(ObjectOf(object));
+        for (IMapObject* object : grid->GetObjects(GetGroundPlaneHit(), depth))
+            found.emplace_back(ObjectOf(object));
     }
     return found;
 }
@@ -134,7 +135,8 @@ SceneObject* GameCamera::FindNearest(const Objects& objects) const {
     SceneObject* nearest = nullptr;
     for (const Ref<SceneObject>& object : objects) {
         if (!object) continue;
-        if (!nearest || SquaredDistance(object->Position(), pivot) < SquaredDistance(nearest->Position(), pivot))
+        if (!nearest ||
+            SquaredDistance(object->Position(), pivot) < SquaredDistance(nearest->Position(), pivot))
             nearest = object;
     }
     return nearest;

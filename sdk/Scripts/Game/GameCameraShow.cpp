@@ -8,6 +8,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
@@ -154,7 +155,10 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
         duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
     for (float progress = 0; progress < 1 && distance() > arrived;) {
         co_await EndOfFrame();
-        if (callback && !callback(point)) break;
+        bool isWanted = !callback;
+        // When it fails, the town must still get its input back.
+        if (callback) Hooks::Guard("A view's target", this, [&] { isWanted = callback(point); });
+        if (!isWanted) break;
         point.y = 0;
         progress += Time::Delta() / duration;
         Approach(point + cameraOffset, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));

@@ -8,10 +8,5 @@ enum class MapRestrictions { None = 0, Clicks = 1, Zoom = 2, Move = 4, UI = 8, M
 template <>
 inline constexpr bool isFlags<MapRestrictions> = true;
 template <>
-inline constexpr auto enumMembers<MapRestrictions> = Members<MapRestrictions>({{"None", 0},
-                                                                               {"Clicks", 1},
-                                                                               {"Zoom", 2},
-                                                                               {"Move", 4},
-                                                                               {"UI", 8},
-                                                                               {"Map", 7},
-                                                                               {"Everything", 15}});
+inline constexpr auto enumMembers<MapRestrictions> = Members<MapRestrictions>(
+    {{"None", 0}, {"Clicks", 1}, {"Zoom", 2}, {"Move", 4}, {"UI", 8}, {"Map", 7}, {"Everything", 15}});
