@@ -9,6 +9,7 @@
 #include <string>
 
 #include "engine/content/Content.h"
+#include "engine/device/Application.h"
 #include "engine/device/Audio.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/Input.h"
@@ -112,6 +113,7 @@ int main(int count, char** words) {
 
     bool stepped = options.frames > 0;
     Screen screen("Town", 1280, 720, !stepped);
+    View::SetDotsPerInch(screen.HasWindow() ? screen.DotsPerInch() : 0);
     Painter painter(screen);
     Input input;
     if (!options.input.empty() && !input.Play(options.input)) return 1;
@@ -140,7 +142,10 @@ int main(int count, char** words) {
         if (!seen) continue;
         if (!running && !options.shot.empty()) saved = screen.SavePicture(options.shot);
         screen.Present();
-        if (!stepped && !screen.HasWindow()) SDL_Delay(16);
+        if (stepped || Application::FrameRate() <= 0) continue;
+        std::chrono::duration<double> rest =
+            std::chrono::duration<double>(1.0 / Application::FrameRate()) - (Clock::now() - now);
+        if (rest.count() > 0.001) SDL_Delay(Uint32(rest.count() * 1000));
     }
     View::SetPainter(nullptr);
     Pointer::SetInput(nullptr);

@@ -7,6 +7,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/ModelPicture.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/motion/Animator.h"
@@ -63,6 +64,7 @@ void RegisterEngineClasses() {
     Classes::Add<Mask, Component>("Mask");
     Classes::Add<GraphicRaycaster, Component>("GraphicRaycaster");
     Classes::Add<Graphic, Component>("Graphic");
+    Classes::Add<ModelPicture, Graphic>("ModelPicture");
     Classes::Add<Image, Graphic>("Image");
     Classes::Add<Label, Graphic>("Label");
     Classes::Add<Pressable, Component>("Pressable");

@@ -11,6 +11,7 @@ struct State {
     double unscaledNow = 0;
     float delta = 0;
     float unscaledDelta = 0;
+    float smoothDelta = 0;
     float scale = 1;
     std::int64_t frame = 0;
     bool fixedWall = false;
@@ -33,6 +34,9 @@ double Time::Now() {
 float Time::Delta() {
     return state.delta;
 }
+float Time::SmoothDelta() {
+    return state.smoothDelta;
+}
 double Time::UnscaledNow() {
     return state.unscaledNow;
 }
@@ -52,6 +56,7 @@ void Time::SetScale(float scale) {
 void Time::Advance(float seconds) {
     state.unscaledDelta = seconds;
     state.delta = seconds * state.scale;
+    state.smoothDelta = state.smoothDelta == 0 ? state.delta : state.smoothDelta + (state.delta - state.smoothDelta) * 0.2f;
     state.now += state.delta;
     state.unscaledNow += seconds;
     ++state.frame;

@@ -9,6 +9,8 @@ namespace Time {
 // Scaled seconds of the game since it began, as of this frame, and of this frame alone.
 double Now();
 float Delta();
+// The frame's length, evened out over the last frames.
+float SmoothDelta();
 // The same without the scale.
 double UnscaledNow();
 float UnscaledDelta();

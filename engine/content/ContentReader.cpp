@@ -82,7 +82,9 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
         type.resize(field, count);
         return;
     }
-    if (type.kind == FieldKind::Link && ReadInlineAsset(field, type, node)) return;
+    if (type.kind == FieldKind::Link &&
+        (ReadInlineAsset(field, type, node) || ReadInlineComponent(field, type, node)))
+        return;
     std::vector<std::string> texts = node.Values();
     if (!texts.empty()) {
         std::size_t taken = ReadTexts(field, type, texts, 0, node);
@@ -232,6 +234,19 @@ bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const Co
     holder = outer;
     Content::Add(asset, Place(node));
     type.setLink(field, asset);
+    return true;
+}
+
+bool ContentReader::ReadInlineComponent(void* field, const FieldType& type, const ContentNode& node) {
+    const ClassInfo* info = Classes::Find(node.rest);
+    auto* outer = dynamic_cast<Component*>(holder);
+    if (!outer || !info || !info->create || !info->IsA(type.linkClass()) ||
+        !info->IsA(ClassInfo::Of<Component>()))
+        return false;
+    Component* component = outer->GetObject()->AddComponent(*info);
+    ReadFields(*component, node.children);
+    holder = outer;
+    type.setLink(field, component);
     return true;
 }
 

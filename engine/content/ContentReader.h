@@ -49,6 +49,8 @@ private:
     void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     // A link may make its asset in place: the class's name, and the fields below it.
     bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);
+    // So may a link to a component, which the holder's object gets.
+    bool ReadInlineComponent(void* field, const FieldType& type, const ContentNode& node);
     void CheckRecord(void* field, const FieldType& type, const ContentNode& node);
     void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     // Changes the first component of its class that was there before and isn't among those read, or adds one.

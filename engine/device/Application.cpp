@@ -2,6 +2,19 @@
 
 #include <SDL.h>
 
+namespace {
+
+int frameRate = 0;
+
+}  // namespace
+
+void Application::SetFrameRate(int framesPerSecond) {
+    frameRate = framesPerSecond;
+}
+int Application::FrameRate() {
+    return frameRate;
+}
+
 void Application::Quit() {
     SDL_Event event{};
     event.type = SDL_QUIT;

@@ -7,5 +7,8 @@ namespace Application {
 void Quit();
 // Hides the window; the game goes on.
 void GoToBackground();
+// How many frames a second the game wants at most; 0 is as many as the display shows.
+void SetFrameRate(int framesPerSecond);
+int FrameRate();
 
 }  // namespace Application

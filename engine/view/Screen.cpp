@@ -70,6 +70,12 @@ Screen::~Screen() {
     SDL_DestroyWindow(window);
 }
 
+float Screen::DotsPerInch() const {
+    float dots = 0;
+    bool isKnown = window && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
+    return isKnown ? dots : 0;
+}
+
 int Screen::Width() const {
     int width = 0;
     SDL_GetRendererOutputSize(renderer, &width, nullptr);

@@ -21,6 +21,8 @@ public:
     int Height() const;
     void Resize(int width, int height);
     bool HasWindow() const { return hasWindow; }
+    // 0 when the display doesn't tell, or there is none.
+    float DotsPerInch() const;
 
     // What has been drawn in this frame. To be called before `Present`.
     Picture Read() const;

@@ -12,6 +12,7 @@
 
 struct ViewList {
     Vector2 size{1280, 720};
+    float dotsPerInch = 96;
     Painter* painter = nullptr;
     std::vector<Ref<Camera>> cameras;
     std::vector<Renderer*> renderers;
@@ -78,6 +79,13 @@ void PushGroups(Drawn& drawn, const SceneObject* object, const CameraMath& camer
 Vector2 View::Size() {
     return list.size;
 }
+float View::DotsPerInch() {
+    return list.dotsPerInch;
+}
+void View::SetDotsPerInch(float value) {
+    list.dotsPerInch = value > 0 ? value : 96;
+}
+
 void View::SetSize(Vector2 size) {
     list.size = size;
 }

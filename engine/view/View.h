@@ -16,6 +16,9 @@ namespace View {
 // Of the picture, in pixels.
 Vector2 Size();
 void SetSize(Vector2 size);
+// How fine the screen is. 96 when no display tells.
+float DotsPerInch();
+void SetDotsPerInch(float value);
 
 // Where frames are drawn from now on; none draws nothing, and all else goes on as before.
 void SetPainter(Painter* painter);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/base/Vector3.h"
+#include "engine/base/Bounds.h"
 #include "engine/scene/Component.h"
 
-// The box in which a scene object can be touched.
+// The box in which a scene object can be touched, while it is enabled.
 class BoxCollider : public Component {
 public:
     // Both in the object's own space.
@@ -11,4 +11,9 @@ public:
     Vector3 size{1, 1, 1};
 
     void Fields(FieldVisitor& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // Along the axes of the world.
+    Bounds WorldBounds() const;
 };

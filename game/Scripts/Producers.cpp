@@ -9,6 +9,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -59,8 +60,13 @@ std::vector<const EntityData*> Extensions::GetProducerTypes(const ItemData* item
 }
 
 void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
-    if (!GetProducers(item, resultTypes & ~ProducerType::SpawnZone).empty()) {
-        Pending("GameCamera::ShowObject");
+    std::vector<Producer> found = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
+    if (!found.empty()) {
+        GameCamera::Objects objects;
+        for (const Producer& producer : found) objects.push_back(producer.Object);
+        auto camera = GameCamera::instance();
+        if (SceneObject* nearest = camera ? camera->FindNearest(objects) : nullptr)
+            camera->ShowObject(nearest);
     } else if (!GetProducerTypes(item).empty()) {
         Pending("ShopWindow::Show");
     }

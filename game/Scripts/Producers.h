@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Enumeration.h"
 #include "engine/base/Ref.h"
 #include "sdk/Scripts/Items/Item.h"
 
@@ -54,3 +55,13 @@ inline void ShowProducerDefault(const SharedItem& item, ProducerType types = Pro
 }
 
 }  // namespace Extensions
+template <>
+inline constexpr auto enumMembers<Extensions::ProducerType> =
+    Members<Extensions::ProducerType>({{"Entity", 1},
+                                       {"Clicker", 2},
+                                       {"SpawnZone", 4},
+                                       {"NPC", 8},
+                                       {"Achievement", 32},
+                                       {"Clearable", 64},
+                                       {"Port", 128},
+                                       {"Everything", 175}});

@@ -9,12 +9,14 @@
 #include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/User/Player.h"
 
 void VCFreeArea::Fields(FieldVisitor& fields) {
     VCReactor::Fields(fields);
     fields("Collider", Collider)("EntitiesToIgnore", EntitiesToIgnore);
     fields("RoadsToIgnore", RoadsToIgnore)("PathToIgnore", PathToIgnore);
+    fields("LaunchOnTrigger", LaunchOnTrigger);
 }
 
 bool VCFreeArea::IsInside(const Vector3& position) const {
@@ -48,5 +50,5 @@ void VCFreeArea::OnVersionChanged(Player* player) {
         }
     }
     Pending("RoadNetwork::DeletePoints");
-    if (isMoved && player->IsCurrent()) Pending("Tutorial::Begin");
+    if (isMoved && LaunchOnTrigger && player->IsCurrent()) LaunchOnTrigger->Begin();
 }

@@ -7,6 +7,7 @@
 #include "sdk/Scripts/VersionControl/VCReactor.h"
 
 class BoxCollider;
+class Tutorial;
 
 // Clears a part of the town where a new version needs the ground: what stands there goes to the player's
 // storage.
@@ -17,6 +18,8 @@ public:
     std::vector<std::uint16_t> EntitiesToIgnore;
     std::vector<Vector3> RoadsToIgnore;
     std::vector<Vector3> PathToIgnore;
+    // Begins when something was moved.
+    Ref<Tutorial> LaunchOnTrigger;
 
     void Fields(FieldVisitor& fields) override;
     bool IsInside(const Vector3& position) const;

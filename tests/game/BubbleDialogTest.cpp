@@ -6,14 +6,15 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Tutorial/ITutorialStageController.h"
+#include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "tests/game/TestTown.h"
 
 namespace {
 
-struct Lesson : Object, ITutorialStageController {};
-
 struct Speakers : TestTown {
+    // By then idle buildings have shown that they are.
+    Speakers() { Frames(90); }
+
     BubbleDialog* Say(const std::string& text, std::function<void()> onNext = {}, bool showButton = false) {
         return BubbleDialog::Show(mill, lesson, text, false, showButton, std::move(onNext));
     }
@@ -25,7 +26,7 @@ struct Speakers : TestTown {
     }
 
     Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
-    Ref<Lesson> lesson = Create<Lesson>();
+    Ref<TutorialBase> lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
     int over = 0;
     std::function<void()> count = [this] { ++over; };
 };
@@ -47,7 +48,7 @@ TEST_CASE_FIXTURE(Speakers, "A sentence that begins as the last one ends is hear
     CHECK(over == 2);
     Frames(60);
     CHECK(Heard() == "2");
-    CHECK(Bubbles::GetBubbleNode(mill->ViewGameObject())->ChildCount() == 0);
+    CHECK_FALSE(Bubbles::Get(mill->BubbleNode(), "dlg"));
 }
 
 TEST_CASE_FIXTURE(Speakers, "The next sentence takes the bubble of the last one") {
@@ -75,7 +76,7 @@ TEST_CASE_FIXTURE(Speakers, "A covered sentence is over and doesn't come back") 
 }
 
 TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
-    Ref<Lesson> other = Create<Lesson>();
+    Ref<TutorialBase> other = Scenes::Active()->AddObject("Other")->AddComponent<TutorialBase>();
     Say("one", count);
     EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
     BubbleDialog::Show(bakery, other, "two", false, false, count);

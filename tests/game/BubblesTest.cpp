@@ -8,6 +8,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
 #include "sdk/Scripts/Bubbles/TextBubble.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "tests/game/TestTown.h"
 
@@ -133,5 +134,36 @@ TEST_CASE_FIXTURE(Corner, "Every kind of bubble can be seen") {
     for (int icon = 0; icon <= int(Icons::flip); ++icon) CHECK(Bubbles::GetSprite(Icons(icon)));
     Frames(60);
     Picture("bubbles");
+    CHECK(errors.empty());
+}
+
+TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects it") {
+    auto* bakery =
+        Player::Current()
+            ->Entities
+            ->GetEntity<EntityProducer>([](EntityBase* entity) { return entity->name() == "bakery"; })
+            .Get();
+    auto shown = [&] {
+        std::vector<IconBubble*> products = Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true);
+        if (!products.empty()) return products.front()->icon->sprite->name;
+        return std::string(Bubbles::GetBubbles<BubbleButton>(bakery->BubbleNode(), true).empty() ? ""
+                                                                                                 : "sleeps");
+    };
+    Frames(90);
+    CHECK(shown() == "sleeps");
+    Picture("idle");
+
+    // Work that begins within the second leaves it awake.
+    bakery->jobs->AddJob(5, ItemDatabase::instance()->Item("bread")->id, 1);
+    Frames(90);
+    CHECK(shown() == "");
+    Frames(300);
+    CHECK(shown() == "icon_bread");
+    Picture("bread");
+    Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).front()->OnTap();
+    CHECK(Items().ItemCount("bread") == 1);
+    Frames(90);
+    CHECK(shown() == "sleeps");
+    Picture("bread_taken");
     CHECK(errors.empty());
 }

@@ -150,7 +150,7 @@ TEST_CASE_FIXTURE(MapTown, "A save keeps a building where it stood until it is p
     SUBCASE("the building is gone") {
         Entity(house)->Destroy(false, true);
         Frames(2);
-        CHECK(map().DragAccept() == true);
+        CHECK(map().currentMode() == Map::MapControlMode::Normal);
         Lift(longHouse);
         map().DragCancel();
         CHECK(Place(Shown(longHouse)) == "5 15.5");
@@ -234,6 +234,16 @@ TEST_CASE_FIXTURE(MapTown, "Everybody who listens first hears of a tap, and one 
     isTaken = false;
     Shown(house)->OnTap();
     CHECK(heard == 14);
+}
+
+TEST_CASE_FIXTURE(MapTown, "A turned building is mirrored, also after it was hidden") {
+    SceneObject* model = Entity(house)->ViewObject->GetObject()->FindChild("Model");
+    for (bool isFlipped : {true, false}) {
+        Data(house)->SetIsFlipped(isFlipped);
+        model->SetActive(false);
+        model->SetActive(true);
+        CHECK((model->LocalScale().x < 0) == isFlipped);
+    }
 }
 
 TEST_CASE_FIXTURE(MapTown, "While the town is arranged only foundations are seen") {

@@ -7,11 +7,15 @@
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneLoading.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tutorial/Tutorial.h"
+#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -23,11 +27,13 @@ inline SharedItem Stack(const char* name, int count) {
 // moments worth a look are written there.
 class TestTown : public TestProfile, public TestGame {
 public:
-    explicit TestTown(Vector2 size = {1280, 720}) : TestGame("content"), size(size) {
+    // Whose player isn't new has been greeted.
+    explicit TestTown(Vector2 size = {1280, 720}, bool isNew = false) : TestGame("content"), size(size) {
         Time::SetUnix(1'750'000'000);
         View::SetSize(size);
         Pointer::SetInput(&input);
         Open();
+        if (!isNew) SkipLessons();
     }
     ~TestTown() {
         Pointer::SetInput(nullptr);
@@ -45,10 +51,10 @@ public:
         Open();
     }
 
-    void Frames(int count) {
+    void Frames(int count, float seconds = 1 / 60.0f) {
         while (count-- > 0) {
             input.BeginFrame(0);
-            Frame::Step(1 / 60.0f);
+            Frame::Step(seconds);
         }
     }
     // On the widget with this path below the interface; false when something else lies there.
@@ -71,10 +77,20 @@ public:
         Release(position);
         Frames(20);
     }
-    void Press(Vector2 position) { input.Push({.kind = InputKind::PointerDown, .position = position}); }
-    void Release(Vector2 position) {
-        input.Push({.kind = InputKind::PointerMove, .position = position});
-        input.Push({.kind = InputKind::PointerUp, .position = position});
+    void Press(Vector2 position, int finger = 0) {
+        input.Push({.kind = InputKind::PointerDown, .finger = finger, .position = position});
+    }
+    void Move(Vector2 position, int finger = 0) {
+        input.Push({.kind = InputKind::PointerMove, .finger = finger, .position = position});
+    }
+    void Release(Vector2 position, int finger = 0) {
+        Move(position, finger);
+        input.Push({.kind = InputKind::PointerUp, .finger = finger, .position = position});
+    }
+    // Where a point of the town is drawn, from the top left.
+    Vector2 OnScreen(const Vector3& point) {
+        Vector3 place = Camera::Main()->WorldToScreen(point);
+        return {place.x, size.y - place.y};
     }
     void Picture(const std::string& name) {
         const char* folder = std::getenv("TOWN_PICTURES");
@@ -86,7 +102,16 @@ public:
         View::SetPainter(nullptr);
         screen.SavePicture(std::string(folder) + "/" + name + ".png");
     }
+    void SkipLessons() {
+        std::vector<Ref<Tutorial>> running = Tutorials::Active;
+        for (const Ref<Tutorial>& lesson : running) lesson->Stop();
+        UITutorialInterface::Hide(false);
+        Frames(20);
+    }
     PlayerItems& Items() { return *Player::Current()->Items; }
+
+protected:
+    Input input;
 
 private:
     void Open() {
@@ -96,5 +121,4 @@ private:
     }
 
     Vector2 size;
-    Input input;
 };

@@ -1,12 +1,12 @@
 #include "game/Scripts/GUI/SoaringText.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/TweenColor.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 
 namespace {
@@ -45,8 +45,11 @@ void SoaringText::Init(int level, float fadeDuration) {
 
 void SoaringText::Init(const std::string& message) {
     if (IsActive()) return;
-    // A tap on the map will start the fade.
-    Pending("GameCamera::preClick");
+    // A tap on the map starts the fade.
+    if (auto camera = GameCamera::instance()) {
+        camera->preClick.Remove(this, &SoaringText::AnimStart);
+        camera->preClick.Add(this, &SoaringText::AnimStart);
+    }
     text->GetObject()->SetActive(true);
     text->GetObject()->SetLocalScale(Vector3::One());
     text->color = Color::White();
@@ -70,6 +73,7 @@ void SoaringText::AnimStart() {
     for (Tween* tween : {static_cast<Tween*>(colorTweener.Get()), static_cast<Tween*>(scaleTweener.Get())}) {
         tween->PlayFromStart(duration);
     }
+    if (auto camera = GameCamera::instance()) camera->preClick.Remove(this, &SoaringText::AnimStart);
 }
 
 void SoaringText::Hide() {

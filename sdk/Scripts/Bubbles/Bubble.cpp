@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Bubbles/Bubble.h"
 
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Map/MapObject.h"
 
 void BubbleButton::OnTap() {
     if (onClick) {
@@ -10,7 +9,10 @@ void BubbleButton::OnTap() {
         action();
         return;
     }
-    auto building = GetObject()->GetComponentInParent<MapObject>();
-    if (!building) return;
-    for (IClickable* part : building->GetObject()->GetComponents<IClickable>()) part->OnTap();
+    // The building, plant or area that it belongs to.
+    for (SceneObject* object = GetObject()->GetParent(); object; object = object->GetParent()) {
+        std::vector<IClickable*> parts = object->GetComponents<IClickable>();
+        for (IClickable* part : parts) part->OnTap();
+        if (!parts.empty()) return;
+    }
 }

@@ -19,7 +19,7 @@ public:
 };
 
 // Can be tapped through its collider on the map, or through a widget in it. Without an action the tap goes to
-// the map object under the bubble.
+// what the bubble belongs to.
 class BubbleButton : public Bubble, public IPointerClick, public IClickable {
 public:
     std::function<void()> onClick;

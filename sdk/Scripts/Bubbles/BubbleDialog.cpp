@@ -5,7 +5,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/content/Content.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/Label.h"
@@ -16,7 +15,11 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Tutorial/ITutorialStageController.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 #include "sdk/Scripts/User/Player.h"
 
 // ---- Who speaks ----
@@ -41,13 +44,13 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
         dialog = dynamic_cast<BubbleDialog*>(group->bubbles[0].Get());
     }
     if (!dialog || dialog->isOver) {
-        Pending("UITutorialInterface::DialogBubblePrefab");
-        dialog = Bubbles::MakeBubble<BubbleDialog>(Content::Template("dialog_bubble"));
+        dialog = Bubbles::MakeBubble<BubbleDialog>(UITutorialInterface::DialogBubblePrefab());
         if (!dialog) return nullptr;
         Bubbles::ShowCustom(node, "dlg", {dialog});
     }
     dialog->Init(owner, text, closeOnAnyClick, showButton, std::move(onNext));
-    if (dialog->CameraTarget) Pending("GameCamera::Follow");
+    auto camera = GameCamera::instance();
+    if (dialog && dialog->CameraTarget && camera && !Map::IsDragging()) camera->Follow(dialog->CameraTarget);
     return dialog;
 }
 
@@ -101,13 +104,18 @@ void BubbleDialog::Init(ITutorialStageController* newOwner, const std::string& t
 }
 
 void BubbleDialog::SetOwner(ITutorialStageController* controller) {
-    if (owner) owner->OnStopEvent.Remove(this, &BubbleDialog::CloseOf);
+    if (owner) owner->OnStopEvent.Remove(this, &BubbleDialog::OnOwnerStop);
     owner = controller;
-    if (owner) owner->OnStopEvent.Add(this, &BubbleDialog::CloseOf);
+    if (owner) owner->OnStopEvent.Add(this, &BubbleDialog::OnOwnerStop);
 }
 
 void BubbleDialog::ListenToTaps(bool isWanted) {
-    if (isWanted) Pending("GameCamera::OnClick");
+    GameCamera::OnClick.Remove(this, &BubbleDialog::CloseOnAnyClick);
+    if (isWanted) GameCamera::OnClick.Add(this, &BubbleDialog::CloseOnAnyClick);
+}
+
+void BubbleDialog::OnOwnerStop(ITutorialStageController* controller) {
+    if (TutorialStage::IsStopped(controller)) CloseOf(controller);
 }
 
 void BubbleDialog::CloseOf(ITutorialStageController* controller) {
@@ -116,6 +124,9 @@ void BubbleDialog::CloseOf(ITutorialStageController* controller) {
 
 void BubbleDialog::Close() {
     if (isClosing) return;
+    if (CameraTarget && Extensions::Contains(GameCamera::CurrentZoomTargets(), CameraTarget)) {
+        GameCamera::instance()->StopFollow();
+    }
     isClosing = true;
     Anims->Play("Hide");
     // The next sentence may use this very bubble, so nothing may follow here.

@@ -55,6 +55,7 @@ public:
     void OnPointerClick(PointerEvent&) override { Close(); }
 
 private:
+    void OnOwnerStop(ITutorialStageController* controller);
     void CloseOf(ITutorialStageController* controller);
     void CloseOnAnyClick(SceneObject*) { Close(); }
     void SetOwner(ITutorialStageController* controller);

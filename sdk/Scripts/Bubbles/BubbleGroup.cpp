@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
 void BubbleGroup::Fields(FieldVisitor& fields) {
@@ -14,8 +14,7 @@ void BubbleGroup::Fields(FieldVisitor& fields) {
 
 // By now the camera has moved.
 void BubbleGroup::UpdateLate() {
-    Pending("GameCamera::zoom");
-    UpdateScale(0);
+    if (auto camera = GameCamera::instance()) UpdateScale(camera->zoom());
 }
 
 void BubbleGroup::UpdateScale(float zoom) {

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Bubbles/HouseHintBubble.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -10,6 +9,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 
 void HouseHintBubble::Fields(FieldVisitor& fields) {
     Bubble::Fields(fields);
@@ -21,7 +21,9 @@ void HouseHintBubble::Set(EntityView* view) {
     entityView = view;
     if (!view->Entity->GetData<ComponentJobQueueData>()) return;
     if (ShowRecipe()) {
-        Pending("GameCamera::onDragCellProgress");
+        auto camera = GameCamera::instance();
+        camera->onDragEnd.Add(this, &HouseHintBubble::OnDragEnd);
+        camera->onDragCellProgress.Add(this, &HouseHintBubble::instance_onDragCellProgress);
     } else {
         GetObject()->SetActive(false);
     }
@@ -44,10 +46,8 @@ void HouseHintBubble::SetHouseInfo(const EntityDrop& drop, const Factors* factor
     textBonus->text = TextBubble::BonusText(factor - 1);
 }
 
-bool HouseHintBubble::instance_onDragCellProgress() {
-    if (ShowRecipe()) return true;
-    Hide();
-    return false;
+void HouseHintBubble::instance_onDragCellProgress() {
+    if (!ShowRecipe()) Hide();
 }
 
 void HouseHintBubble::Hide() {
@@ -60,4 +60,9 @@ void HouseHintBubble::OnDragEnd() {
     if (Owner) Owner->Hide();
 }
 
-void HouseHintBubble::StopListening() {}
+void HouseHintBubble::StopListening() {
+    auto camera = GameCamera::instance();
+    if (!camera) return;
+    camera->onDragEnd.RemoveAll(this);
+    camera->onDragCellProgress.RemoveAll(this);
+}

@@ -27,8 +27,8 @@ public:
     void SetHouseInfo(const EntityDrop& drop, const Factors* factors);
 
 private:
-    // The building came into another cell. False when there is nothing to show any more.
-    bool instance_onDragCellProgress();
+    // The building came into another cell.
+    void instance_onDragCellProgress();
     void Hide();
     void OnDragEnd();
     void StopListening();

@@ -1,11 +1,11 @@
 #include "sdk/Scripts/Bubbles/ItemBubble.h"
 
-#include "engine/base/Log.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 
 void ItemBubble::Fields(FieldVisitor& fields) {
     TextBubble::Fields(fields);
@@ -13,7 +13,7 @@ void ItemBubble::Fields(FieldVisitor& fields) {
 }
 
 void ItemBubble::OnEnabled() {
-    Pending("GameCamera::onDragEnd");
+    if (auto camera = GameCamera::instance()) camera->onDragEnd.Add(this, &ItemBubble::OnDragEnd);
 }
 
 void ItemBubble::OnDisabled() {
@@ -22,6 +22,7 @@ void ItemBubble::OnDisabled() {
 
 void ItemBubble::StopListening() {
     UIEventManager::onReciepeDragEnd.RemoveAll(this);
+    if (auto camera = GameCamera::instance()) camera->onDragEnd.RemoveAll(this);
 }
 
 void ItemBubble::Show(const Sprite* sprite, const Vector3& place) {

@@ -6,6 +6,7 @@
 #include "sdk/Scripts/Bubbles/CoinsBubble.h"
 #include "sdk/Scripts/Bubbles/ConfirmBubble.h"
 #include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
+#include "sdk/Scripts/Bubbles/HouseBubbleCreator.h"
 #include "sdk/Scripts/Bubbles/HouseHintBubble.h"
 #include "sdk/Scripts/Bubbles/ItemBubble.h"
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
@@ -29,5 +30,6 @@ void RegisterBubbleClasses() {
 }
 
 void InitBubbleStatics() {
+    HouseBubbleCreator::Init();
     CustomerBubbleCreator::Init();
 }

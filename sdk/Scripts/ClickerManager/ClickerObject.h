@@ -6,13 +6,14 @@
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Game/IClickable.h"
 
 class ClickerArea;
 class PrefabGroup;
 struct ClickerObjectInfo;
 
 // A clicker that appears in an area by itself.
-class ClickerObject : public ClickerObjectBase {
+class ClickerObject : public ClickerObjectBase, public IClickable {
 public:
     inline static Static<Event<ClickerObject*>> OnSpawn;
     // After a tap that counted.
@@ -32,7 +33,7 @@ public:
     void OnDisabled() override;
     using ClickerObjectBase::Init;
     void Init(PrefabGroup* group, const ClickerObjectInfo* info, ClickerArea* area, const Bounds& spawnArea);
-    virtual void OnTap();
+    void OnTap() override;
     // Whether the tap counted.
     bool Collect();
 };

@@ -4,6 +4,7 @@
 
 #include "engine/base/Static.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Items/Item.h"
 
 class JsonArray;
@@ -12,7 +13,7 @@ class Pool;
 class SpriteRenderer;
 
 // Items that lie on the map until the player picks them up. They are saved with the player's own town.
-class ItemObject : public ClickerObjectBase {
+class ItemObject : public ClickerObjectBase, public IClickable {
 public:
     // All that lie there, oldest first.
     inline static Static<std::vector<Ref<ItemObject>>> Items;
@@ -28,7 +29,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;
     void Reset() override;
-    void OnTap();
+    void OnTap() override;
     const SharedItem& Item() const { return _item; }
     void SetItem(const SharedItem& item);
 

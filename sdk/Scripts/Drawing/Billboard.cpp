@@ -62,7 +62,11 @@ void Billboard::Update() {
 
 // A mirror image made by the scale must survive the next enabling.
 void Billboard::OnDisabled() {
-    if (GetObject()->LocalScale().x < 0) Flip = FlipWithScale = true;
+    if (GetObject()->LocalScale().x < 0) {
+        Flip = FlipWithScale = true;
+    } else if (FlipWithScale) {
+        Flip = false;
+    }
 }
 
 void Billboard::Rotate(const Camera* camera) {

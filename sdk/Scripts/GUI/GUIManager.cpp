@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/User/Player.h"
@@ -143,9 +144,11 @@ void GUIManager::ListenForQueue(bool isListening) {
     if (isListening) {
         OnWindowClosed().Add(this, &GUIManager::CheckAfterClose);
         if (map) map->onObjectDeselect.Add(this, &GUIManager::CheckAfterDeselect);
+        GameCamera::OnUpdateRestrictions.Add(this, &GUIManager::CheckQueue);
     } else {
         OnWindowClosed().Remove(this, &GUIManager::CheckAfterClose);
         if (map) map->onObjectDeselect.Remove(this, &GUIManager::CheckAfterDeselect);
+        GameCamera::OnUpdateRestrictions.Remove(this, &GUIManager::CheckQueue);
     }
 }
 
@@ -156,11 +159,12 @@ void GUIManager::CheckQueue() {
 Routine GUIManager::CheckRoutine() {
     co_await Seconds(0.05);
     for (std::size_t i = 0; i < windowOpen.size();) {
-        if (AnyWindowsOpened(windowOpen[i].ignore.popup, windowOpen[i].ignore.drag)) {
+        QueueIgnore ignore = windowOpen[i].ignore;
+        bool isForbidden = !ignore.restrictions && GameCamera::IsRestricted(GameCamera::Restrictions::UI);
+        if (isForbidden || AnyWindowsOpened(ignore.popup, ignore.drag)) {
             ++i;
             continue;
         }
-        if (!windowOpen[i].ignore.restrictions) Pending("GameCamera::Restrictions");
         Action action = std::move(windowOpen[i].Act);
         windowOpen.erase(windowOpen.begin() + std::ptrdiff_t(i));
         if (action) Hooks::Guard("A queued window", this, action);

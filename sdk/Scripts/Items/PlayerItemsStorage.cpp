@@ -9,6 +9,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -169,7 +171,7 @@ bool PlayerItems::Storage::TryUpgrade(MapObject* mapObject) {
     if (!CanUpgrade() || !Owner) return false;
     if (!Owner->RemoveItems(UpgradePrice(), nullptr, StatisticTag::RECIPE)) return false;
     StorageLevel += 1;
-    if (mapObject) Pending("ClickerObjectBase::PlayPuff");
+    if (mapObject) ClickerObjectBase::PlayPuff(mapObject->GetObject()->Position());
     OnStorageUpdate(this, mapObject);
     OnGlobalStorageUp(mapObject, StorageLevel);
     return true;

@@ -8,6 +8,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -150,7 +151,13 @@ void ComponentMapObjectData::StopDisney(SceneObject* object) {
 }
 
 void ComponentMapObjectData::OnObjectSelect() {
-    if (FocusOnTap) Pending(IsDynamic ? "GameCamera::Follow" : "GameCamera::Show");
+    if (FocusOnTap && mapObject && GameCamera::instance()) {
+        if (IsDynamic) {
+            GameCamera::instance()->Follow(mapObject->GetObject());
+        } else {
+            GameCamera::instance()->Show(mapObject.Get());
+        }
+    }
     Pump();
     if (!MapObject::onMapObjectSelect || !MapObject::onMapObjectSelect(mapObject)) return;
     if (FocusOnTap) Pending("SelectionHighlight::ShowHighlight");

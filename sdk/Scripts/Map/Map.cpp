@@ -29,6 +29,7 @@ void Map::OnWake() {
     GUIManager::OnWindowClosed().Add(this, &Map::TimeoutDeselect);
     GUIManager::OnWindowOpened().Add(this, &Map::CancelDeselect);
     Player::OnBeforeLoad.Add(this, &Map::Reset);
+    MapObject::OnRemove.Add(this, &Map::OnObjectGone);
 }
 
 void Map::Start() {
@@ -53,6 +54,14 @@ void Map::Reset(Player* player, bool isFirstLoad) {
     if (mode == MapControlMode::Drag) NormalMode();
     DeselectCurrentMapObject(nullptr);
     Clear();
+}
+
+// A drag is over when what was moved is gone, or the next cancel would send another building to its place.
+void Map::OnObjectGone(MapObject* object) {
+    if (object != currentMapObject) return;
+    StopListeningToDrags();
+    currentMapObject = nullptr;
+    if (mode == MapControlMode::Drag) DragFinalize();
 }
 
 // ---- Highlights ----

@@ -123,6 +123,7 @@ private:
     void InitNav();
     Routine SetUpGrid();
     void Reset(Player* player, bool isFirstLoad);
+    void OnObjectGone(MapObject* object);
     void TimeoutDeselect(WindowBase*);
     void CancelDeselect(WindowBase*) { deselectRoutine.Stop(); }
     Routine Deselection();
@@ -133,6 +134,9 @@ private:
     void SetCameraHooks();
     void ListenToDrags();
     void StopListeningToDrags();
+    void OfferDrag(Ref<SceneObject>& dragged);
+    void OnCellProgress() { OnObjectDragProgress(); }
+    void OnMapClick(SceneObject* clicked);
     void GiveToFinger(MapObject* object);
     bool IsUnderFinger(const MapObject* object) const;
 

@@ -1,5 +1,271 @@
+#include "engine/base/ClassInfo.h"
+#include "engine/interface/Button.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Quests/TaskManagerBasic.h"
+#include "sdk/Scripts/Tutorial/DynamicTarget.h"
+#include "sdk/Scripts/Tutorial/NamedEvents.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockAnim.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockCollect.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockEntity.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraPath.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionChangeActiveWizard.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionChangeState.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionClearTarget.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCtrl.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropSecondaryTargets.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropUnclikable.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecuteOnEnd.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFindTargets.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveExp.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveItem.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveQuest.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGoTo.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionJobAdd.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionJobComplete.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMainUI.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMermaidResetQuest.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMovePath.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionNPCResetQuest.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionOpenShop.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPackEntity.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayAnim.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayEffect.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlaySound.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSFX.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSave.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTargetDynamic.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetUITarget.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetWeak.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionShowAnimation.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionShowBubble.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionShowQuestITem.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSort.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIOpen.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUnitNavigation.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUnitSpeed.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWaitForAnim.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialActionConditionsEnd.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialParallel.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionAnyclick.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionClickUI.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityCollected.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityDestroyed.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityGot.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionNoWindows.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionPortQuestDone.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestDone.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestLogicDone.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionShipReturn.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionWindowOpened.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionsOnItemCollected.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialConditionPlayCount.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialog.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialogClose.h"
+#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
+#include "sdk/Scripts/Tutorial/Tutorial.h"
+#include "sdk/Scripts/Tutorial/Tutorials.h"
+#include "sdk/Scripts/User/Player.h"
 
-void RegisterTutorialClasses() {}
+namespace {
 
-void InitTutorialStatics() {}
+template <class T>
+ClassInfo& AddAction(std::string_view className, std::string_view name) {
+    return Classes::Add<T, TutorialAction>(className).Text("Name", name);
+}
+
+template <class T>
+ClassInfo& AddCondition(std::string_view className, std::string_view name) {
+    return Classes::Add<T, TutorialCondition>(className).Text("Name", name);
+}
+
+void RegisterActions() {
+    AddAction<TutorialActionCtrl>("TutorialActionCtrl", "Camera/SetRestrictions")
+        .Text("Description",
+              "Устанавливает ограничения на управление, привязанные к данному туториалу. Они автоматически "
+              "отменяются в конце туториала.");
+    AddAction<TutorialActionCameraMove>("TutorialActionCameraMove", "Camera/Move")
+        .Text("Description", "Двигает камеру к цели.");
+    AddAction<TutorialActionCameraPath>("TutorialActionCameraPath", "Camera/Path");
+    AddAction<TutorialActionCameraZoom>("TutorialActionCameraZoom", "Camera/Zoom");
+    AddAction<TutorialActionSetTarget>("TutorialActionSetTarget", "Targets/EntitySelect")
+        .Text("Description",
+              "Выбирает сущность/сущности на карте по определённому условию. Найденные сущности используются "
+              "в других функциях.");
+    AddAction<TutorialActionSetTargetDynamic>("TutorialActionSetTargetDynamic", "Targets/SetTargetDynamic");
+    AddAction<TutorialActionSetUITarget>("TutorialActionSetUITarget", "Targets/UISelect")
+        .Text("Description", "Указывает элемент интерфейса в качетсве цели.");
+    AddAction<TutorialActionFindTargets>("TutorialActionFindTargets", "Targets/FindForItem");
+    AddAction<TutorialActionClearTarget>("TutorialActionClearTarget", "Targets/Clear")
+        .Text("Description", "Сбрасывает список целей.");
+    AddAction<TutorialActionDropSecondaryTargets>("TutorialActionDropSecondaryTargets",
+                                                  "Targets/DropSecondary");
+    AddAction<TutorialActionDropUnclikable>("TutorialActionDropUnclikable", "Targets/DropUnclickable");
+    AddAction<TutorialActionSort>("TutorialActionSort", "Targets/Sort");
+    AddAction<TutorialActionTargetsStore>("TutorialActionTargetsStore", "Targets/StoreTargets");
+    AddAction<TutorialActionSelectReceipe>("TutorialActionSelectReceipe", "Targets/UISelectReceipe")
+        .Text("Description",
+              "Указывает рецепт интерфейса в качетсве цели. Окно производства уже должно быть открыто на "
+              "этот момент");
+    AddAction<TutorialActionShowQuestITem>("TutorialActionShowQuestITem", "ZQ/ShowQuestItem");
+    AddAction<TutorialActionArrow>("TutorialActionArrow", "Misc/Arrow");
+    AddAction<TutorialActionAchievementSelect>("TutorialActionAchievementSelect", "Misc/SelectAchievement");
+    AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");
+    AddAction<TutorialActionBlockWindow>("TutorialActionBlockWindow", "Windows/Block");
+    AddAction<TutorialActionBlockCollect>("TutorialActionBlockCollect", "Entities/BlockColelct");
+    AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
+    AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
+    AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
+    AddAction<TutorialActionOpenShop>("TutorialActionOpenShop", "Windows/OpenShop");
+    AddAction<TutorialActionShowAnimation>("TutorialActionShowAnimation", "Windows/ShowAnimation")
+        .Text("Description", "Открывает окно с анимацией.");
+    AddAction<TutorialActionChangeState>("TutorialActionChangeState", "Entities/ChangeState");
+    AddAction<TutorialActionDestroy>("TutorialActionDestroy", "Entities/Destroy");
+    AddAction<TutorialActionSpawn>("TutorialActionSpawn", "Entities/Spawn");
+    AddAction<TutorialActionSpawnItem>("TutorialActionSpawnItem", "Misc/SpawnItem");
+    AddAction<TutorialActionSetPosition>("TutorialActionSetPosition", "Entities/SetPosition");
+    AddAction<TutorialActionPackEntity>("TutorialActionPackEntity", "Entities/Pack");
+    AddAction<TutorialActionJobAdd>("TutorialActionJobAdd", "Entities/JobAdd");
+    AddAction<TutorialActionJobComplete>("TutorialActionJobComplete", "Entities/JobComplete");
+    AddAction<TutorialActionGiveExp>("TutorialActionGiveExp", "Player/GiveEXP");
+    AddAction<TutorialActionGiveItem>("TutorialActionGiveItem", "Player/Items");
+    AddAction<TutorialActionGiveQuest>("TutorialActionGiveQuest", "Misc/GiveQuests");
+    AddAction<TutorialActionNPCResetQuest>("TutorialActionNPCResetQuest", "Misc/NPCResetQuest");
+    AddAction<TutorialActionMermaidResetQuest>("TutorialActionMermaidResetQuest",
+                                               "Behaviour/MermaidResetQuest");
+    AddAction<TutorialActionChangeActiveWizard>("TutorialActionChangeActiveWizard",
+                                                "Visual/ChangeActiveWizard");
+    AddAction<TutorialActionAbandon>("TutorialActionAbandon", "Quests/Abandon");
+    AddAction<TutorialActionMove>("TutorialActionMove", "Visual/MoveUnit");
+    AddAction<TutorialActionMovePath>("TutorialActionMovePath", "Visual/MoveUnitPath");
+    AddAction<TutorialActionUnitSpeed>("TutorialActionUnitSpeed", "Misc/UnitSetSpeed");
+    AddAction<TutorialActionUnitNavigation>("TutorialActionUnitNavigation", "Misc/UnitNavigationMode");
+    AddAction<TutorialActionReverseUnit>("TutorialActionReverseUnit", "Visual/ReverseUnit");
+    AddAction<TutorialActionPlayAnim>("TutorialActionPlayAnim", "Visual/PlayAnim");
+    AddAction<TutorialActionBlockAnim>("TutorialActionBlockAnim", "Visual/AllowAnim");
+    AddAction<TutorialActionWaitForAnim>("TutorialActionWaitForAnim", "Visual/WaitForAnim");
+    AddAction<TutorialActionPlayEffect>("TutorialActionPlayEffect", "Visual/PlayEffect");
+    AddAction<TutorialActionPlaySound>("TutorialActionPlaySound", "Visual/PlaySound");
+    AddAction<TutorialActionSFX>("TutorialActionSFX", "Misc/SFX");
+    AddAction<TutorialActionShowBubble>("TutorialActionShowBubble", "Visual/Bubble");
+    AddAction<TutorialActionWait>("TutorialActionWait", "Misc/Wait");
+    AddAction<TutorialActionGoTo>("TutorialActionGoTo", "Misc/GoTo");
+    Classes::Add<TutorialActionExecute, TutorialAction>("TutorialActionExecute");
+    AddAction<TutorialActionExecuteOnEnd>("TutorialActionExecuteOnEnd", "Misc/ExecuteOnEnd")
+        .Text("Description",
+              "Выполняет указанный туториал по завершении данного. Особенность в том, что выполнение "
+              "происходит даже если туториал прерывается на полпути, позволяя очистить какие-то временные "
+              "изменения");
+    AddAction<TutorialActionSave>("TutorialActionSave", "Misc/SaveGame");
+    AddAction<TutorialActionSaveAllow>("TutorialActionSaveAllow", "Misc/SaveAllow");
+    AddAction<TutorialActionSetWeak>("TutorialActionSetWeak", "Misc/SetWeak")
+        .Text("Description", "Слабые туториалы не препятствуют сохранению игры.");
+}
+
+void RegisterConditions() {
+    AddCondition<TutorialConditionAnyclick>("TutorialConditionAnyclick", "Conditions/AnyClick");
+    AddCondition<TutorialConditionCitizenQuestDone>("TutorialConditionCitizenQuestDone",
+                                                    "Conditions/QuestDoneNPC");
+    AddCondition<TutorialConditionClickUI>("TutorialConditionClickUI", "Conditions/UIClicked");
+    AddCondition<TutorialConditionEntityCollected>("TutorialConditionEntityCollected",
+                                                   "Conditions/OnEntityCollected");
+    AddCondition<TutorialConditionEntityDestroyed>("TutorialConditionEntityDestroyed",
+                                                   "Conditions/EntityDestroyed");
+    AddCondition<TutorialConditionEntityGot>("TutorialConditionEntityGot", "Conditions/EntityGot");
+    AddCondition<TutorialConditionEvent>("TutorialConditionEvent", "Conditions/Event");
+    AddCondition<TutorialConditionJobCheck>("TutorialConditionJobCheck", "Conditions/JobCheck");
+    AddCondition<TutorialConditionNoWindows>("TutorialConditionNoWindows", "Conditions/NoWindowsOpened");
+    AddCondition<TutorialConditionOnLevel>("TutorialConditionOnLevel", "Conditions/OnLevel");
+    AddCondition<TutorialConditionPortQuestDone>("TutorialConditionPortQuestDone",
+                                                 "Conditions/QuestDoneManager");
+    AddCondition<TutorialConditionQuestDone>("TutorialConditionQuestDone", "Conditions/QuestDoneCustomer");
+    AddCondition<TutorialConditionQuestLogicDone>("TutorialConditionQuestLogicDone",
+                                                  "Conditions/QuestLogicDone");
+    AddCondition<TutorialConditionShipReturn>("TutorialConditionShipReturn", "Conditions/ShipReturn");
+    AddCondition<TutorialConditionsOnItemCollected>("TutorialConditionsOnItemCollected",
+                                                    "Conditions/ItemCollected");
+    AddCondition<TutorialConditionWindowOpened>("TutorialConditionWindowOpened", "Conditions/WindowOpen");
+}
+
+void RegisterEvents() {
+    NamedEvents::Add<Player>("OnSaved", Player::OnSaved);
+    NamedEvents::Add<Player>("OnLevelUp", Player::OnLevelUp);
+    NamedEvents::Add<EntityBase>("OnEntityCreate", EntityBase::OnEntityCreate);
+    NamedEvents::Add<EntityBase>("OnEntityDestroy", EntityBase::OnEntityDestroy);
+    NamedEvents::Add<EntityBase>("OnStateChangedEvent", &EntityBase::OnStateChangedEvent);
+    NamedEvents::Add<EntityCollectable>("OnCollected", EntityCollectable::OnCollected);
+    NamedEvents::Add<ComponentMapObjectData>("OnSelectSecond", &ComponentMapObjectData::OnSelectSecond);
+    NamedEvents::Add<ComponentJobQueueData>("OnGlobalProduceBegin",
+                                            ComponentJobQueueData::OnGlobalProduceBegin);
+    NamedEvents::Add<ComponentJobQueueData>("OnGlobalDropsClaimed",
+                                            ComponentJobQueueData::OnGlobalDropsClaimed);
+    NamedEvents::Add<ComponentJobQueueData>("OnProduceBegin", &ComponentJobQueueData::OnProduceBegin);
+    NamedEvents::Add<ComponentJobQueueData>("OnProduceFinish", &ComponentJobQueueData::OnProduceFinish);
+    NamedEvents::Add<ComponentJobQueueData>("OnDropsClaimed", &ComponentJobQueueData::OnDropsClaimed);
+    NamedEvents::Add<TaskManagerBasic>("OnGlobalQuestNew", TaskManagerBasic::OnGlobalQuestNew);
+    NamedEvents::Add<TaskManagerBasic>("OnGlobalQuestComplete", TaskManagerBasic::OnGlobalQuestComplete);
+    NamedEvents::Add<TaskManagerBasic>("OnQuestNew", &TaskManagerBasic::OnQuestNew);
+    NamedEvents::Add<TaskManagerBasic>("OnQuestComplete", &TaskManagerBasic::OnQuestComplete);
+    NamedEvents::Add<WindowBase>("OnThisOpened", &GUIElementBase::OnThisOpened);
+    NamedEvents::Add<WindowBase>("OnThisClosed", &GUIElementBase::OnThisClosed);
+    NamedEvents::Add<Button>("onClick", &Button::onClick);
+}
+
+}  // namespace
+
+void RegisterTutorialClasses() {
+    Classes::Add<UITutorialInterface, WindowBase>("UITutorialInterface");
+    Classes::Add<DynamicTarget, Component>("DynamicTarget");
+    Classes::Add<TutorialBase, Component>("TutorialBase");
+    Classes::Add<Tutorial, TutorialBase>("Tutorial");
+    Classes::Add<TutorialStageView, Component>("TutorialStageView");
+    Classes::Add<TutorialStage, Component>("TutorialStage").Text("Name", "");
+    Classes::Add<TutorialAction, TutorialStage>("TutorialAction");
+    Classes::Add<TutorialCondition, TutorialStage>("TutorialCondition");
+
+    AddAction<TutorialPrefab>("TutorialPrefab", "Branch/Linear");
+    AddAction<TutorialParallel>("TutorialParallel", "Branch/Parallel");
+    AddAction<TutorialActionConditionsEnd>("TutorialActionConditionsEnd", "Misc/ConditionsEnd");
+    Classes::Add<TutorialActionPause, TutorialAction>("TutorialActionPause");
+    AddAction<TutorialStageDialog>("TutorialStageDialog", "Windows/Dialog");
+    AddAction<TutorialStageDialogClose>("TutorialStageDialogClose", "Windows/DialogClose");
+    AddCondition<TutorialStageClickEntity>("TutorialStageClickEntity", "Conditions/OnEntityClick");
+    AddCondition<TutorialConditionPlayCount>("TutorialConditionPlayCount", "Conditions/TutorialPlayCount");
+    RegisterActions();
+    RegisterConditions();
+    RegisterEvents();
+}
+
+void InitTutorialStatics() {
+    Tutorials::InitStatics();
+    TutorialActionSetTarget::InitStatics();
+    TutorialActionBlockWindow::InitStatics();
+}

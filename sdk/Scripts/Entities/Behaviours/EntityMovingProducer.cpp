@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -138,7 +139,7 @@ bool EntityMovingProducer::StartJob(const ItemData* item) {
 
 void EntityMovingProducer::OnBuilt() {
     ViewObjectCreate();
-    Pending("GameCamera::Follow");
+    if (auto camera = GameCamera::instance()) camera->Follow(ViewGameObject());
 }
 
 void EntityMovingProducer::OnViewEnable() {

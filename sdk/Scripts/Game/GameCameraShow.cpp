@@ -1,0 +1,348 @@
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/interface/Pointer.h"
+#include "engine/interface/RectangleNode.h"
+#include "engine/scene/Hooks.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
+#include "engine/view/View.h"
+#include "engine/world/BoxCollider.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GUIVignette.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+
+// The camera's own ways: to a point, along with something that moves, and its shaking.
+namespace {
+
+constexpr float arrived = 0.25f;  // squared
+constexpr float secondsPerUnit = 0.25f;
+constexpr float freeDistance = 10;
+
+float SquaredDistance(const Vector3& a, const Vector3& b) {
+    return Vector3::Dot(a - b, a - b);
+}
+
+// How far a widget sticks out of the screen, with half of its size as margin.
+Vector2 Overhang(const RectangleNode* rectangle) {
+    WidgetFrame frame = rectangle->Frame();
+    Rect rect = rectangle->GetRect();
+    Vector2 low = frame.ToScreen(rect.Min()), high = frame.ToScreen(rect.Max());
+    Vector2 margin = {std::abs(high.x - low.x) / 2, std::abs(high.y - low.y) / 2};
+    Vector2 place = frame.ToScreen({0, 0});
+    Vector2 inside{Maths::Clamp(place.x, margin.x, View::Size().x - margin.x),
+                   Maths::Clamp(place.y, margin.y, View::Size().y - margin.y)};
+    return place - inside;
+}
+
+}  // namespace
+
+// ---- Geometry ----
+
+Vector3 GameCamera::GetCameraPosition(const Vector3& point) const {
+    return {point.x - point.y / heightPerCell, 0, point.z - point.y / heightPerCell};
+}
+
+Vector3 GameCamera::GetHeightOffset(float height) const {
+    return {-height / heightPerCell, 0, -height / heightPerCell};
+}
+
+Vector3 GameCamera::GetCenterOffset(const MapObject* object) const {
+    return object ? GetHeightOffset(object->MapSize().y * 0.5f) : Vector3();
+}
+
+bool GameCamera::GetCenterPoint(const Objects& objects, Vector3& point) {
+    Vector3 sum;
+    int count = 0;
+    for (const Ref<SceneObject>& object : objects) {
+        if (!object) continue;
+        sum += object->Position();
+        ++count;
+    }
+    if (count == 0) return false;
+    point = sum / float(count);
+    point.y = 0;
+    return true;
+}
+
+Vector3 GameCamera::OffsetOf(const Objects& targets) const {
+    Vector3 sum;
+    int count = 0;
+    for (const Ref<SceneObject>& object : targets) {
+        if (auto mapObject = object ? object->GetComponent<MapObject>() : nullptr) {
+            sum += GetCenterOffset(mapObject);
+            ++count;
+        }
+    }
+    if (count > 0) return sum / float(count);
+    auto collider = targets.size() == 1 && targets[0] ? targets[0]->GetComponent<BoxCollider>() : nullptr;
+    return collider ? GetHeightOffset(collider->size.y * 0.5f) : Vector3();
+}
+
+// ---- Control ----
+
+void GameCamera::TakeControl() {
+    followed.clear();
+    // A zoom on its way goes on, or the town would stay as near as it is.
+    float goal = zoomGoal;
+    zoomGoal = -1;
+    Unblock(this);
+    StopRoutines(this);
+    // Nobody is left to end a shake.
+    shakeOffset = prevShake = {};
+    shakeFadeDone = true;
+    if (goal >= 0) Zoom(goal);
+}
+
+void GameCamera::TakeOverView() {
+    scrollOffset = GetObject()->Position() - cameraOffset - shakeOffset;
+}
+
+void GameCamera::EndShow() {
+    Block(this, GetRestrictions(this) & ~Restrictions::Move);
+    StartInput();
+}
+
+void GameCamera::Approach(const Vector3& goal, float share) {
+    Vector3 position = GetObject()->Position();
+    GetObject()->SetPosition(position + (goal - position) * Maths::ClampToOne(share) + shakeOffset);
+}
+
+// ---- To a point ----
+
+void GameCamera::Show(const Vector3& point, ShowEventHandler callback, float duration) {
+    TakeControl();
+    if (show) TakeOverView();
+    StartRoutine(this, ShowRoutine(GetCameraPosition(point), std::move(callback), duration));
+}
+
+void GameCamera::Show(const MapObject* object, ShowEventHandler callback, float duration) {
+    if (object)
+        Show(object->GetObject()->Position() + GetCenterOffset(object), std::move(callback), duration);
+}
+
+void GameCamera::Show(const RectangleNode* rectangle) {
+    if (!rectangle || Overhang(rectangle) == Vector2(0, 0)) return;
+    Show(Vector3(), [this, widget = Ref(rectangle)](Vector3& point) {
+        Vector2 overhang = widget ? Overhang(widget) : Vector2();
+        if (overhang == Vector2(0, 0)) return false;
+        point = ScreenPointToNavCoord(overhang + View::Size() / 2);
+        return true;
+    });
+}
+
+void GameCamera::ShowInstant(const Vector3& point) {
+    TakeControl();
+    GetObject()->SetPosition(point + cameraOffset);
+    scrollOffset = point;
+    show = false;
+    StartInput();
+}
+
+Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float duration) {
+    Block(this, GetRestrictions(this) | Restrictions::Move);
+    show = true;
+    co_await NextFrame();
+    auto distance = [&] { return SquaredDistance(point + cameraOffset, GetObject()->Position()); };
+    if (duration <= 0)
+        duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
+    for (float progress = 0; progress < 1 && distance() > arrived;) {
+        co_await EndOfFrame();
+        bool isWanted = !callback;
+        // When it fails, the town must still get its input back.
+        if (callback) Hooks::Guard("A view's target", this, [&] { isWanted = callback(point); });
+        if (!isWanted) break;
+        point.y = 0;
+        progress += Time::Delta() / duration;
+        Approach(point + cameraOffset, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
+    }
+    TakeOverView();
+    show = false;
+    EndShow();
+    onCameraReach();
+}
+
+// ---- Along with something ----
+
+void GameCamera::Follow(const Objects& objects) {
+    TakeControl();
+    if (show) TakeOverView();
+    followed = objects;
+    StartRoutine(this, FollowRoutine(objects));
+}
+
+void GameCamera::StopFollow() {
+    if (followed.empty()) return;
+    TakeControl();
+    show = false;
+    StartInput();
+    // Last, as whoever hears it may show something else.
+    OnStopFollow();
+}
+
+void GameCamera::ClearTarget() {
+    followed.clear();
+    target = nullptr;
+}
+
+Routine GameCamera::FollowRoutine(Objects targets) {
+    Vector3 centre;
+    // One alone may fly.
+    auto locate = [&] {
+        bool isThere = GetCenterPoint(targets, centre);
+        if (isThere && targets.size() == 1) centre = GetCameraPosition(targets[0]->Position());
+        return isThere;
+    };
+    if (!locate()) {
+        show = false;
+        StartInput();
+        co_return;
+    }
+    Block(this, GetRestrictions(this) | Restrictions::Move);
+    show = true;
+    Vector3 offset = OffsetOf(targets);
+    co_await NextFrame();
+    float length = std::sqrt(SquaredDistance(GetObject()->Position(), centre + cameraOffset + offset));
+    float duration = showDuration + secondsPerUnit * std::max(0.0f, length - freeDistance);
+    bool isReached = false;
+    float progress = 0;
+    co_await EndOfFrame();
+    while (locate()) {
+        Vector3 goal = centre + cameraOffset + offset;
+        if (progress >= 1 || SquaredDistance(GetObject()->Position(), goal) < arrived) {
+            if (!isReached) {
+                isReached = true;
+                EndShow();
+                onCameraReach();
+            }
+            if (!Pointer::Fingers().empty() && !IsRestricted(Restrictions::Map)) break;
+        }
+        progress = std::min(1.0f, progress + Time::Delta() / duration);
+        Approach(goal, progress < 1 ? showApproachCurve.Evaluate(progress) : Time::Delta() * 5);
+        co_await EndOfFrame();
+    }
+    if (targets.size() == 1 && locate()) {
+        scrollOffset = centre + offset;
+    } else {
+        TakeOverView();
+    }
+    followed.clear();
+    show = false;
+    if (!isReached) EndShow();
+    OnStopFollow();
+}
+
+// ---- Leading the player to an object ----
+
+void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
+                            const Vector3& pointerOffset, bool returnZoom) {
+    // The one before ends first, with its own owner.
+    if (target) ClickTarget();
+    showOwner = owner ? owner : this;
+    GUIManager::CloseAllWindows(true);
+    Pending("FloatingGUI::ShowArrow");
+    (void)pointerOffset;
+    target = object;
+    if (!object) return;
+    // Of several in a row, the first knows the player's own.
+    if (returnZoom && zoomBeforeShow < 0) zoomBeforeShow = zoomGoal >= 0 ? zoomGoal : _zoom;
+    Allow(showOwner, Restrictions::None, {}, {object});
+    OnClick.Add(this, &GameCamera::OnClickAnywhere);
+    OnStopFollow.Add(this, &GameCamera::ClickTarget);
+    Follow(object);
+    if (auto collider = object->GetComponent<BoxCollider>()) {
+        Vector3 size = collider->WorldBounds().Size();
+        Zoom(0.035f * (size.x + size.z));
+    } else {
+        Zoom(ZoomLevel::Close);
+    }
+    if (showVignette) GUIVignette::Show(1);
+}
+
+void GameCamera::ClickTarget() {
+    OnStopFollow.Remove(this, &GameCamera::ClickTarget);
+    OnClick.Remove(this, &GameCamera::OnClickAnywhere);
+    Disallow(showOwner ? showOwner.Get() : this);
+    GUIVignette::Hide(1);
+    Pending("FloatingGUI::Remove");
+    target = nullptr;
+    showOwner = nullptr;
+    if (zoomBeforeShow < 0 || !GUIManager::Instance()) return;
+    Extensions::CallTimeout(
+        GUIManager::Instance(),
+        [camera = Ref(this)] {
+            // The next object may be on show by now.
+            if (!camera || camera->target || camera->zoomBeforeShow < 0) return;
+            camera->Zoom(std::exchange(camera->zoomBeforeShow, -1));
+        },
+        0.15f);
+}
+
+void GameCamera::OnClickAnywhere(SceneObject*) {
+    if (!IsRestricted(Restrictions::Clicks)) ClickTarget();
+}
+
+// ---- Shaking ----
+
+void GameCamera::SetCameraShake(float force, bool stack, float duration) {
+    if (!current) return;
+    current->shakeEndTime = Time::Now() + duration;
+    if (!stack) current->InterruptShakeRoutines();
+    StartRoutine(current, current->CameraShake(force), "CameraShake");
+}
+
+void GameCamera::InterruptShakeRoutines() {
+    StopRoutines(this, "CameraShakeFadeAway");
+    StopRoutines(this, "CameraShake");
+    shakeFadeDone = true;
+}
+
+Routine GameCamera::CameraShake(float force) {
+    while (Time::Now() < shakeEndTime) {
+        float moment = float(Time::Now()) * force;
+        Vector3 aim(Maths::PerlinNoise(0, moment) * 0.1f - 0.05f, 0,
+                    Maths::PerlinNoise(moment, moment) * 0.1f - 0.05f);
+        shakeOffset += (aim - shakeOffset) * Maths::ClampToOne(Time::Delta() * force);
+        ApplyCurrentShake();
+        co_await NextFrame();
+    }
+    if (shakeFadeDone) StartRoutine(this, CameraShakeFadeAway(), "CameraShakeFadeAway");
+}
+
+Routine GameCamera::CameraShakeFadeAway() {
+    shakeFadeDone = false;
+    while (Vector3::Dot(shakeOffset, shakeOffset) > 0.001f) {
+        shakeOffset = shakeOffset * (1 - Maths::ClampToOne(Time::Delta()));
+        ApplyCurrentShake();
+        co_await NextFrame();
+    }
+    shakeFadeDone = true;
+    shakeOffset = {};
+}
+
+void GameCamera::ApplyCurrentShake() {
+    GetObject()->SetPosition(GetObject()->Position() - prevShake + shakeOffset);
+    prevShake = shakeOffset;
+}
+
+void GameCamera::Shake() {
+    StopRoutines(this, "ShakeRoutine");
+    StartRoutine(this, ShakeRoutine(), "ShakeRoutine");
+}
+
+Routine GameCamera::ShakeRoutine() {
+    for (double end = Time::Now() + 0.33; Time::Now() < end;) {
+        float angle = Random::Range(0.0f, 2 * Maths::PI);
+        shakeOffset = {0.25f * std::cos(angle), 0.25f * std::sin(angle), 0};
+        for (int step = 0; step < 3; ++step) co_await NextPhysicsStep();
+    }
+    co_await NextPhysicsStep();
+    shakeOffset = {};
+}

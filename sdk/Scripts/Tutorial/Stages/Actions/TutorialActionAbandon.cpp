@@ -1,0 +1,8 @@
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
+
+#include "engine/base/Log.h"
+
+void TutorialActionAbandon::Begin() {
+    Pending("QuestActionsOrder::Stop");
+    Complete();
+}

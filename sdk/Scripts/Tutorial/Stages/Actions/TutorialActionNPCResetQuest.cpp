@@ -1,0 +1,8 @@
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionNPCResetQuest.h"
+
+#include "engine/base/Log.h"
+
+void TutorialActionNPCResetQuest::Begin() {
+    Pending("EntityCitizen::GiveQuest");
+    Complete();
+}

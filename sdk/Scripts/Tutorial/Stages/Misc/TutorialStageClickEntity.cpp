@@ -1,0 +1,41 @@
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
+
+#include "engine/base/Fields.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+
+void TutorialStageClickEntity::Fields(FieldVisitor& fields) {
+    TutorialCondition::Fields(fields);
+    fields("HighPriority", HighPriority);
+}
+
+void TutorialStageClickEntity::Begin() {
+    if (Owner->Targets().empty()) return Complete();
+    GameCamera::Allow(this, GameCamera::Restrictions::None, Owner->Targets());
+    for (const Ref<EntityBase>& target : Owner->Targets()) {
+        Ref<ComponentMapObjectData> data = target ? target->GetData<ComponentMapObjectData>() : nullptr;
+        if (!data) continue;
+        SubscribedTo.push_back(data);
+        if (HighPriority) {
+            data->OnSelectFirst.Add(this, &TutorialStageClickEntity::OnFirstSelect);
+        } else {
+            data->OnSelectSecond.Add(this, &TutorialStageClickEntity::OnSelect);
+        }
+    }
+}
+
+bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
+    Complete();
+    return isOwnTown;
+}
+
+void TutorialStageClickEntity::End() {
+    GameCamera::Disallow(this);
+    for (const Ref<ComponentMapObjectData>& data : SubscribedTo) {
+        if (!data) continue;
+        data->OnSelectFirst.Remove(this, &TutorialStageClickEntity::OnFirstSelect);
+        data->OnSelectSecond.Remove(this, &TutorialStageClickEntity::OnSelect);
+    }
+    SubscribedTo.clear();
+}

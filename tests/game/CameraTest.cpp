@@ -1,0 +1,228 @@
+#include <doctest/doctest.h>
+
+#include "engine/scene/SceneObject.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+using Restrictions = GameCamera::Restrictions;
+
+struct CameraTown : TestTown {
+    // The first look at the town is over.
+    CameraTown() { Frames(120); }
+
+    Ref<GameCamera> camera = GameCamera::instance();
+
+    Ref<ComponentMapObjectData> House(int identity = 43) {
+        return Player::Current()
+            ->Entities->GetEntityByID(std::uint16_t(identity))
+            ->GetData<ComponentMapObjectData>();
+    }
+    SceneObject* ObjectOf(int identity) { return House(identity)->mapObject->GetObject(); }
+    SceneObject* NewOwner() { return Scenes::Active()->AddObject("Owner"); }
+};
+
+// Grass without anything on it.
+constexpr Vector3 grass{18.5f, 0, 18.5f};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(CameraTown, "A finger that barely moves taps, one that moves on takes the ground along") {
+    int taps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
+    Vector2 start = OnScreen(grass);
+    Press(start);
+    Frames(2);
+    Release(start + Vector2(9, 0));
+    Frames(60);
+    CHECK(taps == 1);
+
+    start = OnScreen(grass);
+    Press(start);
+    Frames(2);
+    Move(start + Vector2(10, 0));
+    Frames(2);
+    for (int step = 1; step <= 10; ++step) {
+        Move(start + Vector2(10.0f - float(step) * 12, 0));
+        Frames(1);
+    }
+    CHECK(Vector2::Distance(OnScreen(grass), start - Vector2(110, 0)) < 1);
+    Release(start - Vector2(110, 0));
+    Frames(2);
+    CHECK(taps == 1);
+    Vector3 released = GameCamera::PointCamera();
+    Frames(5);
+    Vector3 gliding = GameCamera::PointCamera();
+    CHECK(Vector3::Distance(released, gliding) > 0.2f);
+    // The next press holds it.
+    Press({640, 360});
+    Frames(2);
+    Vector3 held = GameCamera::PointCamera();
+    Frames(10);
+    CHECK(Vector3::Distance(held, GameCamera::PointCamera()) < 0.01f);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "On a slow device a longer press still taps a house that can be dragged") {
+    int taps = 0;
+    House()->FocusOnTap = false;
+    Subscription tapped = House()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
+    Frames(40, 0.05f);
+    Vector2 place = OnScreen(ObjectOf(43)->Position());
+    Press(place);
+    Frames(10, 0.05f);
+    Release(place);
+    Frames(2, 0.05f);
+    CHECK(taps == 1);
+}
+
+TEST_CASE_FIXTURE(CameraTown,
+                  "A tap that moves the camera is carried out, and the next one works on arrival") {
+    int taps = 0;
+    Subscription tapped = House()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
+    for (int expected : {1, 2}) {
+        TapAt(OnScreen(ObjectOf(43)->Position()));
+        CHECK(taps == expected);
+        Frames(180);
+    }
+}
+
+TEST_CASE_FIXTURE(CameraTown, "A way of 30 units takes 52 steps, as each covers a share of what is left") {
+    int steps = 0;
+    bool isThere = false;
+    Subscription reached = camera->onCameraReach.Subscribe([&] { isThere = true; });
+    camera->showApproachCurve = AnimationCurve::Linear(0, 0, 1, 1);
+    camera->Show(GameCamera::PointCamera() + Vector3(30, 0, 0));
+    for (; !isThere && steps < 400; ++steps) Frames(1);
+    CHECK(steps == doctest::Approx(52).epsilon(0.03));
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {
+    Vector2 middle{640, 360};
+    // From one point there is no telling how far they have gone.
+    Press(middle, 0);
+    Press(middle, 1);
+    Frames(2);
+    Move(middle + Vector2(100, 0), 1);
+    Frames(2);
+    CHECK(camera->zoom() == doctest::Approx(0.5f));
+    Move(middle + Vector2(200, 0), 1);
+    Frames(2);
+    CHECK(camera->zoom() == doctest::Approx(0.25f));
+    Move(middle + Vector2(220, 0), 1);
+    Frames(1);
+    Release(middle + Vector2(220, 0), 1);
+    Release(middle, 0);
+    Frames(300);
+    CHECK(camera->zoom() == 0);
+    Picture("camera_near");
+    camera->Zoom(1, true);
+    Frames(2);
+    Picture("camera_far");
+}
+
+TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the screen stays in the town") {
+    for (int drag = 0; drag < 6; ++drag) {
+        Press({640, 100});
+        Frames(2);
+        Move({640, 650});
+        Frames(2);
+        Release({640, 650});
+        Frames(30);
+    }
+    Vector3 place = camera->GetPivot();
+    CHECK(place.x == doctest::Approx(-1));
+    CHECK(place.z == doctest::Approx(-1));
+    Picture("camera_border");
+    // Or a tap would bring it there, and the border take it back.
+    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+        auto data = entity->GetData<ComponentMapObjectData>();
+        if (!data || !data->mapObject) continue;
+        CAPTURE(entity->EntityData()->name);
+        Vector3 position = data->mapObject->GetObject()->Position();
+        Vector3 shown = camera->GetCameraPosition(position + camera->GetCenterOffset(data->mapObject));
+        camera->ShowInstant(shown);
+        Frames(1);
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), shown) < 0.01f);
+    }
+
+    // Borders of 40 by 10, turned around their middle.
+    struct Row {
+        float angle;
+        Vector3 wanted, kept;
+    };
+    camera->borderMod = {0, 0};
+    Vector3 centre(12, 0, 12);
+    for (const Row& row : {Row{0, {100, 0, 0}, {20, 0, 0}},
+                           {90, {100, 0, 0}, {5, 0, 0}},
+                           {90, {0, 0, 100}, {0, 0, 20}},
+                           {45, {100, 0, -100}, {14.142f, 0, -14.142f}},
+                           {45, {100, 0, 100}, {3.536f, 0, 3.536f}}}) {
+        CAPTURE(row.angle);
+        camera->RefreshCameraConstraints(centre, 40, 10, row.angle);
+        camera->ShowInstant(centre + row.wanted);
+        Frames(1);
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), centre + row.kept) < 0.01f);
+    }
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Permissions win over restrictions, and who is gone restricts nothing") {
+    SceneObject* strict = NewOwner();
+    SceneObject* kind = NewOwner();
+    GameCamera::Block(strict, Restrictions::Everything);
+    GameCamera::Allow(kind, Restrictions::Clicks);
+    CHECK(int(GameCamera::GetRestrictions()) == 14);
+
+    // No window comes by itself.
+    int opened = 0;
+    GUIManager::Instance()->CallInQueue([&] { ++opened; });
+    Frames(10);
+    CHECK(opened == 0);
+
+    DestroyNow(strict);
+    GameCamera::UpdateRestrictions();
+    CHECK(GameCamera::GetRestrictions() == Restrictions::None);
+    Frames(10);
+    CHECK(opened == 1);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "While the interface is restricted, only what is allowed answers") {
+    SceneObject* owner = NewOwner();
+    int taps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
+    UIDialog::Show("", {UIDialog::Label("")});
+    Frames(30);
+    GameCamera::Block(owner, Restrictions::UI);
+    Tap("Dialog/Close");
+    CHECK(GUIManager::IsWindowOpened<UIDialog>());
+    GameCamera::Allow(owner, Restrictions::None, {}, {Scenes::Find("Interface/Dialog/Close")});
+    Tap("Dialog/Close");
+    CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
+    // The town below got none of it.
+    CHECK(taps == 0);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player's own zoom back") {
+    SceneObject* first = NewOwner();
+    camera->ShowObject(ObjectOf(43), first);
+    Frames(90);
+    CHECK(camera->zoom() < 0.4f);
+    CHECK(GameCamera::AllowedObjects().size() == 1);
+    camera->ShowObject(ObjectOf(25), camera);
+    Frames(240);
+    // The first owner's permission went with its object.
+    REQUIRE(GameCamera::AllowedObjects().size() == 1);
+    CHECK(GameCamera::AllowedObjects()[0] == ObjectOf(25));
+    CHECK(camera->zoom() < 0.4f);
+    TapAt(OnScreen(grass));
+    Frames(120);
+    CHECK(GameCamera::AllowedObjects().empty());
+    CHECK(camera->zoom() == doctest::Approx(0.5f));
+    CHECK(errors == "");
+}

@@ -1,0 +1,73 @@
+#include <doctest/doctest.h>
+
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+using Position = UITutorialInterface::TutorialPosition;
+
+struct Sentences : TestTown {
+    void Say(const std::string& text, std::function<void()> onNext, Position position = Position::TopLeft,
+             Object* speaker = nullptr) {
+        UITutorialInterface::Show(text, std::move(onNext), position, false, speaker, false);
+    }
+    std::function<void()> Note(const std::string& text) {
+        return [this, text] { told += text; };
+    }
+
+    std::string told;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Sentences,
+                  "Each sentence ends once, however it ends, and the next one may follow at once") {
+    Say("one", Note("1"));
+    Say("two", [this] {
+        told += "2";
+        Say("three", Note("3"));
+    });
+    CHECK(told == "1");
+    Frames(20);
+    CHECK(Tap("Tutorial/Panel/Next"));
+    CHECK(told == "12");
+    CHECK(UITutorialInterface::IsOpen());
+    Say("four", Note("4"));
+    CHECK(told == "123");
+    UITutorialInterface::Hide(true);
+    Frames(5);
+    CHECK(UITutorialInterface::IsOpen());
+    UITutorialInterface::Hide(false);
+    CHECK(UITutorialInterface::IsOpen());
+    Frames(5);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(told == "1234");
+    // Nothing follows what a load cuts short.
+    Say("five", Note("5"));
+    Player::Current()->Load();
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(told == "1234");
+}
+
+TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
+    Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
+    const std::string text = "Welcome! Tap the bakery to see what can be baked there.";
+    struct Case {
+        Position position;
+        Object* speaker;
+        const char* name;
+    };
+    SceneObject* model = mill->EntityData()->prefab;
+    for (const Case& one :
+         {Case{Position::TopLeft, mill, "tail_top"}, Case{Position::Bottom, mill, "tail_bottom"},
+          Case{Position::BottomRight, model, "speaker"}, Case{Position::TopRight, nullptr, "plain"}}) {
+        Say(
+            text, [] {}, one.position, one.speaker);
+        Frames(40);
+        Picture(one.name);
+    }
+    CHECK(errors == "");
+}
