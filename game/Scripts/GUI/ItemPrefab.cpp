@@ -1,12 +1,12 @@
 #include "game/Scripts/GUI/ItemPrefab.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -67,11 +67,7 @@ void BuyItemPrefab::Fields(FieldVisitor& fields) {
 }
 
 void BuyItemPrefab::OnWake() {
-    if (!ImageButton) {
-        Log::Warning("нет кнопки " + GetObject()->name);
-        return;
-    }
-    ImageButton->onClick.Add(this, [] { Pending("UIItemHInt::Show"); });
+    UIItemHInt::ShowOnTap(this, ImageButton, myItem);
 }
 
 void BuyItemPrefab::Init(const SharedItem& item, std::function<void()> refresh, StatisticTag tag,

@@ -1,0 +1,54 @@
+#include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/view/Sprite.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityHelper.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/User/Player.h"
+
+void UISaleBuilding::Fields(FieldVisitor& fields) {
+    UIMoveBuildingsInStorage::Fields(fields);
+    fields("closeButton", closeButton)("priceIcon", priceIcon)("priceText", priceText)("houseIcon", houseIcon);
+}
+
+void UISaleBuilding::Show(EntityBase* entity) {
+    if (auto* window = GUIManager::GetWindow<UISaleBuilding>()) window->Init(entity);
+}
+
+int UISaleBuilding::ShareInCoins(const SharedItem& value) {
+    int unit = value->id() == Item::CoinID() || !value->Data() ? 1 : value->Data()->BasicPrice;
+    return int(float(unit * value->Count) * 0.75f);
+}
+
+void UISaleBuilding::Init(EntityBase* entity) {
+    const EntityData* row = entity->EntityData();
+    if (row->Category() == EntityCategory::House) Pending("HouseFenceBuilder::GetFencePrice");
+    priceItem = Item::Make(Item::CoinID(), ShareInCoins(EntityHelper::SellPrice(row)));
+    priceIcon->sprite = priceItem->Data()->icon;
+    priceText->text = std::to_string(priceItem->Count);
+    houseIcon->sprite = row->icon;
+    UIMoveBuildingsInStorage::Init(entity);
+}
+
+void UISaleBuilding::OkButtonClick(EntityBase* entity) {
+    Close();
+    if (entity->EntityData()->Category() == EntityCategory::House) Pending("HouseFenceBuilder::DeleteFence");
+    Player::Current()->Entities->SaleEntity(entity, priceItem, false);
+}
+
+void UISaleBuilding::OnOpen() {
+    closeButton->onClick.Add(this, [this] { Close(); });
+    UIMoveBuildingsInStorage::OnOpen();
+}
+
+void UISaleBuilding::OnClose() {
+    closeButton->onClick.Clear();
+    UIMoveBuildingsInStorage::OnClose();
+}
