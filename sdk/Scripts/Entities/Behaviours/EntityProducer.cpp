@@ -49,6 +49,10 @@ EntityProducer::Recipe EntityProducer::RecipeAt(std::size_t index) const {
     return index < recipes.size() ? recipes[index] : nullptr;
 }
 
+bool EntityProducer::HasRoom() const {
+    return !jobs->IsFull() && (jobs->Settings()->queueSlotsMax > 0 || !IsReady());
+}
+
 bool EntityProducer::CanStart(const Recipe& recipe) const {
     return recipe && GetPlayer()->Items->CanRemoveItems(recipe->Components);
 }
@@ -69,11 +73,11 @@ bool EntityProducer::StartJob(const Recipe& recipe) {
         Log::Error("Reciece is null for " + name());
         return false;
     }
-    if (jobs->IsFull()) return false;
+    if (!HasRoom()) return false;
     bool isFree = EntityData()->Category() == EntityCategory::Farm && !recipe->Components.empty() &&
                   EntityFarm::IsAllSpent(recipe->Components[0], GetPlayer());
     auto begin = [this, recipe] {
-        if (!jobs->AddJob(*recipe)) return false;
+        if (!HasRoom() || !jobs->AddJob(*recipe)) return false;
         Audio::Play("pop");
         return true;
     };
