@@ -226,4 +226,5 @@ void RegisterSdkClasses() {
     RegisterPluginClasses();
     RegisterSocialClasses();
     RegisterBannerRouterClasses();
+    RegisterSceneScriptClasses();
 }

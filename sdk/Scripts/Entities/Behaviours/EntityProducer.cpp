@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Audio.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -77,7 +78,7 @@ bool EntityProducer::StartJob(const Recipe& recipe) {
                   EntityFarm::IsAllSpent(recipe->Components[0], GetPlayer());
     auto begin = [this, recipe] {
         if (!HasRoom() || !jobs->AddJob(*recipe)) return false;
-        Pending("SoundManager::Play");
+        Audio::Play("pop");
         return true;
     };
     if (!isFree && !PayIngredients(recipe, begin)) return false;
