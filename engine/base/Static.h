@@ -1,5 +1,6 @@
 #pragma once
 
+#include <type_traits>
 #include <utility>
 
 #include "engine/base/Ref.h"
@@ -29,6 +30,24 @@ public:
 
 private:
     void ResetThis() override { static_cast<T&>(*this) = T(); }
+};
+
+// A static number, flag or pointer: `inline static Static<bool> isBusy;`
+template <class T>
+requires std::is_scalar_v<T>
+class Static<T> : private Statics {
+public:
+    Static& operator=(T newValue) {
+        value = newValue;
+        return *this;
+    }
+    operator T() const { return value; }
+    T operator->() const { return value; }
+
+private:
+    void ResetThis() override { value = T(); }
+
+    T value = T();
 };
 
 // The one living object of a manager's class: `inline static Instance<HUD> current;`

@@ -8,6 +8,7 @@
 #include "engine/base/Vector2.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/GUI/GUIItem.h"
 
 class RectangleNode;
 class ScrollView;
@@ -16,7 +17,7 @@ class ScrollView;
 using RowData = std::shared_ptr<void>;
 
 // The view of a row. Views are bound to other rows as the list scrolls.
-class PooledScrollPanelItem : public Component {
+class PooledScrollPanelItem : public GUIItem {
 public:
     virtual RowData Data() const { return data; }
     virtual void SetData(const RowData& value) { data = value; }

@@ -44,7 +44,7 @@ void ClickableItemPrefab::Init(int id, const std::string& count) {
 }
 
 void ClickableItemPrefab::Init(const ItemData* item, const Color& color, const std::string& text) {
-    myId = item->ID();
+    myId = item->id;
     ItemPrefab::Init(item->icon, color, text);
 }
 

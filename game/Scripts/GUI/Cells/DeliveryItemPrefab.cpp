@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Cells/DeliveryItemPrefab.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Button.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

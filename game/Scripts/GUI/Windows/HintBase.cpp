@@ -1,6 +1,8 @@
 #include "game/Scripts/GUI/Windows/HintBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"

@@ -1,5 +1,63 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/GUI/Cells/DeliveryItemPrefab.h"
+#include "game/Scripts/GUI/Cells/HintItemPrefab.h"
+#include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
+#include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
+#include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Shop/MagicButtonAnim.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopHint.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopSubCategoryItem.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
+#include "game/Scripts/GUI/Windows/Storage/InStorageButton.h"
+#include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
+#include "game/Scripts/GUI/Windows/Storage/StorageProgressBar.h"
+#include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
+#include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
+#include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/UIItemHInt.h"
+#include "game/Scripts/GUI/Windows/UIReceipeHint.h"
+#include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 
-void RegisterWindowClasses() {}
+void RegisterWindowClasses() {
+    // Cells
+    Classes::Add<ClickableItemPrefab, ItemPrefab>("ClickableItemPrefab");
+    Classes::Add<LoadItemPrefab, BuyItemPrefab>("LoadItemPrefab");
+    Classes::Add<TrainItemPrefab, LoadItemPrefab>("TrainItemPrefab");
+    Classes::Add<DeliveryItemPrefab, ItemPrefab>("DeliveryItemPrefab");
+    Classes::Add<HintItemPrefab, GUIItem>("HintItemPrefab");
+    Classes::Add<ShopItemDescriptionPrefab, ItemPrefab>("ShopItemDescriptionPrefab");
 
-void InitWindowStatics() {}
+    // Shop
+    Classes::Add<ShopWindow, WindowBase>("ShopWindow");
+    Classes::Add<ShopItem, PooledScrollPanelItem>("ShopItem");
+    Classes::Add<ShopHint, Component>("ShopHint");
+    Classes::Add<ShopSubCategoryItem, Component>("ShopSubCategoryItem");
+    Classes::Add<UIConfirmBuyEntity, WindowBase>("UIConfirmBuyEntity");
+    Classes::Add<MagicButtonAnim, Component>("MagicButtonAnim");
+    Classes::Add<ShopButton, Component>("ShopButton");
+
+    // Storage
+    Classes::Add<UINewStorage, WindowBase>("UINewStorage");
+    Classes::Add<StorageItem, ClickableItemPrefab>("StorageItem");
+    Classes::Add<StorageProgressBar, Component>("StorageProgressBar");
+    Classes::Add<StorageButton, Component>("StorageButton");
+    Classes::Add<UILoadGoods, Component>("UILoadGoods");
+    Classes::Add<UISaleItem, WindowBase>("UISaleItem");
+    Classes::Add<UIMoveBuildingsInStorage, WindowBase>("UIMoveBuildingsInStorage");
+    Classes::Add<UISaleBuilding, UIMoveBuildingsInStorage>("UISaleBuilding");
+    Classes::Add<InStorageButton, Component>("InStorageButton");
+
+    // Hints and notices
+    Classes::Add<HintBase, WindowBase>("HintBase");
+    Classes::Add<UIItemHInt, HintBase>("UIItemHInt");
+    Classes::Add<UIReceipeHint, HintBase>("UIReceipeHint");
+    Classes::Add<ItemDropInterface, WindowBase>("ItemDropInterface");
+    Classes::Add<UIVoteInterface, WindowBase>("UIVoteInterface");
+}
+
+void InitWindowStatics() {
+    ShopItem::InitStatics();
+}

@@ -22,7 +22,8 @@ void UIReceipeHint::Init(const ItemCraftData* receipe) {
          receipe->Components, false);
 }
 
-void UIReceipeHint::Init(int itemId, const std::string& title, int time, const ItemList& items, bool hideOwned) {
+void UIReceipeHint::Init(int itemId, const std::string& title, int time, const ItemList& items,
+                         bool hideOwned) {
     if (!IsOpened() && !Open()) return;
     titleText->GetObject()->SetActive(!title.empty());
     titleText->text = title;

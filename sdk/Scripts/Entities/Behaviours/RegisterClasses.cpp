@@ -1,11 +1,13 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 
 void RegisterBehaviourClasses() {
     Classes::Add<EntityProducer, EntityBase>("EntityProducer");
@@ -17,6 +19,10 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityClicker, EntityGarbage>("EntityClicker");
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
+    Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
 }
 
-void InitBehaviourStatics() {}
+void InitBehaviourStatics() {
+    EntityBuilder::InitStatics();
+}

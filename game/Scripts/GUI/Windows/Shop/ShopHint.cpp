@@ -10,7 +10,6 @@
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
-#include "sdk/Scripts/Entities/Components/ComponentFilter.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -21,9 +20,12 @@ namespace {
 const EntityData* ProducerOf(const EntityData* entity) {
     switch (entity->Category()) {
         case EntityCategory::Factory:
-        case EntityCategory::Farm: return entity;
-        case EntityCategory::Yard: return ComponentFilterSettings::ValueOf<const EntityData*>(entity, "animal");
-        default: return nullptr;
+        case EntityCategory::Farm:
+            return entity;
+        case EntityCategory::Yard:
+            return FilterValues::GetValue<const EntityData*>(entity, "animal");
+        default:
+            return nullptr;
     }
 }
 
@@ -46,7 +48,8 @@ void ShopHint::Init(const EntityData* entity) {
         hintText->text = Extensions::Localize("produce");
         int shown = 0;
         for (const auto& recipe : queue->RecipeList) {
-            static_cast<HintItemPrefab*>(descriptionItems->getElement(shown++))->Init(recipe->Product->Data()->icon);
+            static_cast<HintItemPrefab*>(descriptionItems->getElement(shown++))
+                ->Init(recipe->Product->Data()->icon);
         }
     }
     GetObject()->SetActive(true);
@@ -54,7 +57,8 @@ void ShopHint::Init(const EntityData* entity) {
 
 void ShopHint::Hide() {
     if (!GetObject()->IsActiveInScene()) return GetObject()->SetActive(false);
-    StopAllRoutines();
+    StopRoutines(this);
     if (animator) animator->CrossFade("Hide", 0);
-    Extensions::CallTimeout(this, [this] { GetObject()->SetActive(false); }, 0.5f);
+    Extensions::CallTimeout(
+        this, [this] { GetObject()->SetActive(false); }, 0.5f);
 }

@@ -11,6 +11,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/view/Material.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/View.h"
 #include "game/Scripts/GUI/SmallWidgets.h"
@@ -25,6 +26,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -99,7 +101,8 @@ void ShopItem::Init(const std::shared_ptr<ShopItemInfo>& info) {
 void ShopItem::SetActive(bool value) {
     isActive = value;
     image->material = Materials::Get(value ? MaterialType::UINormal : MaterialType::Grayscale);
-    if (auto toggle = priceText->GetObject()->GetParent()->GetComponent<SpriteToggle>()) toggle->SetActive(value);
+    if (auto toggle = priceText->GetObject()->GetParent()->GetComponent<SpriteToggle>())
+        toggle->SetActive(value);
     bg->color = value ? Color::White() : passiveColor;
 }
 
@@ -172,9 +175,8 @@ void ShopItem::ShowAnimation() {
     if (Extensions::CheckFlag(reason, CanBuyResult::FailLimitReached) ||
         Extensions::CheckFlag(reason, CanBuyResult::FailInsufficientLevel)) {
         int owned = EntityHelper::Count(entity);
-        auto next = std::ranges::find_if(entity->shopPacks, [owned](const EntityBuildData& pack) {
-            return pack.maxSelfCount > owned;
-        });
+        auto next = std::ranges::find_if(
+            entity->shopPacks, [owned](const EntityBuildData& pack) { return pack.maxSelfCount > owned; });
         Ref<SoaringText> message = SoaringText::instance();
         if (message && next != entity->shopPacks.end() && next->level > 0) message->Init(next->level, 0);
     }

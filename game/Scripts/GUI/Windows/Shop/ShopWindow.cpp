@@ -41,7 +41,7 @@ void ShopWindow::BuildCategories() {
         EntityDatabase::Rows sold = EntityDatabase::instance()->GetByCategory(category.Category);
         std::erase_if(sold, [](const EntityData* row) { return row->shopPacks.empty(); });
         if (sold.empty()) continue;
-        category.name = EnumText(category.Category.front());
+        category.name = std::string(NameOf(category.Category.front()));
         ShopSubCategory all;
         all.icon = sold.front()->icon;
         for (const EntityData* row : sold) all.entetys.push_back(row->id);
@@ -135,11 +135,12 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     currentCat = category;
     currentCatNo = int(category - Categories.data());
     titleText->text = Extensions::Localize(category->name);
-    StopAllRoutines();
+    StopRoutines(this);
     FillTabs(currentCatNo);
     if (subCategorySwitcher) {
         subCategorySwitcher->ElementsActive(category->SubCategories.size() > 1);
-        subCategorySwitcher->Init(subCategory->icon, [this] { StepSubCategory(1); }, [this] { StepSubCategory(-1); });
+        subCategorySwitcher->Init(
+            subCategory->icon, [this] { StepSubCategory(1); }, [this] { StepSubCategory(-1); });
     }
 
     allItems.clear();

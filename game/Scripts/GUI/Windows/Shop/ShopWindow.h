@@ -20,7 +20,8 @@ class ScrollView;
 class ShopItem;
 class ShopSubCategoryItem;
 
-// Where the player buys buildings, fields, animals and decorations: they are dragged from the list onto the map.
+// Where the player buys buildings, fields, animals and decorations: they are dragged from the list onto the
+// map.
 class ShopWindow : public WindowBase {
 public:
     enum class SpritesEnum { People, Timer, MaxPeople };

@@ -13,7 +13,7 @@ namespace {
 template <class E>
 int MaskOfAll() {
     int mask = 0;
-    for (const auto& member : EnumType::Of<E>().members) mask |= 1 << int(member.value);
+    for (const auto& member : EnumTypeOf<E>().members) mask |= 1 << int(member.value);
     return mask;
 }
 
@@ -34,7 +34,7 @@ void StorageCategories::Filter::Limit() {
 }
 
 bool StorageCategories::Filter::Takes(const ItemData* item) const {
-    if (!(ItemFilter & (1 << int(item->Category())))) return false;
+    if (!(ItemFilter & (1 << int(item->Category)))) return false;
     int tags = item->TagMask;
     if (tags == 0) return IncludeUntagged;
     return (tags & ItemTagInclude) != 0 && (tags & ItemTagExclude) == 0;

@@ -16,8 +16,10 @@
 
 void UILoadGoods::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("sendOrder", sendOrder)("closeButton", closeButton)("upButton", upButton)("downButton", downButton);
-    fields("itemImage", itemImage)("itemLoadProgressText", itemLoadProgressText)("itemNameText", itemNameText);
+    fields("sendOrder", sendOrder)("closeButton", closeButton)("upButton", upButton)("downButton",
+                                                                                     downButton);
+    fields("itemImage", itemImage)("itemLoadProgressText", itemLoadProgressText)("itemNameText",
+                                                                                 itemNameText);
     fields("priceText", priceText)("progressBar", progressBar);
 }
 

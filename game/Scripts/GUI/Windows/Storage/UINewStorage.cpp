@@ -263,5 +263,6 @@ Routine UINewStorage::Grow(int from, int to) {
 }
 
 void UINewStorage::OnStorageUpdate(Storage* storage, MapObject*) {
-    if (IsOpened() && storage == target) ShowUpdateAnimation(storage->Size() - storage->bonusSize, storage->Size());
+    if (IsOpened() && storage == target)
+        ShowUpdateAnimation(storage->Size() - storage->bonusSize, storage->Size());
 }

@@ -15,7 +15,8 @@
 
 void UISaleBuilding::Fields(FieldVisitor& fields) {
     UIMoveBuildingsInStorage::Fields(fields);
-    fields("closeButton", closeButton)("priceIcon", priceIcon)("priceText", priceText)("houseIcon", houseIcon);
+    fields("closeButton", closeButton)("priceIcon", priceIcon)("priceText", priceText)("houseIcon",
+                                                                                       houseIcon);
 }
 
 void UISaleBuilding::Show(EntityBase* entity) {

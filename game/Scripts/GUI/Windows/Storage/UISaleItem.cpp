@@ -18,7 +18,8 @@
 void UISaleItem::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("saleButton", saleButton)("itemImage", itemImage)("itemForLoadText", itemForLoadText);
-    fields("priceText", priceText)("upButton", upButton)("downButton", downButton)("closeButton", closeButton);
+    fields("priceText", priceText)("upButton", upButton)("downButton", downButton)("closeButton",
+                                                                                   closeButton);
 }
 
 void UISaleItem::Init(const SharedItem& item) {
@@ -72,7 +73,7 @@ void UISaleItem::SaleItem() {
     PlayerItems& items = *Player::Current()->Items;
     // The stock may have shrunk while the window was open.
     int sold = std::min(count, Owned());
-    int price = Saturate<int>(std::int64_t(sold) * UnitPrice());
+    int price = LimitToInt(std::int64_t(sold) * UnitPrice());
     if (selectedItem) {
         if (sold > 0 && !items.RemoveItem(selectedItem, sold, GetObject(), StatisticTag::SALE)) sold = 0;
     } else {

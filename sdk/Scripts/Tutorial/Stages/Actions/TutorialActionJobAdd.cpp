@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 
@@ -24,7 +25,7 @@ void TutorialActionJobAdd::AddJob(EntityBase* target) {
     auto queue = target->GetData<ComponentJobQueueData>();
     if (!queue) return;
     // A building site works on its building.
-    bool isSite = target->PlacedData() != target->EntityData();
+    bool isSite = dynamic_cast<EntityBuilder*>(target) != nullptr;
     bool isFree = !queue->GotJob() && !queue->GotDrop();
     if (!isSite && (isFree || !FreeOnly) && !queue->AddJob(Job)) {
         std::vector<std::string> names;

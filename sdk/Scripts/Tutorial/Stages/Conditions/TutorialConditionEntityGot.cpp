@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/User/Player.h"
@@ -27,7 +28,7 @@ void TutorialConditionEntityGot::End() {
 
 bool TutorialConditionEntityGot::IsMet() const {
     return Player::Current()->Entities->CountEntities([this](EntityBase* entity) {
-        bool isBuilt = entity->EntityData() == entity->PlacedData();
+        bool isBuilt = !dynamic_cast<const EntityBuilder*>(entity);
         return entity->PlacedData() == Entity && (isBuilt || IncludeNotComplete);
     }) >= Count;
 }

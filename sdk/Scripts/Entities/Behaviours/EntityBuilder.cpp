@@ -1,0 +1,439 @@
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Log.h"
+#include "engine/device/Audio.h"
+#include "engine/interface/Pointer.h"
+#include "game/Scripts/Payment.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr const char* workGroup = "wip";
+
+Vector3 Snapped(const EntityData* entity, const Vector3& position) {
+    Vector3 size = ComponentMapObject::GetSize(entity).value_or(Vector3::One());
+    return Map::SnapToNavGrid(position, {std::ceil(size.x), std::ceil(size.y), std::ceil(size.z)});
+}
+
+}  // namespace
+
+void EntityBuilder::InitStatics() {
+    OnGlobalConfirm.Add(&EntityBuilder::Unhook);
+}
+
+const EntityData* EntityBuilder::DatabaseEntry() {
+    EntityDatabase::Rows rows = EntityDatabase::instance()->GetByBehaviour<EntityBuilder>();
+    if (!rows.empty()) return rows.front();
+    Log::Error("Can't find object with EntityBuilder behaviour in the database!");
+    return nullptr;
+}
+
+// ---- A new site ----
+
+EntityBuilder* EntityBuilder::CreateDraggable(const ::EntityData* entity, bool takeMoney) {
+    const ::EntityData* row = DatabaseEntry();
+    if (!row) return nullptr;
+    Map::BeforeDragCancel.Add(&EntityBuilder::TryCancel);
+    Map::BeforeDragEnd.Add(&EntityBuilder::NoConfirm);
+    Vector3 point = GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position());
+    auto* site = static_cast<EntityBuilder*>(
+        EntityBase::Create(row, Snapped(entity, point), 0, Player::Active()->Entities));
+    site->ApplyEntity(entity);
+    if (!site->pack) {
+        Log::Error("Object " + entity->name + " does not have a shop pack, yet was created!");
+    }
+    site->ViewObjectCreate(entity);
+    Ref<EntityBuilder> own = site;
+    site->MapObject()->StartDrag(
+        [own, takeMoney] {
+            if (own) own->BuildTimerStart(own->BuildTime(), false, takeMoney);
+        },
+        [own] {
+            if (own) own->PayDecline();
+        });
+    site->OnPlaced();
+    OnGlobalPlaced(site);
+    return own;
+}
+
+EntityBuilder* EntityBuilder::CreateStatic(const ::EntityData* entity, const Vector3& position, bool doSnap) {
+    const ::EntityData* row = DatabaseEntry();
+    if (!row) return nullptr;
+    Vector3 place = doSnap ? Snapped(entity, position) : position;
+    auto* site = static_cast<EntityBuilder*>(EntityBase::Create(row, place, 0, Player::Active()->Entities));
+    site->ApplyEntity(entity);
+    site->isSet = true;
+    if (!site->pack) Log::Warning("Building entity that does not have a Shop Pack!");
+    site->ViewObjectCreate();
+    site->jobs->AddJob(0);
+    site->jobs->DoCurrentJob();
+    return site;
+}
+
+void EntityBuilder::ApplyEntity(const ::EntityData* entity) {
+    entityId = entity->id;
+    pack = entity->GetPack(GetPlayer());
+    if (auto* settings = entity->GetSettings<ComponentMapObjectSettings>()) {
+        GetData<ComponentMapObjectData>()->SetMapSize(settings->WorldSize());
+    }
+    ApplyLogic();
+}
+
+void EntityBuilder::ApplyLogic() {
+    const ::EntityData* target = Entity();
+    auto* settings = target ? target->GetSettings<ComponentMapObjectSettings>() : nullptr;
+    if (!settings) return;
+    auto map = GetData<ComponentMapObjectData>();
+    if (MapObject::NodeTest rule = settings->GetDragLogic()) {
+        map->SetIsNodeAvailable(
+            [rule, target](const ::MapObject* dragged, const ::EntityData*, const GraphNode* node) {
+                return rule(dragged, target, node);
+            });
+    }
+    map->ObjectType = settings->ObjectType;
+    map->AreaMethod = settings->AreaMethod;
+    map->UseSafety = settings->UseSafety;
+}
+
+const EntityData* EntityBuilder::Entity() const {
+    return EntityDatabase::instance()->Item(entityId);
+}
+
+const EntityData* EntityBuilder::PlacedData() const {
+    const ::EntityData* target = Entity();
+    return target ? target : EntityDataActual();
+}
+
+const EntityData* EntityBuilder::EntityData() const {
+    return isSet ? PlacedData() : EntityDataActual();
+}
+
+MapObject* EntityBuilder::MapObject() const {
+    return GetData<ComponentMapObjectData>()->mapObject;
+}
+
+int EntityBuilder::BuildTime() const {
+    return pack ? pack->time : 0;
+}
+
+// ---- While it is in the player's hand ----
+
+void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
+    if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
+    // Where there is no room it stays in the hand.
+    if (failedToAccept) isAllowed = false;
+}
+
+void EntityBuilder::Unhook(EntityBuilder*, bool) {
+    Map::BeforeDragCancel.Remove(&EntityBuilder::TryCancel);
+    Map::BeforeDragEnd.Remove(&EntityBuilder::NoConfirm);
+}
+
+void EntityBuilder::BuildTimerStart(int time, bool forced, bool takeMoney) {
+    if (isSet) {
+        Log::Error("Trying to build object for the second time");
+        return;
+    }
+    if (!Entity()) {
+        Log::Error("Can't start constuction. Entity is not assigned!");
+        Destroy(false, true);
+        return;
+    }
+    if (jobs->GotJob()) {
+        Log::Warning("Trying to set build timer even though it's already set.");
+        return;
+    }
+    if (!forced && takeMoney && !TakeMoney()) return;
+    if (Entity()->Category() == EntityCategory::Fence) return PlaceFence();
+    if (!takeMoney) {
+        isStored = true;
+        time = 0;
+        GetPlayer()->Entities->RemoveEntityFromStorage(Entity());
+    }
+    isSet = true;
+    if (time <= 0) {
+        Confirm(true);
+        BuiltEntity(false);
+        return;
+    }
+    ViewObjectDestroy();
+    jobs->OnProduceFinish.Add(this, &EntityBuilder::OnBuildFinished);
+    jobs->AddJob(time);
+    ViewObjectCreate();
+    Confirm(true);
+}
+
+void EntityBuilder::PlaceFence() {
+    Pending("HouseFenceBuilder::AddFence");
+    Confirm(false);
+    Destroy(false, true);
+}
+
+SharedItem EntityBuilder::Price() const {
+    return pack ? pack->Item() : Item::Make(ItemDatabase::instance()->basicCurrency, 0);
+}
+
+bool EntityBuilder::TakeMoney() {
+    SharedItem price = Price();
+    if (price->Count <= 0 ||
+        Player::Current()->Items->RemoveItem(price, ViewGameObject(), StatisticTag::BUILD)) {
+        return true;
+    }
+    Ref<EntityBuilder> own = this;
+    Payment::Pay(
+        price, StatisticTag::BUILD,
+        [own, price] {
+            if (own) {
+                own->BuildTimerStart(own->BuildTime(), true, true);
+            } else {
+                // The town was left meanwhile.
+                Player::Current()->Items->AddItem(price, nullptr, StatisticTag::BUILD,
+                                                  ProcessMethod::NoCheck);
+            }
+        },
+        [own] {
+            if (own) own->PayDecline();
+        },
+        ViewGameObject());
+    return false;
+}
+
+void EntityBuilder::Confirm(bool isAccepted) {
+    OnConfirm(isAccepted);
+    OnGlobalConfirm(this, isAccepted);
+}
+
+void EntityBuilder::PayDecline() {
+    Confirm(false);
+    if (BuildTime() <= 0) {
+        OnBuilt(false);
+        OnGlobalBuilt(this, false);
+    }
+    ViewObjectDestroy();
+    Destroy(false, true);
+}
+
+// ---- Work ----
+
+void EntityBuilder::Init() {
+    jobs = GetData<ComponentJobQueueData>();
+    SetComplete(false);
+}
+
+void EntityBuilder::OnBuildFinished(ComponentJobQueueData*, SharedJob) {
+    jobs->OnProduceFinish.Remove(this, &EntityBuilder::OnBuildFinished);
+    Audio::Play("build");
+}
+
+EntityState EntityBuilder::OnStateChanged(EntityState newState) {
+    if (CurrentEntityState() != EntityState::PRODUCE || newState == EntityState::PRODUCE) return newState;
+    SetComplete(true);
+    return EntityState::IDLE;
+}
+
+void EntityBuilder::BuildTimerComplete() {
+    jobs->DoCurrentJob();
+}
+
+void EntityBuilder::SetComplete(bool value) {
+    isComplete = value;
+    if (!ViewObject) return;
+    ShowBubbles();
+    if (auto tent = GetViewComponentInChildren<TentGenerator>()) tent->SetRibbonVisible(isComplete);
+}
+
+void EntityBuilder::ShowBubbles() {
+    if (!pack || pack->FinalizePrice.empty() || isFinalizePaid) return;
+    if (isComplete) {
+        Bubbles::ShowCustom(BubbleNode(), workGroup, {Bubbles::BIcon(Icons::wip)});
+    } else {
+        Bubbles::Hide(BubbleNode(), workGroup);
+    }
+}
+
+SceneObject* EntityBuilder::ViewObjectInstantiate(const ::EntityData* row) {
+    if (isSet) {
+        SceneObject* view = EntityBase::ViewObjectInstantiate(EntityDataActual());
+        if (!view || PlacedData()->Category() == EntityCategory::Fence) return view;
+        auto map = GetData<ComponentMapObjectData>();
+        map->OnSelectFirst.Remove(this, &EntityBuilder::OnSelect);
+        map->OnSelectFirst.Add(this, &EntityBuilder::OnSelect);
+        return view;
+    }
+    auto* holder = ::Create<SceneObject>("root");
+    holder->SetActive(false);
+    SceneObject* model = row->prefab ? row->prefab->Copy() : nullptr;
+    if (!model) return holder;
+    model->SetParent(holder, Keep::Local);
+    model->SetLocalPosition({});
+    model->SetActive(true);
+    return holder;
+}
+
+void EntityBuilder::OnViewEnable() {
+    EntityBase::OnViewEnable();
+    if (!isSet) return;
+    auto tent = GetViewComponentInChildren<TentGenerator>();
+    auto* settings = PlacedData()->GetSettings<ComponentMapObjectSettings>();
+    if (tent && settings) {
+        Vector3 size = settings->WorldSize();
+        if (GetData<ComponentMapObjectData>()->IsFlipped()) std::swap(size.x, size.z);
+        tent->SetSize(size.x, size.y, size.z);
+        tent->SetRibbonVisible(isComplete);
+    }
+    ShowBubbles();
+}
+
+std::vector<PushNotifications::Message> EntityBuilder::PushMessage() {
+    std::int64_t left = jobs->GotJob() ? jobs->GetCurrentJob()->endingTime - std::int64_t(Clocks::time) : 0;
+    if (left <= 0) return {};
+    return {{"build", left, "NOTIF_BUILD", {Extensions::CapitalLocalize(PlacedData()->name)}}};
+}
+
+// ---- The player opens it ----
+
+bool EntityBuilder::OnSelect(bool isSelf) {
+    if (!isSelf || !isComplete) return false;
+    if (!pack || pack->FinalizePrice.empty() || isFinalizePaid) {
+        DoOnSelect();
+    } else {
+        AskForFinalizePrice();
+    }
+    return true;
+}
+
+void EntityBuilder::AskForFinalizePrice() {
+    PlayerItems& items = *Player::Current()->Items;
+    auto missing = std::ranges::find_if(pack->FinalizePrice, [&items](const SharedItem& item) {
+        return item->Category() != ItemCategory::Currency && !items.CanRemoveItem(item);
+    });
+    UIDialog::Parts parts{UIDialog::Label(Extensions::Localize("build_text")),
+                          UIDialog::ItemList("", pack->FinalizePrice)};
+    if (missing != pack->FinalizePrice.end() && (*missing)->Count > 0) {
+        SharedItem gift = Item::Make((*missing)->id(), 1);
+        parts.push_back(UIDialog::VideoButton(
+            gift, [gift] { Player::Current()->Items->AddItem(gift, nullptr, StatisticTag::DIRECT_FOLLOW); }));
+    }
+    parts.push_back(UIDialog::ButtonConfirm([own = Ref<EntityBuilder>(this)] {
+        if (own) own->PayFinalizePrice();
+    }));
+    UIDialog::Show(Extensions::Localize("build_title"), parts);
+}
+
+void EntityBuilder::PayFinalizePrice() {
+    Payment::Pay(
+        pack->FinalizePrice, StatisticTag::COMPLETE,
+        [own = Ref<EntityBuilder>(this)] {
+            if (!own || own->isFinalizePaid) return;
+            own->isFinalizePaid = true;
+            own->DoOnSelect();
+        },
+        {}, ViewGameObject());
+}
+
+void EntityBuilder::DoOnSelect() {
+    isTentOpening = true;
+    Bubbles::Hide(BubbleNode(), workGroup);
+    if (OnFinalClick.IsEmpty()) {
+        BuiltEntity(false);
+    } else {
+        OnFinalClick();
+    }
+}
+
+void EntityBuilder::Build() {
+    if (::MapObject* map = MapObject()) map->SetIsClickable(false);
+    // The opened tent ends its own way.
+    BuiltEntity(true);
+}
+
+void EntityBuilder::BuiltEntity(bool leaveObject) {
+    jobs->DoCurrentJob();
+    const ::EntityData* target = Entity();
+    if (!target) {
+        Log::Error("Entity with ID " + std::to_string(entityId) + " does not exists. Can't build it");
+        Destroy(false, true);
+        return;
+    }
+    auto map = GetData<ComponentMapObjectData>();
+    EntityBase* building = EntityBase::Create(target, ViewObjectPosition(), 0, Controller);
+    if (packed) building->Deserialize(packed);
+    building->OnBuilt();
+    if (auto newMap = building->GetData<ComponentMapObjectData>())
+        newMap->SetFlipped(map->IsFlipped(), false);
+    building->ViewObjectCreate();
+    if (!pack) {
+        pack = target->GetPack(GetPlayer());
+        Log::Error("ShopPack for " + target->name +
+                   (pack ? " is Null. Fixed." : " is Null. No other pack found"));
+    }
+    bool isEarned = pack && !isStored;
+    if (!isEarned || pack->time <= 0) {
+        auto newMap = building->GetData<ComponentMapObjectData>();
+        if (newMap && newMap->mapObject) {
+            newMap->mapObject->Select();
+            newMap->mapObject->SelectSkipToEnd();
+            newMap->mapObject->Deselect();
+        }
+    }
+    if (isEarned && pack->expOnBuild > 0) {
+        PlayerItems& items = *Player::Current()->Items;
+        items.AddItem(items.Experience()->id(), pack->expOnBuild, building->ViewGameObject(),
+                      StatisticTag::COMPLETE, ProcessMethod::NoCheck);
+    }
+    Ref<EntityBase> built = building;
+    Destroy(false, !leaveObject);
+    OnBuilt(true);
+    if (built) OnGlobalBuilt(built, true);
+}
+
+void EntityBuilder::BuildPath() {
+    Pending("Path::BuildPathForHouse");
+}
+
+// ---- Saves ----
+
+JsonObject EntityBuilder::Serialize() {
+    if (!isSet || !Entity()) return JsonObject(nullptr);
+    JsonObject record = EntityBase::Serialize();
+    record.Set("sId", EntityDataActual()->id);
+    record.Set("bld", entityId);
+    if (isFinalizePaid) record.Set("fin", true);
+    if (isStored) record.Set("sto", true);
+    if (packed) record.Set("pack", packed);
+    return record;
+}
+
+void EntityBuilder::Deserialize(const JsonObject& record) {
+    EntityBase::Deserialize(record);
+    entityId = JSONHelper::Get(record, "bld", 0);
+    isFinalizePaid = JSONHelper::Get(record, "fin", false);
+    isStored = JSONHelper::Get(record, "sto", false);
+    packed = JSONHelper::Get<JsonObject>(record, "pack");
+    if (!Entity()) {
+        EntityDatabase::Rows houses = EntityDatabase::instance()->GetByCategory(EntityCategory::House);
+        if (!houses.empty()) entityId = houses.front()->id;
+    }
+    if (const ::EntityData* target = Entity()) pack = target->GetPack(GetPlayer());
+    isSet = true;
+    if (const ::EntityData* target = Entity()) ApplyEntity(target);
+    SetComplete(!jobs->GotJob());
+}
