@@ -29,3 +29,4 @@ void RegisterSocialClasses();
 void InitSocialStatics();
 void RegisterBannerRouterClasses();
 void InitBannerRouterStatics();
+void RegisterSceneScriptClasses();

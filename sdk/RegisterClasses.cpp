@@ -228,4 +228,5 @@ void RegisterSdkClasses() {
     RegisterPluginClasses();
     RegisterSocialClasses();
     RegisterBannerRouterClasses();
+    RegisterSceneScriptClasses();
 }

@@ -33,7 +33,16 @@ std::vector<int> SortByDepth(const std::vector<int>& indices, const std::vector<
 
 void MeshRenderer::Fields(FieldVisitor& fields) {
     Renderer::Fields(fields);
-    fields("textures", textures)("color", color)("sortTriangles", sortTriangles);
+    fields("mesh", mesh)("textures", textures)("textureOffsets", textureOffsets)("color", color)(
+        "sortTriangles", sortTriangles);
+}
+
+Bounds MeshRenderer::WorldBounds() const {
+    if (!mesh || mesh->vertices.empty()) return Renderer::WorldBounds();
+    const Matrix4x4& place = GetObject()->LocalToWorld();
+    Bounds bounds(place.TransformPoint(mesh->vertices[0]), {});
+    for (const Vector3& vertex : mesh->vertices) bounds.Include(place.TransformPoint(vertex));
+    return bounds;
 }
 
 void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
@@ -46,13 +55,16 @@ void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
         Vector3 point = camera.WorldToScreen(place.TransformPoint(mesh->vertices[i]));
         vertices[i].position = {point.x, camera.screenSize.y - point.y};
         depths[i] = point.z;
-        if (i < mesh->uv.size()) vertices[i].uv = {mesh->uv[i].x, 1 - mesh->uv[i].y};
         vertices[i].color = i < mesh->colors.size() ? mesh->colors[i] * tint : tint;
     }
     for (std::size_t part = 0; part < mesh->parts.size(); ++part) {
         const Sprite* sprite = textures.empty() ? nullptr : textures[std::min(part, textures.size() - 1)];
         std::shared_ptr<Texture> texture = sprite ? sprite->GetTexture() : nullptr;
         const std::vector<int>& indices = mesh->parts[part];
+        Vector2 offset = part < textureOffsets.size() ? textureOffsets[part] : Vector2();
+        for (std::size_t i = 0; i < mesh->uv.size(); ++i) {
+            vertices[i].uv = {mesh->uv[i].x + offset.x, 1 - mesh->uv[i].y - offset.y};
+        }
         painter.Triangles(material ? material->Apply(texture) : texture, vertices,
                           sortTriangles ? SortByDepth(indices, depths) : indices,
                           material ? material->blend : BlendMode::Alpha);

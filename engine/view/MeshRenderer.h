@@ -12,9 +12,12 @@ public:
     std::shared_ptr<Mesh> mesh;
     // One for each part of the mesh; the last one serves all that follow.
     std::vector<const Sprite*> textures;
+    // By which each part's texture is shifted, in texture coordinates; parts without one stay as they are.
+    std::vector<Vector2> textureOffsets;
     Color color = Color::White();
     bool sortTriangles = false;
 
     void Fields(FieldVisitor& fields) override;
+    Bounds WorldBounds() const override;
     void Draw(Painter& painter, const CameraMath& camera) override;
 };

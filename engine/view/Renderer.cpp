@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Material.h"
 #include "engine/view/SortingGroup.h"
 #include "engine/view/View.h"
@@ -16,6 +17,24 @@ void Renderer::OnEnabled() {
 }
 void Renderer::OnDisabled() {
     View::Remove(this);
+}
+Bounds Renderer::WorldBounds() const {
+    return {GetObject()->Position(), {}};
+}
+bool Renderer::IsSeen() const {
+    const Camera* main = Camera::Main();
+    if (!main || !IsRunning()) return false;
+    CameraMath camera = main->Math();
+    Bounds bounds = WorldBounds();
+    Vector2 low = camera.screenSize, high;
+    for (int corner = 0; corner < 8; ++corner) {
+        Vector3 side(corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f);
+        Vector3 point = camera.WorldToScreen(bounds.center + Vector3::Scale(bounds.extents, side));
+        if (point.z <= 0) continue;
+        low = Vector2::Min(low, Vector2(point));
+        high = Vector2::Max(high, Vector2(point));
+    }
+    return high.x > 0 && low.x < camera.screenSize.x && high.y > 0 && low.y < camera.screenSize.y;
 }
 Vector3 Renderer::SortingPoint() const {
     return GetObject()->Position();

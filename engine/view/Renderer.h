@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/base/Bounds.h"
 #include "engine/scene/Component.h"
 #include "engine/view/CameraMath.h"
 
@@ -25,6 +26,9 @@ public:
     // `camera` has the size of the painter's picture; y runs up in its screen points and down in the
     // painter's.
     virtual void Draw(Painter& painter, const CameraMath& camera) = 0;
+    virtual Bounds WorldBounds() const;
+    // Whether the box around it reaches into the main camera's picture.
+    bool IsSeen() const;
     // The point whose distance decides who is in front.
     virtual Vector3 SortingPoint() const;
 

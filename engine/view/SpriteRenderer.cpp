@@ -25,6 +25,15 @@ void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
     corners[3] = place.TransformPoint({left, bottom});
 }
 
+Bounds SpriteRenderer::WorldBounds() const {
+    if (!sprite) return Renderer::WorldBounds();
+    Vector3 corners[4];
+    Corners(corners);
+    Bounds bounds(corners[0], {});
+    for (const Vector3& corner : corners) bounds.Include(corner);
+    return bounds;
+}
+
 void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
     if (!sprite || color.a <= 0) return;
     Vector3 corners[4];

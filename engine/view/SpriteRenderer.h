@@ -15,6 +15,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void Draw(Painter& painter, const CameraMath& camera) override;
+    Bounds WorldBounds() const override;
     // Corners in the world: top left, top right, bottom right, bottom left of the picture.
     void Corners(Vector3 (&corners)[4]) const;
 };

@@ -30,6 +30,10 @@ TEST_CASE("a field can always be planted, and shows how far its crop is") {
     }
     CHECK(shown == "grow_1 grow_2 grow_3 ready ");
     town.Picture("harvest");
+    // What is ripe isn't ploughed under.
+    field->StartJob(ItemDatabase::instance()->Item("carrot"));
+    CHECK_FALSE(field->IsWorking());
+    CHECK(town.Items().ItemCount("carrot") == 0);
     CHECK(field->TryCollect(nullptr));
     CHECK(town.Items().ItemCount("wheat") == 3);
     CHECK(field->GetViewComponent<Animator>()->StateName() == "harvest");

@@ -1,5 +1,14 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/Sound/SoundEventHandler.h"
+#include "game/Scripts/Sound/SoundManager.h"
 
-void RegisterSoundClasses() {}
+void RegisterSoundClasses() {
+    Classes::Add<SoundManager, Component>("SoundManager");
+    Classes::Add<SoundEventHandler, Component>("SoundEventHandler");
+    Classes::Add<AudioInAnimation, Component>("AudioInAnimation");
+}
 
-void InitSoundStatics() {}
+void InitSoundStatics() {
+    SoundManager::InitStatics();
+}

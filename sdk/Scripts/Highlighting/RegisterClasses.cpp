@@ -1,5 +1,9 @@
+#include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 
-void RegisterHighlightingClasses() {}
+void RegisterHighlightingClasses() {
+    Classes::Add<SelectionHighlight, Component>("SelectionHighlight");
+}
 
 void InitHighlightingStatics() {}

@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -160,7 +161,7 @@ void ComponentMapObjectData::OnObjectSelect() {
     }
     Pump();
     if (!MapObject::onMapObjectSelect || !MapObject::onMapObjectSelect(mapObject)) return;
-    if (FocusOnTap) Pending("SelectionHighlight::ShowHighlight");
+    if (FocusOnTap) SelectionHighlight::ShowHighlight(mapObject, IsDynamic);
     bool isCurrent = Entity()->GetPlayer()->IsCurrent();
     if (!isCurrent && !AllowOtherPlayerClicks) return;
     if (Extensions::Execute(OnSelectFirst, isCurrent)) return;

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/MapObject.h"
@@ -67,7 +68,7 @@ void Map::OnObjectGone(MapObject* object) {
 // ---- Highlights ----
 
 void Map::HideHighlights() {
-    Pending("SelectionHighlight::HideHighlight");
+    SelectionHighlight::Hide();
     Pending("UIRoadEditInterface::HideHighlight");
 }
 
@@ -220,17 +221,27 @@ bool Map::OnObjectDragProgress() {
     Ref<SoaringText> message = SoaringText::instance();
     if (!allow) {
         if (message) message->Init(Language::Get("DragNotAllowed"));
-        Pending("SelectionHighlight::HideHighlight");
+        SelectionHighlight::Hide();
         return false;
     }
     lastAllowed = PlaceOf(currentMapObject);
     if (currentMapObject->IsPlacing(EntityCategory::Fence)) {
-        Pending("SelectionHighlight::ShowHighlight");
+        ShowFencePlot();
     } else {
         currentMapObject->ApplyToMap();
     }
     if (message) message->Hide();
     return true;
+}
+
+// The ground of the house that the fence will surround.
+void Map::ShowFencePlot() {
+    const GraphNode* first = GetNodes(currentMapObject->BoundingBoxCeiled()).front();
+    MapObject* house = first->mapObject;
+    if (!house || !house->IsOf(EntityCategory::House)) house = first->GetMapObjectBySafetyNode();
+    if (!house) return;
+    SelectionHighlight::ShowHighlight(house->GetObject()->Position(),
+                                      {house->MapSize().x + 2, house->MapSize().z + 2});
 }
 
 // ---- The finger lets go ----

@@ -148,6 +148,7 @@ private:
     // Over as soon as what was moved is gone.
     bool IsDragInProgress();
     Place PlaceOf(const MapObject* object) const;
+    void ShowFencePlot();
     void PutBack(const Place& place);
     // Saves keep the building where it stands now until it is let go.
     void HoldSavedPlace(bool isHeld);

@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/LayersManager.h"
@@ -302,7 +303,7 @@ void MapObject::OnLongPress() {
 
 void MapObject::Select() {
     Pump();
-    Pending("SelectionHighlight::HideHighlight");
+    SelectionHighlight::Hide();
     SetupSelectionTweener();
     ChangeSortingLayer();
     tweener->PlayForward();
@@ -310,7 +311,7 @@ void MapObject::Select() {
 
 void MapObject::Deselect() {
     OnDeselect();
-    Pending("SelectionHighlight::HideHighlight");
+    SelectionHighlight::Hide();
     if (tweener) tweener->PlayReverse();
 }
 

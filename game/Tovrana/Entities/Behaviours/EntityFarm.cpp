@@ -31,7 +31,7 @@ bool EntityFarm::CanStart(const Recipe& recipe) const {
 
 bool EntityFarm::StartJob(const Recipe& recipe) {
     PlayerItems& items = *GetPlayer()->Items;
-    if (recipe && !jobs->IsFull() && IsAllSpent(recipe->Product, GetPlayer())) {
+    if (recipe && HasRoom() && IsAllSpent(recipe->Product, GetPlayer())) {
         items.AddItem(recipe->Product->id(), 1, nullptr, StatisticTag::RECIPE, ProcessMethod::NoCheck,
                       DisplayType::DoNotShow);
     }

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 
 #include "engine/base/Log.h"
+#include "game/Scripts/Sound/SoundManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 
@@ -20,7 +21,7 @@ void EntityGarbage::OnViewEnable() {
 
 bool EntityGarbage::Collect(bool forced) {
     if (!EntityCollectable::Collect(forced)) return false;
-    Pending("SoundManager::PlayToolSound");
+    if (auto sounds = SoundManager::instance()) sounds->PlayToolSound(ItemRequired);
     return true;
 }
 

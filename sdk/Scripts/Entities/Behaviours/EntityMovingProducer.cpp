@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/device/Audio.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
@@ -99,7 +100,7 @@ bool EntityMovingProducer::StartJob(const Recipe& recipe) {
         return true;
     }
     auto feed = [this, recipe] {
-        Pending("SoundManager::Play");
+        Audio::Play("exp");
         return DoStartJob(recipe);
     };
     return PayIngredients(recipe, feed) && feed();

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Audio.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -48,6 +49,10 @@ EntityProducer::Recipe EntityProducer::RecipeAt(std::size_t index) const {
     return index < recipes.size() ? recipes[index] : nullptr;
 }
 
+bool EntityProducer::HasRoom() const {
+    return !jobs->IsFull() && (jobs->Settings()->queueSlotsMax > 0 || !IsReady());
+}
+
 bool EntityProducer::CanStart(const Recipe& recipe) const {
     return recipe && GetPlayer()->Items->CanRemoveItems(recipe->Components);
 }
@@ -68,12 +73,12 @@ bool EntityProducer::StartJob(const Recipe& recipe) {
         Log::Error("Reciece is null for " + name());
         return false;
     }
-    if (jobs->IsFull()) return false;
+    if (!HasRoom()) return false;
     bool isFree = EntityData()->Category() == EntityCategory::Farm && !recipe->Components.empty() &&
                   EntityFarm::IsAllSpent(recipe->Components[0], GetPlayer());
     auto begin = [this, recipe] {
-        if (!jobs->AddJob(*recipe)) return false;
-        Pending("SoundManager::Play");
+        if (!HasRoom() || !jobs->AddJob(*recipe)) return false;
+        Audio::Play("pop");
         return true;
     };
     if (!isFree && !PayIngredients(recipe, begin)) return false;

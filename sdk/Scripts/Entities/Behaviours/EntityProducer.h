@@ -49,6 +49,8 @@ public:
     virtual bool TryCollect(const SharedDrop& drop);
 
 protected:
+    // For one more job, whose product must not take the place of one that waits.
+    bool HasRoom() const;
     // The n-th one of the type; none when there are fewer.
     Recipe RecipeAt(std::size_t index) const;
     // Takes the ingredients and answers true, or offers what is missing. `begin` then runs after the payment;

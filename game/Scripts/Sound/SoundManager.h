@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/device/Audio.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Items/Enumerations.h"
+
+class EntityData;
+class ItemData;
+class MapObject;
+class Player;
+
+// Lets the town be heard: what happens to goods, taps, good news, its animals and the music. The player
+// switches sounds and music on and off in the settings, which are kept on the device.
+class SoundManager : public Component {
+public:
+    struct ItemSound {
+        const ItemData* item = nullptr;
+        std::string soundID;
+        void Fields(FieldVisitor& fields);
+    };
+    struct EntitySound {
+        const EntityData* entity = nullptr;
+        std::string soundID;
+        void Fields(FieldVisitor& fields);
+    };
+
+    std::vector<ItemSound> soundsOnGet;
+    std::vector<ItemSound> soundsOnSpend;
+    std::vector<ItemSound> toolSounds;
+    std::vector<EntitySound> soundsOnIdle;
+    // Instead of those on spending, when something is spent in such a building.
+    std::vector<EntitySound> soundsOnStart;
+    std::string congrats;
+
+    static Ref<SoundManager> instance();
+
+    void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
+    void Start() override;
+    void Update() override;
+
+    // As the player has set them.
+    static bool sfx() { return isSfxOn; }
+    static bool music() { return isMusicOn; }
+    static void InitializeSettings();
+    static void ToggleSound(bool value);
+    static void ToggleMusic(bool value);
+    static void PlayMusic();
+    static void StopMusic();
+
+    void PlayToolSound(const ItemData* item) const;
+    // For whoever finishes a building.
+    void OnBuilt(const EntityData* building) const;
+
+    // For sounds that go on as long as something calls for them.
+    static void SustainSound(Audio::Playing& sound, std::string_view name);
+    static bool InterruptSound(Audio::Playing sound) { return Audio::Stop(sound); }
+    static bool FadeOutSound(Audio::Playing sound) { return Audio::Stop(sound, 1); }
+
+    static void InitStatics();
+
+private:
+    void OnItemUpdate(Player* player, int itemId, int change, SceneObject* source, DisplayType, bool);
+    void PlayCongrats() const;
+    SceneObject* OnTap(SceneObject* object, bool isLongPress);
+    Routine SilenceMusic();
+
+    static bool isSfxOn;
+    static bool isMusicOn;
+    std::int64_t nextAnimalSound = 0;
+};
