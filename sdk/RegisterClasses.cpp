@@ -51,7 +51,6 @@
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/CharacterPrefabs.h"
 #include "sdk/Scripts/Tools/Clocks.h"
-#include "sdk/Scripts/Other/ObjectParticle.h"
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -204,7 +203,6 @@ void RegisterDrawing() {
 void RegisterSdkClasses() {
     RegisterEngineClasses();
     Classes::Add<Clocks, Component>("Clocks").WakeOrder(WakeOrder::Clocks);
-    Classes::Add<ObjectParticle, Component>("ObjectParticle");
     Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
     Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");
     Classes::Add<TempObject, Component>("TempObject");

@@ -52,6 +52,6 @@ void ParticleRenderer::Draw(Painter& painter, const CameraMath& camera) {
         for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
     }
     if (indices.empty()) return;
-    painter.Triangles(material ? material->Apply(sprite->GetTexture()) : sprite->GetTexture(), vertices, indices,
-                      material ? material->blend : BlendMode::Alpha);
+    painter.Triangles(material ? material->Apply(sprite->GetTexture()) : sprite->GetTexture(), vertices,
+                      indices, material ? material->blend : BlendMode::Alpha);
 }

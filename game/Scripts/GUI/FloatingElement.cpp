@@ -91,6 +91,5 @@ void FloatingElement::UpdateLate() {
     float mix = currentTarget - float(index);
     Vector2 from = GetPosition(left, parent), to = GetPosition(right, parent);
     OnUpdate(left, right, mix);
-    GetObject()->SetLocalPosition(
-        {left.Tweener(from.x, to.x, mix), left.Tweener(from.y, to.y, mix), 0});
+    GetObject()->SetLocalPosition({left.Tweener(from.x, to.x, mix), left.Tweener(from.y, to.y, mix), 0});
 }

@@ -99,7 +99,8 @@ void FloatingGUI::Hide(const Object* owner) {
 }
 
 void FloatingGUI::Remove(FloatingElement* element) {
-    std::erase_if(Spawns, [element](const Spawn& spawn) { return !spawn.element || spawn.element == element; });
+    std::erase_if(Spawns,
+                  [element](const Spawn& spawn) { return !spawn.element || spawn.element == element; });
     for (Anchor& anchor : Shown) {
         if (std::erase(anchor.Items, Ref(element)) > 0) anchor.Refresh();
     }

@@ -159,7 +159,8 @@ void HUD::SetupResourceParticlesToWorldPoint(int id, const Vector3& position, in
 
 // The routine belongs to the particles, so that it ends when they return to their pool.
 void HUD::Follow(SceneObject* particles, const Vector3& position) {
-    if (particles) StartRoutine(particles->GetComponent<AttractedParticles>(), FollowRoutine(particles, position));
+    if (particles)
+        StartRoutine(particles->GetComponent<AttractedParticles>(), FollowRoutine(particles, position));
 }
 
 Routine HUD::FollowRoutine(Ref<SceneObject> particles, Vector3 position) {

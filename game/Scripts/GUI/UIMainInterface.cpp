@@ -167,7 +167,8 @@ void UIMainInterface::ShowVote() {
     if (!self || self->_isVote) return;
     Player* player = Player::Current();
     if (!self->_isLevelShow) {
-        if (player->level() < self->voteLevel || player->Items->Experience()->Count < self->voteStartExp) return;
+        if (player->level() < self->voteLevel || player->Items->Experience()->Count < self->voteStartExp)
+            return;
         self->_isLevelShow = true;
     }
     if (std::ranges::any_of(self->_restockVoteHours, [player](int hour) {
@@ -233,7 +234,8 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
     if (!view || !view->Entity) return;
     // A site shows another entity than its own.
     const EntityData* row = view->Entity->EntityDataActual();
-    bool isStorable = row->Category != EntityCategory::Road && view->Entity->PlacedData() == view->Entity->EntityData();
+    bool isStorable =
+        row->Category() != EntityCategory::Road && view->Entity->PlacedData() == view->Entity->EntityData();
     draggedObject = isStorable ? object : nullptr;
     startPosition = object->Position();
     isDraggedHeld = false;

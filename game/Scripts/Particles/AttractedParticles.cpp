@@ -80,7 +80,8 @@ Routine AttractedParticles::LifeRoutine(bool isAttracted) {
 Routine AttractedParticles::AttractionRoutine() {
     bool isFixed = !target;
     Vector3 screenPoint = isFixed ? Vector3() : DropContainer::GetScreenPoint(target);
-    while ((!emissionRoutineDone || particles->IsAlive()) && (isFixed || (target && target->IsActiveInScene()))) {
+    while ((!emissionRoutineDone || particles->IsAlive()) &&
+           (isFixed || (target && target->IsActiveInScene()))) {
         const std::vector<Particle>& living = particles->Particles();
         if (emissionRoutineDone && std::none_of(living.begin(), living.end(), [](const Particle& particle) {
                 return particle.remaining > 0;
