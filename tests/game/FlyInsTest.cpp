@@ -29,6 +29,6 @@ TEST_CASE("pictures") {
         town.Frames(11);
         town.Picture("fly" + std::to_string(i));
     }
-    CHECK(Counter("Right/Coins") == "x");
+    CHECK(Counter("Right/Coins") == "650");
     CHECK(town.errors == "");
 }
