@@ -24,6 +24,7 @@
 #include "engine/view/LineRenderer.h"
 #include "engine/view/Material.h"
 #include "engine/view/MeshRenderer.h"
+#include "engine/view/ParticleRenderer.h"
 #include "engine/view/SortingGroup.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
@@ -54,6 +55,7 @@ void RegisterEngineClasses() {
     Classes::Add<Renderer, Component>("Renderer");
     Classes::Add<LineRenderer, Renderer>("LineRenderer");
     Classes::Add<MeshRenderer, Renderer>("MeshRenderer");
+    Classes::Add<ParticleRenderer, Renderer>("ParticleRenderer");
     Classes::Add<SpriteRenderer, Renderer>("SpriteRenderer");
     Classes::Add<WorldText, Renderer>("WorldText");
 

@@ -3,7 +3,6 @@
 #include "engine/base/Static.h"
 #include "game/Folders.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
-#include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
@@ -14,7 +13,6 @@ void InitGameStatics() {
     Statics::Reset();
     InitSdkStatics();
     ToolsDropper::InitStatics();
-    HUD::InitStatics();
     Payment::InitStatics();
     UIEventManager::InitStatics();
     Population::InitStatics();

@@ -22,7 +22,7 @@ public:
     // For images of the interface: their own colour is added to the picture, so that black leaves it as it
     // is.
     bool colorBrightens = false;
-    // They are drawn over the whole interface.
+    // Widgets and things in the world with it are drawn over the whole interface.
     bool drawnLate = false;
 
     void Fields(FieldVisitor& fields) override;

@@ -6,6 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
+#include "engine/view/Material.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Renderer.h"
 #include "engine/view/SortingGroup.h"
@@ -74,6 +75,27 @@ void PushGroups(Drawn& drawn, const SceneObject* object, const CameraMath& camer
                 group->Handle().slot});
 }
 
+// What all cameras see, far things first: either what the interface covers, or what is drawn over it.
+void DrawWorld(Painter& painter, bool isLate) {
+    static std::vector<Drawn> drawn;
+    for (const Ref<Camera>& camera : list.cameras) {
+        CameraMath math = camera->Math();
+        drawn.clear();
+        for (Renderer* renderer : list.renderers) {
+            const SceneObject* object = renderer->GetObject();
+            if ((renderer->material && renderer->material->drawnLate) != isLate) continue;
+            if (!(camera->layers >> (object->layer & 31) & 1)) continue;
+            Drawn& entry = drawn.emplace_back();
+            entry.renderer = renderer;
+            PushGroups(entry, object, math);
+            entry.Push({renderer->sortingLayer, renderer->sortingOrder,
+                        DistanceFrom(math, renderer->SortingPoint()), renderer->Handle().slot});
+        }
+        std::stable_sort(drawn.begin(), drawn.end());
+        for (const Drawn& entry : drawn) entry.renderer->Draw(painter, math);
+    }
+}
+
 }  // namespace
 
 Vector2 View::Size() {
@@ -124,26 +146,13 @@ void View::SetPainter(Painter* painter) {
 void View::DrawFrame() {
     if (!list.painter) return;
     list.painter->BeginFrame(list.cameras.empty() ? Color::Black() : list.cameras.front()->background);
-    Draw(*list.painter);
+    DrawWorld(*list.painter, false);
     Canvas::DrawAll(*list.painter);
+    DrawWorld(*list.painter, true);
     list.painter->EndFrame();
 }
 
 void View::Draw(Painter& painter) {
-    static std::vector<Drawn> drawn;
-    for (const Ref<Camera>& camera : list.cameras) {
-        CameraMath math = camera->Math();
-        drawn.clear();
-        for (Renderer* renderer : list.renderers) {
-            const SceneObject* object = renderer->GetObject();
-            if (!(camera->layers >> (object->layer & 31) & 1)) continue;
-            Drawn& entry = drawn.emplace_back();
-            entry.renderer = renderer;
-            PushGroups(entry, object, math);
-            entry.Push({renderer->sortingLayer, renderer->sortingOrder,
-                        DistanceFrom(math, renderer->SortingPoint()), renderer->Handle().slot});
-        }
-        std::stable_sort(drawn.begin(), drawn.end());
-        for (const Drawn& entry : drawn) entry.renderer->Draw(painter, math);
-    }
+    DrawWorld(painter, false);
+    DrawWorld(painter, true);
 }

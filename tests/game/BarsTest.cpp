@@ -33,26 +33,30 @@ TEST_CASE("the top bar follows the player") {
     Player::OnLevelUpAnimation.Add(experience.Get(), [&](Player*) { ++announced; });
     CHECK(TextOf("Left/Experience/Amount") == "0/20");
 
-    // 20 points lead to the second level; the bar fills first and jumps then.
+    // 20 points lead to the second level at once; the bar only jumps when the stars have arrived.
     town.Items().AddItem(town.Items().Experience()->id(), 25, nullptr, StatisticTag::DEBUG);
     CHECK(Player::Current()->level() == 2);
-    town.Frames(6);
+    town.Frames(30);
     CHECK(TextOf("Left/Experience/Icon/Level") == "1");
-    town.Frames(60);
+    CHECK(levelsSeen == 0);
+    town.Frames(150);
     CHECK(TextOf("Left/Experience/Icon/Level") == "2");
     CHECK(TextOf("Left/Experience/Amount") == "5/60");
     CHECK(levelsSeen == 1);
     CHECK(announced == 1);
     town.Picture("level_2");
 
+    // The level's reward flies, too.
+    town.Frames(120);
     int coins = town.Items().Coins()->Count;
     town.Items().AddItem(town.Items().Coins()->id(), 50, nullptr, StatisticTag::DEBUG);
+    town.Frames(120);
     CHECK(TextOf("Right/Coins/Amount") == std::to_string(coins + 50));
     std::string people = TextOf("Left/People/Amount");
     EntityBase::Create(EntityDatabase::instance()->Item("house_1"), {3, 0, 20});
     CHECK(TextOf("Left/People/Amount") == std::to_string(std::stoi(people) + 5));
     town.Items().AddItem(ItemDatabase::instance()->Item("bread")->id, 4, nullptr, StatisticTag::DEBUG);
-    town.Frames(40);
+    town.Frames(150);
     CHECK(TextOf("Storages/storage_counter(Clone)/Amount") == "22/60");
     CHECK(town.errors == "");
 }

@@ -11,7 +11,7 @@
 class Image;
 
 // Gives a button its feel: it grows under the pointer, shrinks while pressed, glows and clicks.
-class EnhancedButton : public Component, public IPointerDown, public IPointerUp {
+class EnhancedButton : public Component, public IPointerDown, public IPointerUp, public IPointerExit {
 public:
     Vector3 hover{1.1f, 1.1f, 1.1f};
     Vector3 pressed{0.9f, 0.9f, 0.9f};
@@ -19,7 +19,7 @@ public:
     Color hoverColor{0.2f, 0.2f, 0.2f};
     Color pressedColor{0.1f, 0.1f, 0.1f};
     // The sound of a press.
-    std::string audioClip;
+    std::string audioClip = "tap";
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
@@ -27,6 +27,7 @@ public:
     void OnDisabled() override;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override { OnHover(false, event); }
     void OnHover(bool isOver, const PointerEvent& event);
     void Pump();
 

@@ -1,5 +1,28 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/GUI/DropContainer.h"
+#include "game/Scripts/GUI/DropText.h"
+#include "game/Scripts/GUI/MagicButtonAnim.h"
+#include "game/Scripts/GUI/NeedPeopleMessages.h"
+#include "game/Scripts/GUI/ResourceDropController.h"
+#include "game/Scripts/GUI/TutorialArrow.h"
+#include "game/Scripts/GUI/TutorialHand.h"
+#include "game/Scripts/GUI/UIGiftInterface.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 
-void RegisterWidgetClasses() {}
+void RegisterWidgetClasses() {
+    Classes::Add<DropContainer, Component>("DropContainer");
+    Classes::Add<DropResource, Component>("DropResource");
+    Classes::Add<DropText, Component>("DropText");
+    Classes::Add<MagicButtonAnim, Component>("MagicButtonAnim");
+    Classes::Add<NeedPeopleMessages, WindowBase>("NeedPeopleMessages");
+    Classes::Add<ResourceDropController, Component>("ResourceDropController");
+    Classes::Add<SpawnableUI, Component>("SpawnableUI");
+    Classes::Add<FloatingElement, SpawnableUI>("FloatingElement");
+    Classes::Add<TutorialArrow, FloatingElement>("TutorialArrow");
+    Classes::Add<TutorialHand, FloatingElement>("TutorialHand");
+    Classes::Add<UIGiftInterface, WindowBase>("UIGiftInterface");
+    Classes::Add<UIMainInterface, Component>("UIMainInterface");
+}
 
 void InitWidgetStatics() {}

@@ -1,5 +1,12 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/Particles/AttractedParticles.h"
+#include "game/Scripts/Pool/SpawnableParticles.h"
 
-void RegisterParticleClasses() {}
+void RegisterParticleClasses() {
+    Classes::Add<SpawnableProp, Component>("SpawnableProp");
+    Classes::Add<SpawnableParticles, SpawnableProp>("SpawnableParticles");
+    Classes::Add<AttractedParticles, SpawnableProp>("AttractedParticles");
+}
 
 void InitParticleStatics() {}

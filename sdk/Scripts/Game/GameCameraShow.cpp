@@ -2,7 +2,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/base/Log.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -13,6 +12,8 @@
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -247,8 +248,16 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     if (target) ClickTarget();
     showOwner = owner ? owner : this;
     GUIManager::CloseAllWindows(true);
-    Pending("FloatingGUI::ShowArrow");
-    (void)pointerOffset;
+    if (FloatingGUI::GetTarget(showOwner) != object) {
+        bool hasOffset = Vector3::Dot(pointerOffset, pointerOffset) >= 1e-10f;
+        Vector3 offset = hasOffset ? pointerOffset : Vector3::Up();
+        if (auto view = object ? object->GetComponent<EntityView>() : nullptr) {
+            FloatingGUI::ArrowShow(showOwner, view->Entity.Get(), offset);
+        } else {
+            FloatingGUI::ArrowShow(showOwner, object, offset);
+        }
+    }
+    FloatingGUI::SetVisible(showOwner, true);
     target = object;
     if (!object) return;
     // Of several in a row, the first knows the player's own.
@@ -271,7 +280,8 @@ void GameCamera::ClickTarget() {
     OnClick.Remove(this, &GameCamera::OnClickAnywhere);
     Disallow(showOwner ? showOwner.Get() : this);
     GUIVignette::Hide(1);
-    Pending("FloatingGUI::Remove");
+    FloatingGUI::Hide(showOwner);
+    FloatingGUI::SetVisible(showOwner, false);
     target = nullptr;
     showOwner = nullptr;
     if (zoomBeforeShow < 0 || !GUIManager::Instance()) return;
@@ -286,6 +296,7 @@ void GameCamera::ClickTarget() {
 }
 
 void GameCamera::OnClickAnywhere(SceneObject*) {
+    FloatingGUI::SetVisible(showOwner, false);
     if (!IsRestricted(Restrictions::Clicks)) ClickTarget();
 }
 

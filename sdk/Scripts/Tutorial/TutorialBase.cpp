@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -117,12 +118,12 @@ void TutorialBase::Break() {
 }
 
 void TutorialBase::Leave() {
-    Pending("FloatingGUI::SetActive");
+    FloatingGUI::SetActive();
     EndStage();
     stageIndex = -1;
     SetIsWeak(false);
     isPlaying = false;
-    Pending("FloatingGUI::Hide");
+    FloatingGUI::Hide(this);
 }
 
 void TutorialBase::ReleaseCamera() {

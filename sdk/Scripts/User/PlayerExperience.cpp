@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -50,8 +50,8 @@ void PlayerExperience::check() {
     if (!player || !player->Items) return;
     int id = ItemDatabase::instance()->expId();
     for (int needed = maxExp(); needed > 0 && player->Items->ItemCount(id) >= needed; needed = maxExp()) {
-        Pending("UIMainInterface::LvlUpWindowCompleted");
         if (!player->Items->RemoveItem(id, needed, nullptr, StatisticTag::LEVELUP)) return;
+        if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = false;
         player->SetLevel(player->level() + 1);
     }
 }

@@ -3,7 +3,8 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void TutorialActionArrow::Fields(FieldVisitor& fields) {
@@ -23,13 +24,13 @@ void TutorialActionArrow::Begin() {
     std::vector<Ref<SceneObject>> entities = TargetViews(), widgets = LivingUITargets();
     SceneObject* entity = Extensions::First(entities);
     SceneObject* widget = Extensions::First(widgets);
-    Pending("FloatingGUI::Hide");
+    FloatingGUI::Hide(PointerOwner());
     switch (ArrowMode) {
         case Mode::FirstEntity:
-            ShowArrow(entity);
+            FloatingGUI::ArrowShow(PointerOwner(), Extensions::First(LivingTargets()), Side, ArrowRotation);
             break;
         case Mode::FirstUI:
-            ShowArrow(widget);
+            FloatingGUI::ArrowShow(PointerOwner(), widget, Side, ArrowRotation);
             break;
         case Mode::UI2Entity:
             AddStop(widget, easeInOutBack);
@@ -61,10 +62,6 @@ void TutorialActionArrow::Begin() {
     Complete();
 }
 
-void TutorialActionArrow::ShowArrow(SceneObject* target) {
-    if (target) Pending("FloatingGUI::ArrowShow");
-}
-
-void TutorialActionArrow::AddStop(SceneObject* target, Easing::EaseFunction, const Vector3&) {
-    if (target) Pending("FloatingGUI::HandAppend");
+void TutorialActionArrow::AddStop(SceneObject* target, Easing::EaseFunction easing, const Vector3& offset) {
+    FloatingGUI::HandAppend(PointerOwner(), target, easing, offset);
 }

@@ -33,8 +33,7 @@ protected:
     void Begin() override;
 
 private:
-    void ShowArrow(SceneObject* target);
-    // The first stop begins the hand.
+    // Of the hand, which begins with the first.
     void AddStop(SceneObject* target, Easing::EaseFunction easing, const Vector3& offset = {});
 };
 template <>

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTargetDynamic.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
 
@@ -27,9 +27,11 @@ bool TutorialActionSetTargetDynamic::CheckTargets(const DynamicTarget* leaving) 
     found = markers ? *markers : DynamicTarget::List();
     std::erase_if(found,
                   [leaving](const Ref<DynamicTarget>& marker) { return !marker || marker == leaving; });
-    Pending("FloatingGUI::Hide");
+    FloatingGUI::Hide(PointerOwner());
     if (found.empty() && !leaving) return false;
-    if (ApplyArrow && !found.empty()) Pending("FloatingGUI::ArrowShow");
+    if (ApplyArrow && !found.empty()) {
+        FloatingGUI::ArrowShow(PointerOwner(), found.front()->GetObject(), Side, ArrowRotation);
+    }
     Owner->Targets().clear();
     Owner->UITargets().clear();
     for (const Ref<DynamicTarget>& marker : found) AddTarget(marker->GetObject());
@@ -55,7 +57,7 @@ void TutorialActionSetTargetDynamic::TrueEnd(ITutorialStageController* root) {
     if (!IsStopped(root)) return;
     root->OnStopEvent.Remove(this, &TutorialActionSetTargetDynamic::TrueEnd);
     StopFollowing();
-    Pending("FloatingGUI::Hide");
+    FloatingGUI::Hide(PointerOwner());
 }
 
 void TutorialActionSetTargetDynamic::StopFollowing() {

@@ -61,6 +61,9 @@ protected:
     virtual void StageUpdate() {}
     virtual void End() {}
 
+    // The root, to which pointers belong: they outlive the stage that shows them.
+    const Object* PointerOwner() { return dynamic_cast<const Object*>(Root()); }
+
     // ---- What the owner's stages speak of. Those that are gone are left out; others may go while a list is
     // walked.
     EntityList LivingTargets() const;

@@ -1,0 +1,46 @@
+#include "game/Scripts/GUI/NeedPeopleMessages.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
+#include "sdk/Scripts/Localization/Language.h"
+
+void NeedPeopleMessages::Fields(FieldVisitor& fields) {
+    WindowBase::Fields(fields);
+    fields("closeButton", closeButton)("okButton", okButton)("titleText", titleText)("desText", desText);
+    fields("peopleImage", peopleImage)("houseImage", houseImage)("houseSprite", houseSprite);
+}
+
+void NeedPeopleMessages::OnWake() {
+    current.TakeLatest(this);
+}
+
+void NeedPeopleMessages::Show(bool max) {
+    UIMainInterface* screen = UIMainInterface::MainInterface;
+    if (!screen) return;
+    screen->WaitCloseWindows([this, max] { max ? InitMax() : InitWork(); }, 0.5f);
+}
+
+void NeedPeopleMessages::Init(const char* title, const char* text, std::size_t picture) {
+    Pending("ShopWindow::Show");
+    Open();
+    titleText->text = Language::Get(title);
+    desText->text = Language::Get(text);
+    houseImage->sprite = houseSprite.at(picture);
+}
+
+void NeedPeopleMessages::OnOpen() {
+    closeButton->onClick.Add(this, &NeedPeopleMessages::CloseByButton);
+    okButton->onClick.Add(this, &NeedPeopleMessages::CloseByButton);
+    WindowBase::OnOpen();
+}
+
+void NeedPeopleMessages::OnClose() {
+    closeButton->onClick.Clear();
+    okButton->onClick.Clear();
+    WindowBase::OnClose();
+}

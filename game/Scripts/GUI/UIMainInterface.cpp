@@ -1,0 +1,258 @@
+#include "game/Scripts/GUI/UIMainInterface.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/HUD.h"
+#include "game/Scripts/GUI/MagicButtonAnim.h"
+#include "game/Scripts/GUI/UIEventManager.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerData.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
+#include "sdk/Scripts/User/Players.h"
+
+void UIMainInterface::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("expSlider", expSlider)("settingsButton", settingsButton)("shopButton", shopButton);
+    fields("freeCrystallButton", freeCrystallButton)("inStorageButton", inStorageButton);
+    fields("addCrystalButton", addCrystalButton)("addCoinButton", addCoinButton);
+    fields("renameCityButton", renameCityButton)("SpecialOfferButton", SpecialOfferButton);
+    fields("newItemsInShopCountText", newItemsInShopCountText)("cityNameText", cityNameText);
+    fields("specialOfferTime", specialOfferTime)("goHomeButton", goHomeButton);
+    fields("hideAnimation", hideAnimation)("voteLevel", voteLevel)("voteStartExp", voteStartExp);
+    fields("dailyLevel", dailyLevel)("_restockVoteHours", _restockVoteHours);
+}
+
+void UIMainInterface::OnWake() {
+    UIEventManager::OnUIVisibilityChanged.Add(this, &UIMainInterface::NeedShowMainUi);
+    MainInterface.TakeLatest(this);
+    settingsButton->onClick.Add(this, &UIMainInterface::OpenSettings);
+    shopButton->onClick.Add(this, &UIMainInterface::OpenShop);
+    freeCrystallButton->onClick.Add(this, &UIMainInterface::FreeCrystal);
+    addCrystalButton->onClick.Add(this, &UIMainInterface::BuyDiamonds);
+    addCoinButton->onClick.Add(this, &UIMainInterface::BuyCoins);
+    renameCityButton->onClick.Add(this, [] { Pending("BillboardInterface::Show"); });
+    RefreshOfferButton(false);
+    ShowHouseButton(false);
+    Player::Current()->Items->ItemsUpdatedEvent.Add(this, &UIMainInterface::ItemUpdate);
+    PlayerExperience::LevelUpEvent.Add(this, &UIMainInterface::OpenLevelUpWindow);
+    Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
+    Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
+    Pending("CityBillboard::OnNameLoad");
+    Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
+    PlayerData::SerializationSubscribe<JsonObject>(
+        "vote", [this](Player*) { return Serialize(); },
+        [this](Player* player, const JsonObject& data) { Deserialize(player, data); });
+}
+
+void UIMainInterface::OnDestroy() {
+    PlayerData::SerializationUnsubscribe("vote");
+}
+
+void UIMainInterface::OnEnabled() {
+    Player::OnLoaded.Add(this, &UIMainInterface::OnLoad);
+}
+void UIMainInterface::OnDisabled() {
+    Player::OnLoaded.Remove(this, &UIMainInterface::OnLoad);
+}
+
+void UIMainInterface::OnLoad(Player* player, bool) {
+    PlayerOnOnActiveChanged(player);
+    if (player->IsCurrent()) Init();
+}
+
+void UIMainInterface::Init() {
+    expSlider->Init();
+    if (auto camera = GameCamera::instance()) {
+        camera->OnDragStart.Remove(this, &UIMainInterface::OnDragStart);
+        camera->OnDragStart.Add(this, &UIMainInterface::OnDragStart);
+    }
+    SetCountOfNewInShop();
+    ShowDaily();
+}
+
+Canvas* UIMainInterface::myCanvas() const {
+    return GetObject()->GetComponentInParent<Canvas>();
+}
+
+void UIMainInterface::NeedShowMainUi(bool show) {
+    hideAnimation->Play(show ? "showMain" : "hideMain");
+}
+
+void UIMainInterface::PlayerOnOnActiveChanged(Player* player) {
+    SetCountOfNewInShop();
+    goHomeButton->SetSprite(player->IsCurrent());
+}
+
+void UIMainInterface::SetCountOfNewInShop() {
+    Pending("ShopWindow::GetCountOfNew");
+    newItemsInShopCountText->GetObject()->GetParent()->SetActive(false);
+}
+
+// ---- Buttons ----
+
+void UIMainInterface::OpenSettings() {
+    Pending("UISettingsInterface::Show");
+}
+
+void UIMainInterface::OpenShop() {
+    if (Player::Active() == Player::Current()) {
+        Pending("ShopWindow::Show");
+    } else {
+        Players::ReturnHome();
+    }
+}
+
+void UIMainInterface::FreeCrystal() {
+    Pending("AdsZelmik::ShowRewardVideo");
+}
+void UIMainInterface::BuyDiamonds() {
+    Pending("UIBank::ShowPage");
+}
+void UIMainInterface::BuyCoins() {
+    Pending("UIBank::ShowPage");
+}
+void UIMainInterface::ShowFbQuest() {
+    Pending("GUIManager::OpenWindow<UISuperFriendly>");
+}
+
+void UIMainInterface::ShowHouseButton(bool show) {
+    inStorageButton->GetObject()->SetActive(show);
+}
+void UIMainInterface::RefreshOfferButton(bool enabled) {
+    SpecialOfferButton->GetObject()->SetActive(enabled);
+}
+void UIMainInterface::UpdateOfferTime(std::int64_t time) {
+    specialOfferTime->text = Clocks::SecToTimeWithoutLetters(float(time));
+}
+
+// ---- What is offered, and when ----
+
+void UIMainInterface::ItemUpdate(int id, int count, StatisticTag) {
+    const ItemDatabase& items = *ItemDatabase::instance();
+    if (count >= 0) {
+        if (!_isLevelShow) ShowVote();
+    } else if (id != items.basicCurrencyId() && id != items.expId()) {
+        // Those two change with what flies from their counters, or with the level.
+        if (auto hud = HUD::instance()) hud->Refresh(id);
+    }
+}
+
+void UIMainInterface::ShowDaily() {
+    if (Player::Current()->level() > dailyLevel) Pending("EntityDaily");
+}
+
+void UIMainInterface::ShowVote() {
+    UIMainInterface* self = MainInterface;
+    if (!self || self->_isVote) return;
+    Player* player = Player::Current();
+    if (!self->_isLevelShow) {
+        if (player->level() < self->voteLevel || player->Items->Experience()->Count < self->voteStartExp)
+            return;
+        self->_isLevelShow = true;
+    }
+    if (std::ranges::any_of(self->_restockVoteHours, [player](int hour) {
+            return player->IsTimeReachedOffline(hour) || player->IsTimeReachedNow(hour);
+        })) {
+        self->_voteShown = false;
+    }
+    if (!self->_voteShown) self->ShowVoteInterface();
+    self->_voteShown = true;
+}
+
+void UIMainInterface::ShowVoteInterface() {
+    if (wait) return;
+    Extensions::CallTimeout(
+        this, [] { GUIManager::Instance()->CallInQueue([] { Pending("UIVoteInterface::Show"); }); }, 5);
+}
+
+void UIMainInterface::OpenLevelUpWindow() {
+    WaitCloseWindows(
+        [self = Ref(this)] {
+            GUIManager::Instance()->CallInQueue([self] {
+                Pending("UILevelUpInterface");
+                PlayerExperience::TakeReward();
+                if (self) self->LvlUpWindowCompleted = true;
+            });
+        },
+        0);
+}
+
+void UIMainInterface::WaitCloseWindows(Action action, float waitTime) {
+    StartRoutine(this, WaitCloseAllWindows(std::move(action), waitTime));
+}
+
+Routine UIMainInterface::WaitCloseAllWindows(Action action, float waitTime) {
+    wait = true;
+    if (waitTime > 0) co_await Seconds(waitTime);
+    while (GUIManager::AnyWindowsOpened(true, false) || UITutorialInterface::IsOpen() ||
+           GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) {
+        co_await NextFrame();
+    }
+    wait = false;
+    action();
+}
+
+JsonObject UIMainInterface::Serialize() const {
+    return {{"v", _isVote}, {"l", _isLevelShow}, {"vs", _voteShown}};
+}
+
+void UIMainInterface::Deserialize(Player* player, const JsonObject& data) {
+    // A friend's ratings are his own.
+    if (!player->IsCurrent()) return;
+    auto read = [&data](const char* key) { return Extensions::Cast<bool>(data.Item(key)); };
+    _isVote = read("v");
+    _isLevelShow = read("l");
+    _voteShown = read("vs");
+}
+
+// ---- Buildings on their way to the storage ----
+
+void UIMainInterface::OnDragStart(SceneObject* object) {
+    if (!object || object == draggedObject) return;
+    auto view = object->GetComponent<EntityView>();
+    if (!view || !view->Entity) return;
+    // A site shows another entity than its own.
+    const EntityData* row = view->Entity->EntityDataActual();
+    bool isStorable =
+        row->Category() != EntityCategory::Road && view->Entity->PlacedData() == view->Entity->EntityData();
+    draggedObject = isStorable ? object : nullptr;
+    startPosition = object->Position();
+    isDraggedHeld = false;
+}
+
+void UIMainInterface::OnMoveEnd(MapObject*) {
+    if (!isDraggedHeld) draggedObject = nullptr;
+}
+
+Routine UIMainInterface::ResetObject(bool setStartPos) {
+    co_await NextFrame();
+    isDraggedHeld = false;
+    Ref<SceneObject> object = std::exchange(draggedObject, nullptr);
+    if (!setStartPos || !object) co_return;
+    object->SetPosition(startPosition);
+    if (auto onMap = object->GetComponent<MapObject>()) {
+        Map::ApplyNavArea(onMap->BoundingBoxCeiled(), onMap, true);
+    }
+    Map::instance()->DeselectCurrentMapObject(nullptr);
+}
