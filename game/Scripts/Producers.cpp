@@ -1,5 +1,7 @@
 #include "game/Scripts/Producers.h"
 
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+
 #include <algorithm>
 
 #include "engine/base/Log.h"
@@ -67,7 +69,8 @@ void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTy
         auto camera = GameCamera::instance();
         if (SceneObject* nearest = camera ? camera->FindNearest(objects) : nullptr)
             camera->ShowObject(nearest);
-    } else if (!GetProducerTypes(item).empty()) {
-        Pending("ShopWindow::Show");
+        return;
     }
+    std::vector<const EntityData*> types = GetProducerTypes(item);
+    if (!types.empty()) ShopWindow::Show(types.front());
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -56,8 +57,13 @@ Population::PopulationInfo Population::GetPopulationInfo(const EntityData* type)
 }
 
 Population::PopulationInfo Population::IncompletePopulationInfo() {
-    Pending("Population::IncompletePopulationInfo");
-    return {};
+    PopulationInfo sum;
+    for (EntityBuilder* site : Player::Current()->Entities->GetEntities<EntityBuilder>()) {
+        PopulationInfo info = GetPopulationInfo(site->Entity());
+        sum.Value += info.Value;
+        sum.Limit += info.Limit;
+    }
+    return sum;
 }
 
 void Population::OnEntityAppear(EntityBase* entity, int multiplier) {

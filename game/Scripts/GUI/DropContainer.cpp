@@ -18,10 +18,12 @@
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Drawing/Materials.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
@@ -120,7 +122,10 @@ void DropContainer::OnItemUpdate(int id, int count, SceneObject* object, Display
             DropOnMap(*item, count, object);
             break;
         case DisplayType::Popup:
-            Pending("ItemDropInterface::Show");
+            if (auto* window = GUIManager::GetWindow<ItemDropInterface>()) {
+                window->Show(id, count);
+                break;
+            }
             [[fallthrough]];
         case DisplayType::Normal:
         case DisplayType::DoNotShow:

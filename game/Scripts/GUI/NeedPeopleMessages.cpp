@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Scripts/Localization/Language.h"
 
 void NeedPeopleMessages::Fields(FieldVisitor& fields) {
@@ -22,11 +23,12 @@ void NeedPeopleMessages::OnWake() {
 void NeedPeopleMessages::Show(bool max) {
     UIMainInterface* screen = UIMainInterface::MainInterface;
     if (!screen) return;
+    WindowBase::Close<ShopWindow>();
     screen->WaitCloseWindows([this, max] { max ? InitMax() : InitWork(); }, 0.5f);
 }
 
 void NeedPeopleMessages::Init(const char* title, const char* text, std::size_t picture) {
-    Pending("ShopWindow::Show");
+    ShopWindow::Show(picture == 0 ? EntityCategory::Administration : EntityCategory::House);
     Open();
     titleText->text = Language::Get(title);
     desText->text = Language::Get(text);

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "sdk/Scripts/User/Player.h"
 
 void StorageIndicator::Fields(FieldVisitor& fields) {
@@ -81,5 +82,5 @@ void StorageIndicator::ColorTweenerOnFinished() {
 }
 
 void StorageIndicator::OnPointerClick(PointerEvent&) {
-    if (TargetStorage()) Pending("UINewStorage::Show");
+    if (TargetStorage()) UINewStorage::Show(&*TargetStorage());
 }

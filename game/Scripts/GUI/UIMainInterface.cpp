@@ -14,8 +14,11 @@
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -105,8 +108,10 @@ void UIMainInterface::PlayerOnOnActiveChanged(Player* player) {
 }
 
 void UIMainInterface::SetCountOfNewInShop() {
-    Pending("ShopWindow::GetCountOfNew");
-    newItemsInShopCountText->GetObject()->GetParent()->SetActive(false);
+    Ref<ShopWindow> shop = ShopWindow::instance();
+    int count = shop && Player::Active() == Player::Current() ? shop->GetCountOfNew() : 0;
+    newItemsInShopCountText->text = std::to_string(count);
+    newItemsInShopCountText->GetObject()->GetParent()->SetActive(count > 0);
 }
 
 // ---- Buttons ----
@@ -117,7 +122,7 @@ void UIMainInterface::OpenSettings() {
 
 void UIMainInterface::OpenShop() {
     if (Player::Active() == Player::Current()) {
-        Pending("ShopWindow::Show");
+        ShopWindow::Show();
     } else {
         Players::ReturnHome();
     }
@@ -183,7 +188,12 @@ void UIMainInterface::ShowVote() {
 void UIMainInterface::ShowVoteInterface() {
     if (wait) return;
     Extensions::CallTimeout(
-        this, [] { GUIManager::Instance()->CallInQueue([] { Pending("UIVoteInterface::Show"); }); }, 5);
+        this,
+        [] {
+            GUIManager::Instance()->CallInQueue(
+                [] { UIVoteInterface::Show([] { MainInterface->_isVote = true; }); });
+        },
+        5);
 }
 
 void UIMainInterface::OpenLevelUpWindow() {
@@ -235,13 +245,16 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
     // A site shows another entity than its own.
     const EntityData* row = view->Entity->EntityDataActual();
     bool isStorable =
-        row->Category() != EntityCategory::Road && view->Entity->PlacedData() == view->Entity->EntityData();
+        row->Category() != EntityCategory::Road && !dynamic_cast<EntityBuilder*>(view->Entity.Get());
     draggedObject = isStorable ? object : nullptr;
     startPosition = object->Position();
     isDraggedHeld = false;
+    auto onMap = object->GetComponent<MapObject>();
+    ShowHouseButton(draggedObject && onMap && onMap->Storeable());
 }
 
 void UIMainInterface::OnMoveEnd(MapObject*) {
+    ShowHouseButton(false);
     if (!isDraggedHeld) draggedObject = nullptr;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -268,7 +269,7 @@ void Map::ShowConfirm() {
         DragAccept(false);
         return;
     }
-    Pending("UIConfirmBuyEntity::Open");
+    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
     Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 

@@ -3,14 +3,16 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Image.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/User/Player.h"
 
 void ItemDropInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -53,7 +55,10 @@ void ItemDropInterface::OnClose() {
 
 void ItemDropInterface::Announce() {
     if (queue.empty()) return;
-    Pending("HUD::SetupResourceParticles");
+    int id = queue.front()->id();
+    if (auto hud = HUD::instance()) {
+        hud->SetupResourceParticles(id, {}, queue.front()->Count, Player::Current()->Items->ItemCount(id));
+    }
     queue.erase(queue.begin());
     if (!queue.empty()) Show(queue.front()->id(), queue.front()->Count, false);
 }

@@ -5,7 +5,7 @@
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
-#include "game/Scripts/GUI/Windows/Shop/MagicButtonAnim.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopButton.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopHint.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopSubCategoryItem.h"
@@ -36,7 +36,6 @@ void RegisterWindowClasses() {
     Classes::Add<ShopHint, Component>("ShopHint");
     Classes::Add<ShopSubCategoryItem, Component>("ShopSubCategoryItem");
     Classes::Add<UIConfirmBuyEntity, WindowBase>("UIConfirmBuyEntity");
-    Classes::Add<MagicButtonAnim, Component>("MagicButtonAnim");
     Classes::Add<ShopButton, Component>("ShopButton");
 
     // Storage

@@ -1,7 +1,5 @@
 #include "game/Scripts/GUI/Windows/Storage/InStorageButton.h"
 
-#include "engine/base/Fields.h"
-#include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
 #include "game/Scripts/GUI/Windows/Storage/UIMoveBuildingsInStorage.h"
@@ -9,23 +7,13 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 
-void InStorageButton::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("view", view);
-}
-
-void InStorageButton::OnWake() {
+void InStorageButton::OnEnabled() {
+    isPointerHere = false;
     Map::OnDragEnd.Add(this, &InStorageButton::OnDragEnd);
 }
 
-MapObject* InStorageButton::Storeable() {
-    Ref<Map> map = Map::instance();
-    MapObject* dragged = map ? map->CurrenltyDragged() : nullptr;
-    return dragged && dragged->Storeable() ? dragged : nullptr;
-}
-
-void InStorageButton::Update() {
-    view->SetActive(Storeable() != nullptr);
+void InStorageButton::OnDisabled() {
+    Map::OnDragEnd.Remove(this, &InStorageButton::OnDragEnd);
 }
 
 void InStorageButton::OnPointerEnter(PointerEvent& event) {
@@ -39,8 +27,8 @@ void InStorageButton::OnPointerExit(PointerEvent& event) {
 }
 
 void InStorageButton::OnDragEnd(MapObject*) {
-    MapObject* dragged = isPointerHere ? Storeable() : nullptr;
-    if (!dragged) return;
+    MapObject* dragged = isPointerHere ? Map::instance()->CurrenltyDragged() : nullptr;
+    if (!dragged || !dragged->Storeable()) return;
     Ref<EntityBase> entity = dragged->Entity();
     // If the player says no it stands where it was.
     Map::instance()->DragCancel(true);

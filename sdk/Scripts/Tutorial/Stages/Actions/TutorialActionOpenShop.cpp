@@ -1,7 +1,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionOpenShop.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 
 void TutorialActionOpenShop::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -9,6 +10,16 @@ void TutorialActionOpenShop::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionOpenShop::Begin() {
-    Pending("ShopWindow::Show");
+    switch (targetType) {
+        case Type::Normal:
+            ShopWindow::Show();
+            break;
+        case Type::Entity:
+            ShopWindow::Show(EntityDatabase::instance()->Item(targetIndex));
+            break;
+        case Type::Category:
+            ShopWindow::Show(EntityCategory(targetIndex));
+            break;
+    }
     Complete();
 }

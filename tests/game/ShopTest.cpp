@@ -1,0 +1,123 @@
+#include <doctest/doctest.h>
+
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityHelper.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct ShopTown : TestTown {
+    ShopTown() {
+        Frames(120);
+        Items().AddItem(Stack("coin", 5000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+        Frames(120);
+    }
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    EntitiesController& Entities() { return *Player::Current()->Entities; }
+    // Out of the shop's list to a point of the ground.
+    void DragOut(const EntityData* row, const Vector3& place) {
+        ShopWindow::Show(row);
+        Frames(60);
+        ShopWindow& shop = *ShopWindow::instance();
+        SceneObject* cell = shop.GetItemObject(shop.GetItemPath(row));
+        REQUIRE(cell);
+        Frames(2);
+        Vector3 corners[4];
+        RectangleNode::Of(cell)->WorldCorners(corners);
+        Vector2 from((corners[0].x + corners[2].x) / 2, size.y - (corners[0].y + corners[2].y) / 2);
+        Press(from);
+        Frames(3);
+        for (int i = 1; i <= 12; ++i) {
+            Move(from + (OnScreen(place) - from) * (float(i) / 12));
+            Frames(2);
+        }
+        Frames(30);
+    }
+    Vector2 size{1280, 720};
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a tent, and opened") {
+    int coins = Items().Coins()->Count;
+    int houses = EntityHelper::Count(Row("house_1"));
+    int price = EntityHelper::Price(Row("house_1"))->Count;
+    ShopWindow::Show(Row("house_1"));
+    Frames(60);
+    Picture("shop_0_open");
+    Vector3 place{16, 0, 9};
+    DragOut(Row("house_1"), place);
+    Picture("shop_1_dragged");
+    REQUIRE(Map::IsDragging());
+    CHECK(Items().Coins()->Count == coins);
+    Release(OnScreen(place));
+    Frames(90);
+    Picture("shop_2_placed");
+    CHECK(Items().Coins()->Count == coins - price);
+    auto site = Entities().GetEntity<EntityBuilder>();
+    REQUIRE(site);
+    CHECK(site->IsSet());
+    CHECK_FALSE(site->IsComplete());
+    Restart(10);
+    site = Entities().GetEntity<EntityBuilder>();
+    REQUIRE(site);
+    CHECK(site->Entity() == Row("house_1"));
+    site->BuildTimerComplete();
+    Frames(60);
+    CHECK(site->IsComplete());
+    Picture("shop_3_ready");
+    int experience = Items().Experience()->Count;
+    TapAt(OnScreen(site->ViewObjectWorldPosition()));
+    Frames(30);
+    Picture("shop_4_opening");
+    Frames(300);
+    Picture("shop_5_built");
+    CHECK(EntityHelper::Count(Row("house_1")) == houses + 1);
+    CHECK(Items().Experience()->Count > experience);
+    CHECK_FALSE(Entities().GetEntity<EntityBuilder>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(ShopTown, "A stored building comes back for nothing") {
+    DragOut(Row("well"), {16, 0, 10});
+    Release(OnScreen({16, 0, 10}));
+    Frames(90);
+    ShopWindow::Show();
+    WindowBase::Close<ShopWindow>();
+    Frames(30);
+    Ref<EntityBase> well = Entities().GetEntity(Row("well"));
+    REQUIRE(well);
+    REQUIRE(Entities().AddEntityInStorage(well, false));
+    int coins = Items().Coins()->Count;
+    int wells = EntityHelper::Count(Row("well"));
+    int experience = Items().Experience()->Count;
+    DragOut(Row("well"), {16, 0, 10});
+    Release(OnScreen({16, 0, 10}));
+    Frames(90);
+    CHECK(Items().Coins()->Count == coins);
+    CHECK(Items().Experience()->Count == experience);
+    CHECK(EntityHelper::Count(Row("well")) == wells + 1);
+    CHECK(Entities().GetEntitiesInStorage(Row("well")->id).empty());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
+    Items().AddItem(Stack("wheat", 9), nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Stack("flour", 4), nullptr, StatisticTag::DEBUG);
+    UINewStorage::Show(Items().GetStorage(Stack("wheat", 1)->id()));
+    Frames(90);
+    Picture("storage");
+    CHECK(UINewStorage::TargetStorage() != nullptr);
+    WindowBase::Close<UINewStorage>();
+    Frames(30);
+    CHECK(UINewStorage::TargetStorage() == nullptr);
+    CHECK(errors == "");
+}
