@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/Pool.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/DropContainer.h"
+#include "game/Scripts/GUI/DropText.h"
 #include "game/Scripts/GUI/HUD.h"
+#include "game/Scripts/GUI/ResourceDropController.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/Particles/AttractedParticles.h"
@@ -112,6 +115,16 @@ TEST_CASE_FIXTURE(FlyTown, "Coins that are spent leave their counter one by one,
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(FlyTown, "The price of a sold building flies from where it stood") {
+    EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
+    Vector3 place = Bakery()->Position();
+    Player::Current()->Entities->SaleEntity(bakery, Stack("coin", 40));
+    for (auto* particles : Scenes::FindComponents<AttractedParticles>()) {
+        CHECK(particles->GetObject()->Position() == place);
+    }
+    CHECK(Flying() == 1);
+}
+
 TEST_CASE_FIXTURE(FlyTown, "Goods hop out of a building in pieces before they fly") {
     struct Row {
         int gain, pieces;
@@ -144,4 +157,50 @@ TEST_CASE_FIXTURE(FlyTown, "Goods hop out of a building in pieces before they fl
     Frames(400);
     CHECK(Flying() == 0);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(FlyTown, "Pictures fly over the interface, and texts are used again") {
+    auto make = [](SceneObject* parent) {
+        SceneObject* object = Create<SceneObject>("prefab");
+        if (parent) object->SetParent(parent, Keep::Local);
+        object->AddComponent<RectangleNode>();
+        return object;
+    };
+    Ref<SceneObject> picture = make(nullptr), text = make(nullptr);
+    picture->AddComponent<DropResource>()->image = picture->AddComponent<Image>();
+    text->AddComponent<DropText>()->dropText = text->AddComponent<Label>();
+    SceneObject* object = make(nullptr);
+    object->SetActive(false);
+    object->SetParent(Scenes::Find("Interface"), Keep::Local);
+    auto* controller = object->AddComponent<ResourceDropController>();
+    controller->dropResourcePrefab = picture;
+    controller->dropTextPrefab = text;
+    object->SetActive(true);
+    auto shown = [object] {
+        int count = 0;
+        for (auto* drop : object->GetComponentsInChildren<DropResource>())
+            count += drop->GetObject()->IsActive();
+        return count;
+    };
+    StartRoutine(controller, controller->DelayedDrop(10, Bakery(), {}, nullptr, nullptr));
+    Frames(15);
+    CHECK(shown() == 6);
+    Frames(15);
+    CHECK(shown() == 10);
+    Frames(90);
+    CHECK(shown() == 0);
+
+    for (const char* expected : {"+5", "+6"}) {
+        controller->ShowDropText(expected[1] - '0', Bakery());
+        Frames(2);
+        auto* dropped = object->GetComponentInChildren<DropText>().Get();
+        REQUIRE(dropped);
+        CHECK(dropped->dropText->text == expected);
+        CHECK(dropped->GetObject()->IsActiveInScene());
+        dropped->Destroy();
+    }
+    CHECK(object->GetComponentsInChildren<DropText>(true).size() == 1);
+    CHECK(errors == "");
+    DestroyNow(picture);
+    DestroyNow(text);
 }

@@ -59,6 +59,7 @@ void UIMainInterface::OnWake() {
     Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
     Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
     Pending("CityBillboard::OnNameLoad");
+    ShowCityName("");
     Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
     PlayerData::SerializationSubscribe<JsonObject>(
         "vote", [this](Player*) { return Serialize(); },
@@ -107,6 +108,11 @@ void UIMainInterface::PlayerOnOnActiveChanged(Player* player) {
 void UIMainInterface::SetCountOfNewInShop() {
     Pending("ShopWindow::GetCountOfNew");
     newItemsInShopCountText->GetObject()->GetParent()->SetActive(false);
+}
+
+void UIMainInterface::ShowCityName(const std::string& name) {
+    cityNameText->text = name;
+    cityNameText->GetObject()->GetParent()->SetActive(!name.empty());
 }
 
 // ---- Buttons ----
