@@ -56,7 +56,8 @@ TEST_CASE("the top bar follows the player") {
     EntityBase::Create(EntityDatabase::instance()->Item("house_1"), {3, 0, 20});
     CHECK(TextOf("Left/People/Amount") == std::to_string(std::stoi(people) + 5));
     town.Items().AddItem(ItemDatabase::instance()->Item("bread")->id, 4, nullptr, StatisticTag::DEBUG);
-    town.Frames(150);
+    // They hop over the ground first.
+    town.Frames(330);
     CHECK(TextOf("Storages/storage_counter(Clone)/Amount") == "22/60");
     CHECK(town.errors == "");
 }

@@ -58,6 +58,8 @@ public:
     void SetupResourceParticlesToWorldPoint(int id, const Vector3& position, int removedAmount);
     void ShowResourceDrop(SceneObject* worldObject, const ItemList& items);
     AttractedParticles* SpawnResourceParticle(const Vector3& position, const Sprite* icon);
+    // The particles of all gains on their way. The more there are, the fewer a new gain gets.
+    int ParticleCount() const { return particleCount; }
 
 private:
     void OnLoaded(Player* player, bool firstLoad);
@@ -72,6 +74,5 @@ private:
     // Gains on their way, by their item and by their counter.
     std::vector<int> itemAnimCount;
     std::unordered_map<const ResourceIndicator*, int> targetCounts;
-    // The particles of all of them. The more there are, the fewer a new gain gets.
     int particleCount = 0;
 };

@@ -62,6 +62,7 @@ void UIMainInterface::OnWake() {
     Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
     Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
     Pending("CityBillboard::OnNameLoad");
+    ShowCityName("");
     Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
     PlayerData::SerializationSubscribe<JsonObject>(
         "vote", [this](Player*) { return Serialize(); },
@@ -112,6 +113,11 @@ void UIMainInterface::SetCountOfNewInShop() {
     int count = shop && Player::Active() == Player::Current() ? shop->GetCountOfNew() : 0;
     newItemsInShopCountText->text = std::to_string(count);
     newItemsInShopCountText->GetObject()->GetParent()->SetActive(count > 0);
+}
+
+void UIMainInterface::ShowCityName(const std::string& name) {
+    cityNameText->text = name;
+    cityNameText->GetObject()->GetParent()->SetActive(!name.empty());
 }
 
 // ---- Buttons ----

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "engine/base/Static.h"
@@ -72,6 +73,8 @@ public:
     void RefreshOfferButton(bool enabled);
     void UpdateOfferTime(std::int64_t time);
     void SetCountOfNewInShop();
+    // The town's; a town without one shows no plate for it.
+    void ShowCityName(const std::string& name);
 
     void ShowDaily();
     static void ShowVote();

@@ -133,7 +133,8 @@ EntitiesController::RowList EntitiesController::GetEntitiesInStorage(int rowId) 
 }
 
 void EntitiesController::SaleEntity(EntityBase* entity, const SharedItem& price, bool isClearing) {
-    Ref<SceneObject> view = entity->ViewGameObject();
+    // Not a reference, which would be none by the time the price flies from there.
+    SceneObject* view = entity->ViewGameObject();
     entity->Destroy(isClearing, true);
     Player->Items->AddItem(price, view, StatisticTag::SALE, ProcessMethod::NoCheck);
 }

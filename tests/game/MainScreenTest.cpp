@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/NeedPeopleMessages.h"
+#include "game/Scripts/GUI/UIEventManager.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/User/PlayerData.h"
+#include "tests/game/TestTown.h"
+
+TEST_CASE("The main screen knows what is being moved, and can put it back") {
+    TestTown town;
+    town.Frames(120);
+    UIMainInterface& screen = *UIMainInterface::MainInterface;
+    SceneObject* house = Player::Current()->Entities->GetEntityByID(43)->ViewGameObject();
+    Vector3 begin = house->Position();
+    auto move = [&](Vector3 to) {
+        town.Press(town.OnScreen(house->Position()));
+        town.Frames(80);
+        town.Move(town.OnScreen(to));
+        town.Frames(20);
+        town.Release(town.OnScreen(to));
+        town.Frames(10);
+    };
+    move({14, 0, 19});
+    move({15, 0, 19});
+    REQUIRE(Map::IsDragging());
+    CHECK(screen.draggedObject == house);
+    CHECK(screen.startPosition == begin);
+
+    // Whoever asks whether to store it ends the move.
+    screen.HoldDragged();
+    Map::instance()->DragAccept();
+    CHECK(house->Position() != begin);
+    StartRoutine(&screen, screen.ResetObject(true));
+    town.Frames(5);
+    CHECK(house->Position() == begin);
+    CHECK(screen.draggedObject == nullptr);
+
+    move({14, 0, 19});
+    Map::instance()->DragAccept();
+    CHECK(screen.draggedObject == nullptr);
+    StartRoutine(&screen, screen.ResetObject(true));
+    town.Frames(5);
+    CHECK(house->Position() != begin);
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("A player who came far enough is asked for a rating once a day") {
+    TestTown town;
+    auto isAsked = [] {
+        return Extensions::Cast<bool>(PlayerData::Get<JsonObject>("vote", true).Item("vs"));
+    };
+    Player::Current()->SetLevel(6);
+    town.Items().AddItem(Stack("experience", 19), nullptr, StatisticTag::DEBUG);
+    CHECK_FALSE(isAsked());
+    town.Items().AddItem(Stack("experience", 1), nullptr, StatisticTag::DEBUG);
+    CHECK(isAsked());
+    town.Restart(60);
+    CHECK(isAsked());
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("The main screen slides away, and says what to build in the player's language") {
+    TestTown town;
+    Vector3 shop = Scenes::Find("Interface/Main/Bar/Right/Shop")->Position();
+    UIEventManager::SetUIHidden(true);
+    town.Frames(30);
+    CHECK(Scenes::Find("Interface/Main/Bar/Right/Shop")->Position().y < 0);
+    UIEventManager::SetUIHidden(false);
+    town.Frames(30);
+    CHECK(Scenes::Find("Interface/Main/Bar/Right/Shop")->Position().y == doctest::Approx(shop.y));
+    for (LanguageCode language : {LanguageCode::EN, LanguageCode::RU}) {
+        Language::SwitchLanguage(language);
+        NeedPeopleMessages::Instance()->Show(language == LanguageCode::EN);
+        town.Frames(70);
+        CHECK(NeedPeopleMessages::Instance()->IsOpened());
+        CHECK(NeedPeopleMessages::Instance()->desText->text.find("#!#") == std::string::npos);
+        town.Picture(language == LanguageCode::EN ? "people_en" : "people_ru");
+        CHECK(town.Tap("NeedsPeople/Ok"));
+        CHECK_FALSE(NeedPeopleMessages::Instance()->IsOpened());
+    }
+    CHECK(town.errors == "");
+}
