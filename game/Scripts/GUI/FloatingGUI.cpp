@@ -18,7 +18,7 @@ ObjectHandle Key(const Object* owner) {
 
 template <class T>
 T* Spawned(const char* name) {
-    SceneObject* object = Pools::Get("gui")->Spawn(name);
+    Ref<SceneObject> object = Pools::Get("gui")->Spawn(name);
     return object->GetComponent<T>();
 }
 

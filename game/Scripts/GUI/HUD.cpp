@@ -171,7 +171,7 @@ Routine HUD::FollowRoutine(Ref<SceneObject> particles, Vector3 position) {
 }
 
 AttractedParticles* HUD::SpawnResourceParticle(const Vector3& position, const Sprite* icon) {
-    SceneObject* object = Pools::Get("particles")->Spawn(particlePrefab);
+    Ref<SceneObject> object = Pools::Get("particles")->Spawn(particlePrefab);
     object->SetPosition(position);
     object->GetComponent<ParticleRenderer>()->sprite = icon;
     return object->GetComponent<AttractedParticles>();
