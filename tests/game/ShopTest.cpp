@@ -88,8 +88,10 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
 
 TEST_CASE_FIXTURE(ShopTown, "A stored building comes back for nothing") {
     DragOut(Row("well"), {16, 0, 10});
+    Picture("shop_6_well");
     Release(OnScreen({16, 0, 10}));
     Frames(90);
+    Picture("shop_7_well");
     ShopWindow::Show();
     WindowBase::Close<ShopWindow>();
     Frames(30);
@@ -100,6 +102,7 @@ TEST_CASE_FIXTURE(ShopTown, "A stored building comes back for nothing") {
     int wells = EntityHelper::Count(Row("well"));
     int experience = Items().Experience()->Count;
     DragOut(Row("well"), {16, 0, 10});
+    Picture("shop_8_stored");
     Release(OnScreen({16, 0, 10}));
     Frames(90);
     CHECK(Items().Coins()->Count == coins);

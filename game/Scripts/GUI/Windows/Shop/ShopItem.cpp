@@ -10,6 +10,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/view/Material.h"
 #include "engine/view/Sprite.h"
@@ -54,7 +55,7 @@ void ShopItem::Fields(FieldVisitor& fields) {
 }
 
 void ShopItem::OnEnabled() {
-    TweenScaleMulti::Begin(dragger, 0.2f, Vector3::One(),
+    TweenScaleMulti::Begin(dragger->GetObject(), 0.2f, Vector3::One(),
                            {Vector3::One() * 0.1f, Vector3::One() * 1.1f, Vector3::One()});
 }
 
@@ -218,14 +219,14 @@ void ShopItem::OnDrag(PointerEvent& event) {
     if (event.position.x / View::Size().x > popTreshold) return PopOut(event);
     Vector2 offset = (event.position - event.pressPosition) / Canvas::Of(GetObject())->Scale();
     float way = std::copysign(std::pow(std::abs(offset.x), 0.65f), offset.x);
-    dragger->SetLocalPosition({way * dragDelta.x, offset.y * dragDelta.y, 0});
+    dragger->SetAnchoredPosition({way * dragDelta.x, offset.y * dragDelta.y});
 }
 
 void ShopItem::PopOut(PointerEvent& event) {
     openShop = false;
     OnEndDrag(event);
     returning.Stop();
-    dragger->SetLocalPosition({});
+    dragger->SetAnchoredPosition({});
     const EntityData* bought = entity;
     bool isPaid = takeMoney;
     lastBought = bought;
@@ -247,11 +248,11 @@ void ShopItem::OnEndDrag(PointerEvent& event) {
 }
 
 Routine ShopItem::Return() {
-    while (dragger->LocalPosition().Length() > 0.1f) {
-        dragger->SetLocalPosition(dragger->LocalPosition() * 0.1f);
+    while (dragger->AnchoredPosition().Length() > 0.1f) {
+        dragger->SetAnchoredPosition(dragger->AnchoredPosition() * 0.1f);
         co_await NextFrame();
     }
-    dragger->SetLocalPosition({});
+    dragger->SetAnchoredPosition({});
 }
 
 void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed) {

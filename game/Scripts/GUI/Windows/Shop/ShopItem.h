@@ -15,6 +15,7 @@ class EntityBuilder;
 class EntityData;
 class Image;
 class Label;
+class RectangleNode;
 class ShopHint;
 class TweenScaleMulti;
 
@@ -62,7 +63,7 @@ public:
     Color passiveColor = Color::White();
     Ref<Label> profitText;
     Ref<ShopHint> shopHint;
-    Ref<SceneObject> dragger;
+    Ref<RectangleNode> dragger;
 
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;

@@ -41,6 +41,7 @@ void UINewStorage::OnWake() {
     }
     extendButton->onClick.Add(this, &UINewStorage::ExtendStorage);
     closeButton->onClick.Add(this, [this] { Close(); });
+    storeModeSwitch->Refresh();
 }
 
 void UINewStorage::OnEnabled() {
