@@ -2,9 +2,14 @@
 #include "game/Folders.h"
 #include "game/Scripts/GUI/Cells/DeliveryItemPrefab.h"
 #include "game/Scripts/GUI/Cells/HintItemPrefab.h"
+#include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopButton.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopHint.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
@@ -29,6 +34,19 @@ void RegisterWindowClasses() {
     Classes::Add<DeliveryItemPrefab, ItemPrefab>("DeliveryItemPrefab");
     Classes::Add<HintItemPrefab, GUIItem>("HintItemPrefab");
     Classes::Add<ShopItemDescriptionPrefab, ItemPrefab>("ShopItemDescriptionPrefab");
+
+    Classes::Add<DragItemPrefab, ClickableItemPrefab>("DragItemPrefab");
+    Classes::Add<ReceipeItem, DragItemPrefab>("ReceipeItem");
+
+    // Production
+    Classes::Add<UIFeedBase, WindowBase>("UIFeedBase");
+    Classes::Add<UIProduceInterface, UIFeedBase>("UIProduceInterface");
+    Classes::Add<UIFarm, UIProduceInterface>("UIFarm");
+    Classes::Add<UIFactory, UIFarm>("UIFactory");
+    Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
+    Classes::Add<TaskPanel, Component>("TaskPanel");
+    Classes::Add<TaskItem, GUIItem>("TaskItem");
+    Classes::Add<UIProgressInterface, WindowBase>("UIProgressInterface");
 
     // Shop
     Classes::Add<ShopWindow, WindowBase>("ShopWindow");

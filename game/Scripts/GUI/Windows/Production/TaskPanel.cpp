@@ -1,0 +1,145 @@
+#include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/view/Sprite.h"
+#include "game/Scripts/Payment.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
+
+void TaskPanel::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("SpeedUpButton", SpeedUpButton)("titleText", titleText)("CurrentJobImage", CurrentJobImage);
+    fields("CurrentJobCountText", CurrentJobCountText)("TimerText", TimerText)("EmptyText", EmptyText);
+    fields("boostPrice", boostPrice)("SlotItemsList", SlotItemsList)("SpeedupPriceIcon", SpeedupPriceIcon);
+}
+
+void TaskPanel::OnEnabled() {
+    GamePricing::PriceCalculationModified.Add(this, &TaskPanel::RefreshTimer);
+}
+
+void TaskPanel::OnDisabled() {
+    GamePricing::PriceCalculationModified.Remove(this, &TaskPanel::RefreshTimer);
+}
+
+void TaskPanel::Open() {
+    lastPrice = -1;
+    SpeedUpButton->onClick.Clear();
+    SpeedUpButton->onClick.Add(this, &TaskPanel::SpeedUp);
+    GetObject()->SetActive(true);
+}
+
+void TaskPanel::Close() {
+    SpeedUpButton->onClick.Clear();
+    GetObject()->SetActive(false);
+    _jobData = nullptr;
+}
+
+void TaskPanel::Refresh() {
+    if (_jobData) Init(_jobData);
+}
+
+void TaskPanel::Init(ComponentJobQueueData* queue) {
+    SlotItemsList->Clear();
+    _jobData = queue;
+    SharedJob current = queue->GetCurrentJob();
+    bool isWorking = current != nullptr;
+    SpeedUpButton->GetObject()->SetActive(isWorking);
+    CurrentJobImage->GetObject()->SetActive(isWorking);
+    CurrentJobCountText->GetObject()->SetActive(isWorking && current->Count > 1);
+    TimerText->GetObject()->SetActive(isWorking);
+    EmptyText->GetObject()->SetActive(!isWorking);
+    if (isWorking) {
+        CurrentJobImage->sprite = current->AsItem ? current->AsItem->icon : nullptr;
+        CurrentJobCountText->text = "x" + std::to_string(current->Count);
+        timer.Stop();
+        if (GetObject()->IsActiveInScene()) timer = StartRoutine(this, Timer());
+    }
+    int slots = queue->GetQueueSlots();
+    for (int i = 1; i < slots; ++i) {
+        const auto& jobs = queue->GetJobs();
+        const ItemData* item = i < int(jobs.size()) ? jobs[std::size_t(i)]->AsItem : nullptr;
+        static_cast<TaskItem*>(SlotItemsList->getElement(i - 1))->Init(item ? item->icon : nullptr);
+    }
+    titleText->text = Extensions::CapitalLocalize(queue->Entity()->EntityData()->name);
+    int price = queue->SlotPrice(slots + 1);
+    if (price > 0) {
+        static_cast<TaskItem*>(SlotItemsList->getElement(std::max(slots - 1, 0)))
+            ->Init([this] { BuySlot(); }, price);
+    }
+}
+
+Routine TaskPanel::Timer() {
+    while (_jobData && _jobData->GotJob()) {
+        SetTimer();
+        co_await Seconds(1);
+    }
+    TimerText->GetObject()->SetActive(false);
+}
+
+void TaskPanel::RefreshTimer() {
+    if (_jobData && _jobData->GotJob()) SetTimer();
+}
+
+void TaskPanel::SetTimer() {
+    int left = _jobData->GetCurrentJob()->Timer();
+    TimerText->GetObject()->SetActive(left > 0);
+    TimerText->text = Clocks::SecToTime(float(left));
+    int price = GamePricing::SpeedUpPrice(_jobData);
+    if (price == lastPrice) return;
+    lastPrice = price;
+    boostPrice->text = price <= 0 ? Extensions::Localize("free") : std::to_string(price);
+    SpeedupPriceIcon->GetObject()->SetActive(price > 0);
+}
+
+void TaskPanel::SpeedUp() {
+    if (!_jobData || !_jobData->GotJob()) return;
+    SharedJob job = _jobData->GetCurrentJob();
+    Payment::Pay(
+        Item::Make(Item::GemId(), GamePricing::SpeedUpPrice(_jobData)), StatisticTag::RECIPE_SPEEDUP,
+        [self = Ref<TaskPanel>(this), queue = _jobData, job] {
+            // Only what was paid for.
+            if (queue && queue->GetCurrentJob() == job) queue->DoCurrentJob();
+            if (self) self->Refresh();
+        },
+        {}, _jobData->Entity()->ViewGameObject());
+}
+
+void TaskPanel::BuySlot() {
+    if (!_jobData) return;
+    if (_jobData->SlotPurchase()) {
+        Refresh();
+    } else {
+        Pending("UIBank::ShowPage");
+    }
+}
+
+void TaskItem::Fields(FieldVisitor& fields) {
+    GUIItem::Fields(fields);
+    fields("emptyText", emptyText)("priceText", priceText)("image", image)("OpenClotButton", OpenClotButton);
+}
+
+void TaskItem::Init(std::function<void()> onClick, int price) {
+    OpenClotButton->GetObject()->SetActive(true);
+    OpenClotButton->onClick.Clear();
+    OpenClotButton->onClick.Add(this, std::move(onClick));
+    priceText->text = std::to_string(price);
+    if (emptyText) emptyText->GetObject()->SetActive(false);
+    image->GetObject()->SetActive(false);
+}
+
+void TaskItem::Init(const Sprite* sprite) {
+    OpenClotButton->GetObject()->SetActive(false);
+    if (emptyText) emptyText->GetObject()->SetActive(!sprite);
+    image->GetObject()->SetActive(sprite != nullptr);
+    image->sprite = sprite;
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/GUI/GUIItem.h"
+
+class Button;
+class ComponentJobQueueData;
+class GUIList;
+class Image;
+class Label;
+class Sprite;
+
+// What a workshop makes now, what follows, and the places that are left.
+class TaskPanel : public Component {
+public:
+    Ref<Button> SpeedUpButton;
+    Ref<Label> titleText;
+    Ref<Image> CurrentJobImage;
+    Ref<Label> CurrentJobCountText;
+    Ref<Label> TimerText;
+    Ref<Label> EmptyText;
+    Ref<Label> boostPrice;
+    Ref<GUIList> SlotItemsList;
+    Ref<Image> SpeedupPriceIcon;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void Open();
+    void Close();
+    void Init(ComponentJobQueueData* queue);
+    void Refresh();
+    void SpeedUp();
+    void BuySlot();
+
+private:
+    Routine Timer();
+    void SetTimer();
+    void RefreshTimer();
+
+    Ref<ComponentJobQueueData> _jobData;
+    RoutineHandle timer;
+    int lastPrice = -1;
+};
+
+// One place in the queue, or the offer of another one.
+class TaskItem : public GUIItem {
+public:
+    Ref<Label> emptyText;
+    Ref<Label> priceText;
+    Ref<Image> image;
+    Ref<Button> OpenClotButton;
+
+    void Fields(FieldVisitor& fields) override;
+    void Init(std::function<void()> onClick, int price);
+    // None is a free place.
+    void Init(const Sprite* sprite);
+};

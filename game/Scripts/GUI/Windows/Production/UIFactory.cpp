@@ -1,0 +1,79 @@
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+
+#include "engine/base/Fields.h"
+#include "engine/device/Audio.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Pointer.h"
+#include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+
+void UIFactory::Fields(FieldVisitor& fields) {
+    UIFarm::Fields(fields);
+    fields("TaskPanel", TaskPanel)("attentionText", attentionText)("closeButton", closeButton);
+}
+
+void UIFactory::OnWake() {
+    UIFarm::OnWake();
+    closeButton->onClick.Add(this, [this] { Close(); });
+}
+
+bool UIFactory::Open(EntityBase* entity) {
+    auto* producer = dynamic_cast<EntityProducer*>(entity);
+    if (producer && producer->IsReady()) {
+        producer->TryCollect(nullptr);
+        return false;
+    }
+    return UIFarm::Open(entity);
+}
+
+void UIFactory::SetTargets(EntityBase* entity) {
+    _factory = dynamic_cast<EntityBusiness*>(entity);
+    if (!_factory) return;
+    targets = {entity};
+    _factory->jobs->OnDropUpdate.Add(this, &UIFactory::OnDropUpdate);
+    attentionText->SetActive(_factory->DropIsFull());
+}
+
+void UIFactory::AfterInit() {
+    TaskPanel->Open();
+    TaskPanel->Init(TargetJob());
+}
+
+void UIFactory::SetUIInfo(FeedUIResult& result) {
+    result.Receipes = TargetJob()->Settings()->RecipeList;
+    ShowPanel();
+}
+
+void UIFactory::ReciepeDragStart(int) {
+    startPosition = Pointer::Position();
+}
+
+void UIFactory::ReciepeDragEnd(int id, bool) {
+    bool isOut = (Pointer::Position() - startPosition).Length() >= 50;
+    if (!isOut || !_factory || !_factory->IsIdle() || _factory->DropIsFull()) return;
+    Recipe recipe = _factory->jobs->Settings()->GetRecipe(id);
+    if (!recipe) recipe = _factory->jobs->Settings()->GetRecipeByComponent(id);
+    if (!recipe) return;
+    if (_factory->StartJob(recipe)) Audio::Play("pop");
+    if (IsOpened()) TaskPanel->Refresh();
+}
+
+void UIFactory::OnDropUpdate(ComponentJobQueueData*) {
+    if (_factory) attentionText->SetActive(_factory->DropIsFull());
+}
+
+void UIFactory::OnProduceBegin(ComponentJobQueueData* queue, SharedJob) {
+    TaskPanel->Init(queue);
+}
+
+void UIFactory::OnProduceEnd(ComponentJobQueueData* queue, SharedJob) {
+    TaskPanel->Init(queue);
+}
+
+void UIFactory::OnClose() {
+    TaskPanel->Close();
+    if (_factory) _factory->jobs->OnDropUpdate.Remove(this, &UIFactory::OnDropUpdate);
+    _factory = nullptr;
+    UIFarm::OnClose();
+}

@@ -1,0 +1,87 @@
+#include "game/Scripts/GUI/Windows/Production/UIFarm.h"
+
+#include "engine/base/Fields.h"
+#include "engine/interface/Button.h"
+#include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/Cells/ReceipeItem.h"
+#include "game/Scripts/GUI/UIEventManager.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcher.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/User/Player.h"
+
+void UIFarm::Fields(FieldVisitor& fields) {
+    UIProduceInterface::Fields(fields);
+    fields("nextPageButton", nextPageButton)("nextArrowImage", nextArrowImage);
+    fields("pagesIndicators", pagesIndicators)("itemOnPagesCount", itemOnPagesCount);
+}
+
+void UIFarm::OnOpen() {
+    nextPageButton->onClick.Add(this, &UIFarm::NextPage);
+    UIProduceInterface::OnOpen();
+}
+
+void UIFarm::OnClose() {
+    nextPageButton->onClick.Clear();
+    ShowPager(false);
+    UIProduceInterface::OnClose();
+}
+
+void UIFarm::HidePanelAndItems() {
+    ShowPager(false);
+    UIProduceInterface::HidePanelAndItems();
+}
+
+void UIFarm::ShowPager(bool isVisible) {
+    nextPageButton->GetObject()->GetParent()->SetActive(isVisible);
+}
+
+void UIFarm::InitReciept(const Recipes& recipes) {
+    Recipes shown;
+    for (const Recipe& recipe : recipes) {
+        if (recipe->Product->id() == ItemDatabase::instance()->expId()) continue;
+        shown.push_back(recipe);
+        if (recipe->Level > Player::Current()->level()) break;
+    }
+    recieptList.clear();
+    for (std::size_t i = 0; i < shown.size(); ++i) {
+        if (i % std::size_t(itemOnPagesCount) == 0) recieptList.emplace_back();
+        recieptList.back().push_back(shown[i]);
+    }
+    if (currentPageNumber >= int(recieptList.size())) currentPageNumber = 0;
+    ShowPager(recieptList.size() > 1);
+    ShowPage();
+    if (Target()->EntityData()->Category() == EntityCategory::Factory) {
+        UIEventManager::OnProducerDragStart(Target());
+    }
+}
+
+void UIFarm::NextPage() {
+    currentPageNumber = (currentPageNumber + 1) % int(recieptList.size());
+    ShowPage();
+}
+
+void UIFarm::ShowPage() {
+    RecieptItems->Clear();
+    if (recieptList.empty()) return;
+    const Recipes& page = recieptList[std::size_t(currentPageNumber)];
+    for (std::size_t i = 0; i < page.size(); ++i) InitCell(int(i), page[i], page.size() == 1);
+    pagesIndicators->Clear();
+    nextArrowImage->SetLocalScale({currentPageNumber == 0 ? 1.0f : -1.0f, 1, 1});
+    for (int i = 0; i < int(recieptList.size()); ++i) {
+        pagesIndicators->getElement(i)->GetComponent<EntityModeSwitcher>()->SetMode(i == currentPageNumber);
+    }
+    isLoading = false;
+    OnAllItemsLoad();
+}
+
+void UIFarm::InitCell(int index, const Recipe& recipe, bool isAlone) {
+    bool isFood = isAlone && !recipe->Components.empty();
+    const SharedItem& shown = isFood ? recipe->Components.front() : recipe->Product;
+    bool isOpen = Player::Current()->level() >= recipe->Level;
+    auto cell = RecieptItems->getElement(index)->GetComponent<ReceipeItem>();
+    cell->Init(IconOf(shown->Data()->icon), Target(), recipe, isOpen, isOpen ? shown->id() : recipe->Level,
+               dynamic_cast<EntityProducer*>(Target()) != nullptr);
+}

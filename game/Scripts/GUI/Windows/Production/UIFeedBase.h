@@ -1,0 +1,116 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/Static.h"
+#include "game/Scripts/GUI/Windows/ITargetedWindow.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/GUI/WindowBase.h"
+
+class EntityData;
+class GroupLayoutPool;
+class Sprite;
+
+// A window whose cells the player drags over the town: to plant, feed, bake, harvest or clear. It knows the
+// entities for which it is open; what a cell does with them is up to the derived ones.
+class UIFeedBase : public WindowBase, public ITargetedWindow {
+public:
+    using Recipe = std::shared_ptr<ItemCraftData>;
+    using Recipes = std::vector<Recipe>;
+    using Queues = std::vector<ComponentJobQueueData*>;
+    using Entities = std::vector<EntityBase*>;
+
+    struct CustomEntityIcon {
+        const EntityData* Entity = nullptr;
+        const Sprite* Icon = nullptr;
+        void Fields(FieldVisitor& fields);
+    };
+    struct FeedUIResult {
+        // Of the one cell that collects.
+        const Sprite* HarvestSprite = nullptr;
+        Recipes Receipes;
+        // What is under way.
+        Queues ProgressbarTargets;
+    };
+
+    // The one that is open now.
+    inline static Static<Ref<UIFeedBase>> CurrentFeedWindow;
+
+    Ref<GroupLayoutPool> RecieptItems;
+    Ref<SceneObject> panel;
+    // Shows over entities whose job waits for the end of the drag.
+    Ref<SceneObject> loadBubble;
+    // A tap on an entity with products collects them, and the window stays closed.
+    bool CollectInTap = false;
+    bool AutoZoomIn = false;
+    std::vector<CustomEntityIcon> customIcons;
+
+    void Fields(FieldVisitor& fields) override;
+    using WindowBase::Open;
+    bool Open(EntityBase* entity) override;
+    // Whether the player's level is high enough for the first recipe; otherwise it is told.
+    static bool GotEnableReceipe(const EntityBase* entity);
+    std::vector<EntityBase*> GetTargets() const override;
+    // The cell of the item in the open window.
+    static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
+    void Init(EntityBase* entity);
+    void RefreshUI() { UpdateUI(false); }
+
+    bool IsDragging() const { return isDragging; }
+    // Something was done in the present drag.
+    bool IsCollected() const { return isCollected; }
+
+protected:
+    virtual void SetTargets(EntityBase* entity) = 0;
+    virtual void AfterInit() {}
+    virtual void SetUIInfo(FeedUIResult& result) = 0;
+    virtual void InitReciept(const Recipes& recipes);
+    virtual void InitBasket(const Sprite* sprite);
+    virtual void UpdateUI(bool noClose);
+    // True when something was done with the object under the finger.
+    virtual bool DragHandle(SceneObject* object, int recipeId) = 0;
+    // All objects under the finger count, not only the topmost.
+    virtual bool UseMultiraycast() const { return false; }
+    virtual void ReciepeDragStart(int id);
+    virtual void ReciepeDragEnd(int id, bool isCanceled);
+    virtual void OnProduceBegin(ComponentJobQueueData*, SharedJob) { CollectedItem.clear(); }
+    virtual void OnProduceEnd(ComponentJobQueueData*, SharedJob) { CollectedItem.clear(); }
+    virtual void HidePanelAndItems();
+    void OnOpen() override;
+    void OnClose() override;
+
+    EntityBase* Target() const { return targets.empty() ? nullptr : targets.front().Get(); }
+    ComponentJobQueueData* TargetJob() const;
+    Queues TargetJobs() const;
+    void ShowPanel();
+    void HidePanel();
+    void AddInCollectedItem(EntityBase* entity);
+    bool IsInCollectedItem(const EntityBase* entity) const;
+    // Its job is paid together with the others when the drag ends.
+    void StartQueueAdd(EntityBase* entity, const Sprite* icon);
+    virtual void StartQueueJobStart(int recipeId);
+    void StartQueueClear();
+    const Sprite* IconOf(const Sprite* sprite) const;
+    static EntityBase* EntityOf(const SceneObject* object);
+
+    std::vector<Ref<EntityBase>> targets;
+    std::vector<Ref<EntityBase>> startQueue;
+
+private:
+    Routine DragHandlerRoutine(int id);
+    void OnScrollBegin();
+    void Unsubscribe();
+    void ZoomIn();
+    void ZoomBack();
+
+    // Where the camera was before a window took it near, until it is there again.
+    inline static Static<float> zoomBefore;
+    inline static Static<bool> isZoomKept;
+
+    Ref<EntityBase> _openTarget;
+    std::vector<Ref<EntityBase>> CollectedItem;
+    bool isDragging = false;
+    bool isCollected = false;
+    bool isZoomedIn = false;
+};
