@@ -1,5 +1,11 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Models/ZoneBorder/AreaBorder.h"
+#include "game/Models/ZoneBorder/ZoneTag.h"
 
-void RegisterModelClasses() {}
+void RegisterModelClasses() {
+    Classes::Add<AreaBorder, Component>("AreaBorder");
+    Classes::Add<ZoneTag, Component>("ZoneTag");
+}
 
 void InitModelStatics() {}

@@ -213,7 +213,7 @@ TEST_CASE_FIXTURE(MapTown,
         bool result;
     };
     Object* blockers[] = {&map(), MapSimple::instance()};
-    for (const Row& row : {Row{{0, false, 5}, {1, true, 5}, true}, Row{{0, true, 0}, {1, false, 0}, false},
+    for (const Row& row : {Row{{0, false, 5}, {1, true, 5}, true}, Row{{0, true, 2}, {1, false, 2}, false},
                            Row{{0, false, 5}, {1, true, 3}, false}, Row{{0, false, 5}, {0, true, 1}, true}}) {
         for (const Vote& vote : {row.first, row.second})
             Data(house)->IsClickableSet(blockers[vote.blocker], vote.isClickable, vote.priority);

@@ -1,5 +1,6 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Bubbles/AreaBubbleCreator.h"
 #include "sdk/Scripts/Bubbles/BalloonBubble.h"
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -31,5 +32,6 @@ void RegisterBubbleClasses() {
 
 void InitBubbleStatics() {
     HouseBubbleCreator::Init();
+    AreaBubbleCreator::Init();
     CustomerBubbleCreator::Init();
 }

@@ -1,13 +1,13 @@
 #include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 void BuyableClickersManager::BuyableClickerSettings::Fields(FieldVisitor& fields) {
     fields("Clicker", Clicker)("Areas", Areas);
@@ -29,11 +29,14 @@ void BuyableClickersManager::OnWake() {
             settings.Nodes.insert(settings.Nodes.end(), nodes.begin(), nodes.end());
         }
     }
-    Pending("AreaManager::OnAreasApplied");
+    AreaManager::OnAreasApplied.Add(this, &BuyableClickersManager::RecreateColliderCache);
 }
 
 void BuyableClickersManager::RecreateColliderCache() {
     unlockedAreas.clear();
+    for (const Ref<Area>& area : AreaManager::instance()->AreasUnlocked) {
+        unlockedAreas.push_back(area->ZoneBorder());
+    }
 }
 
 const BuyableClickersManager::BuyableClickerSettings* BuyableClickersManager::Find(

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
@@ -8,6 +7,7 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 namespace {
 
@@ -23,8 +23,14 @@ void ClickerArea::ClickerGroup::Fields(FieldVisitor& fields) {
 
 std::optional<Bounds> ClickerArea::ClickerGroup::GetCollider() const {
     if (size != Vector3()) return Bounds(center, size);
-    Pending("AreaManager::AreasUnlocked");
-    return std::nullopt;
+    auto map = AreaManager::instance();
+    if (!map) return std::nullopt;
+    std::vector<Ref<Area>> open = map->AreasUnlocked;
+    std::erase_if(open, [this](const Ref<Area>& area) {
+        return area->Mode == Area::AreaMode::Frozen || area->Index() == DisabledArea;
+    });
+    if (open.empty()) return std::nullopt;
+    return Extensions::GetRandom(open)->ZoneBorder();
 }
 
 void ClickerArea::Fields(FieldVisitor& fields) {

@@ -9,6 +9,7 @@
 #include "engine/content/Content.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scene.h"
+#include "engine/world/BoxCollider.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -20,12 +21,15 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/GraphNode.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 Ref<ClickerManager> ClickerManager::Instance() {
     if (!instance.Get()) instance.TakeLatest(Scenes::FindComponent<ClickerManager>(true));
@@ -209,7 +213,7 @@ bool ClickerManager::DoClick(EntityClicker* clicker) {
 bool ClickerManager::DoClick(ClickerObject* clicker) {
     PrefabGroup* group = clicker->Group;
     if (!group) return false;
-    if (group->NeedUnlockArea) Pending("AreaManager::GetUnlocked");
+    if (group->NeedUnlockArea && !IsOnOpenLand(clicker)) return false;
     if (!Extensions::Execute(OnClicked, group, Clicked{nullptr, clicker->Info}, clicker->GetObject(),
                              Extensions::FuncMode::All, true)) {
         return false;
@@ -219,6 +223,12 @@ bool ClickerManager::DoClick(ClickerObject* clicker) {
     Player::Current()->Clickers->AddClick(group);
     StartRoutine(this, ActivateLater(group));
     return true;
+}
+
+bool ClickerManager::IsOnOpenLand(const ClickerObject* clicker) {
+    const Vector3& size = clicker->cldr->size;
+    Map::Nodes nodes = Map::GetNodes({Map::SnapToNavGrid(clicker->GetObject()->Position(), size), size});
+    return nodes.empty() || AreaManager::GetUnlocked(nodes.front()->area);
 }
 
 Routine ClickerManager::ActivateLater(PrefabGroup* group) {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 namespace {
 
@@ -74,7 +74,13 @@ void ClickerSavedata::InitStatics() {
 
 // Once the areas are known.
 void ClickerSavedata::Subscribe(::Player*, bool) {
-    Pending("AreaManager::OnAreasApplied");
+    AreaManager::OnAreasApplied.Remove(&ActivateOnce);
+    AreaManager::OnAreasApplied.Add(&ActivateOnce);
+}
+
+void ClickerSavedata::ActivateOnce() {
+    AreaManager::OnAreasApplied.Remove(&ActivateOnce);
+    Activate();
 }
 
 void ClickerSavedata::Activate() {

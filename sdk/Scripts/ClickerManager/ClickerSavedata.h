@@ -36,6 +36,7 @@ public:
 private:
     const ClickInfo* Find(const ClickerGroup* group) const;
     static void Subscribe(::Player* player, bool firstLoad);
+    static void ActivateOnce();
     static void Activate();
     static void StartAnew(::Player* player);
 

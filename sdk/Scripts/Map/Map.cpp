@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Highlighting/CollisionHighlight.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
@@ -84,7 +85,9 @@ Routine Map::Deselection() {
 }
 
 void Map::ShowBubble() {
-    if (mode == MapControlMode::Drag) Pending("CollisionHighlight::ShowCollisions");
+    CollisionHighlight* highlight = CollisionHighlight::instance();
+    if (mode != MapControlMode::Drag || !highlight || !currentMapObject) return;
+    highlight->ShowCollisions(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()), false);
 }
 
 // ---- Modes ----
@@ -317,7 +320,7 @@ bool Map::DragCancel(bool forced) {
 }
 
 void Map::DragFinalize() {
-    Pending("CollisionHighlight::HideCollisions");
+    if (CollisionHighlight::instance()) CollisionHighlight::instance()->HideCollisions();
     if (SoaringText::instance()) SoaringText::instance()->Hide();
     Ref<MapObject> object = currentMapObject;
     if (object) {

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 // Who stands on which cells, and who may.
 namespace {
@@ -161,7 +162,7 @@ Map::Nodes Map::GetSafetyNodes(const Bounds& box) {
 // ---- Who may stand where ----
 
 bool Map::NodeIsAvailable(const MapObject* object, const GraphNode* node) {
-    Pending("AreaManager::GetArea");
+    if (!AreaManager::GetAvailable(node->area)) return false;
     if (object->IsPlacing(EntityCategory::Fence)) {
         bool isHouse = node->mapObject && node->mapObject->IsOf(EntityCategory::House);
         return isHouse || node->GetMapObjectBySafetyNode();

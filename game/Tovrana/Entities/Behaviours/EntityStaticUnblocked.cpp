@@ -1,8 +1,19 @@
 #include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
 
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 void EntityStaticUnblocked::Init() {
     EntityStatic::Init();
-    Pending("AreaManager::FindArea");
+    Ref<Area> area = Map ? AreaManager::FindArea(ViewObjectWorldPosition()) : nullptr;
+    if (!area) return;
+    // Above the area's own vote.
+    Map->IsClickableSet(this, true, 2);
+    Map->OnSelectFirst.Add(this, [this, area](bool isOwnTown) {
+        if (isOwnTown && (area->Unlocked() || GetPlayer()->level() >= area->Level)) return false;
+        if (SoaringText::instance()) SoaringText::instance()->Init(area->Level, 1);
+        return true;
+    });
 }

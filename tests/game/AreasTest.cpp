@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Zones/AreaInfoByOrder.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct LandTown : TestTown {
+    LandTown() {
+        Frames(120);
+        Player::Current()->SetLevel(9);
+        Items().AddItem(Stack("coin", 20000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+        Frames(60);
+    }
+    Area& Land(int index) { return *AreaManager::GetArea(index); }
+    int Coins() { return Items().Coins()->Count; }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open after a restart") {
+    GameCamera::instance()->ShowInstant({27, 0, 17});
+    GameCamera::instance()->SetZoom(1);
+    Frames(60);
+    Picture("land_0_far");
+    CHECK_FALSE(Land(1).Unlocked());
+    CHECK(Land(1).IsClickable());
+    // A blocker is never for sale, and the square isn't beside open land.
+    CHECK_FALSE(Land(6).IsClickable());
+    CHECK_FALSE(Land(5).IsClickable());
+    int coins = Coins();
+    TapAt(OnScreen({29, 0, 15}));
+    Frames(60);
+    Picture("land_1_offer");
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    Land(1).DoUnlock();
+    WindowBase::Close<UIDialog>();
+    Frames(60);
+    CHECK(Coins() == coins - 200);
+    CHECK(Land(1).Unlocked());
+    CHECK(Land(5).IsClickable());
+    Picture("land_2_open");
+    Restart(10);
+    Frames(60);
+    CHECK(Land(1).Unlocked());
+    CHECK_FALSE(Land(2).Unlocked());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time has come") {
+    Items().AddItem(Stack("shovel", 1), nullptr, StatisticTag::DEBUG);
+    int begun = 0, ended = 0;
+    Subscription begins = Area::OnTimerBegin.Subscribe([&](Area*) { ++begun; });
+    Subscription ends = Area::OnTimerEnd.Subscribe([&](Area*) { ++ended; });
+    CHECK(Land(2).DoUnlock());
+    CHECK(begun == 1);
+    CHECK_FALSE(Land(2).DoUnlock());
+    int gems = Items().Gems()->Count;
+    // The first one is free.
+    Land(2).SpeedUp();
+    CHECK(ended == 1);
+    CHECK(Items().Gems()->Count == gems);
+    CHECK_FALSE(Land(2).Unlocked());
+    Restart(5);
+    CHECK(Land(2).DoUnlock());
+    CHECK(Land(2).Unlocked());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(LandTown, "By order, the first land that opens pays the first reward") {
+    auto* order = AreaManager::instance()->GetObject()->AddComponent<AreaInfoByOrder>();
+    for (int reward : {10, 20, 30}) {
+        order->OrderedInfo.push_back(
+            {.Price = {Stack("coin", reward)}, .Rewards = {Stack("coin", reward * 10)}});
+    }
+    AreaManager::instance()->CustomController = order;
+    for (int index : {3, 1, 2}) {
+        int coins = Coins();
+        int number = AreaManager::instance()->BoughtBeside(&Land(index), true) + 1;
+        Land(index).DoUnlock();
+        CHECK(Coins() == coins + number * 90);
+    }
+    CHECK(errors == "");
+}
