@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -30,9 +31,8 @@ void Run(const Action& action) {
     if (action) action();
 }
 
-void OpenBank(int itemId) {
-    Pending("UIBank::ShowPage");
-    (void)itemId;
+void OpenBank(int itemId, StatisticTag tag) {
+    UIBank::ShowPage(itemId, tag);
 }
 
 Routine PayTimeout() {
@@ -53,7 +53,7 @@ SharedItem GemPrice(const ItemList& shortage) {
 // False when the player lacks the gems: the bank is open then.
 bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
     if (!Items().CanRemoveItem(gems)) {
-        OpenBank(gems->id());
+        OpenBank(gems->id(), tag);
         return false;
     }
     DoPay();
@@ -93,7 +93,7 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
     int coins = ItemDatabase::instance()->basicCurrencyId();
     if (std::any_of(shortage.begin(), shortage.end(),
                     [coins](const SharedItem& item) { return item->id() == coins; })) {
-        OpenBank(coins);
+        OpenBank(coins, tag);
         Run(onDecline);
         return;
     }

@@ -66,6 +66,8 @@ TEST_CASE_FIXTURE(FlyTown, "A level-up waits for the first star, and its reward 
     CHECK(Items().Coins()->Count == coins);
     UIDialog::Close<UIDialog>();
     Frames(60);
+    CHECK(Tap("LevelUp/Take"));
+    Frames(60);
     CHECK(UIMainInterface::MainInterface->LvlUpWindowCompleted);
     CHECK(Items().Coins()->Count == coins + 50);
     CHECK(errors == "");

@@ -14,6 +14,9 @@
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -123,7 +126,7 @@ void UIMainInterface::ShowCityName(const std::string& name) {
 // ---- Buttons ----
 
 void UIMainInterface::OpenSettings() {
-    Pending("UISettingsInterface::Show");
+    UISettingsInterface::Show();
 }
 
 void UIMainInterface::OpenShop() {
@@ -138,10 +141,10 @@ void UIMainInterface::FreeCrystal() {
     Pending("AdsZelmik::ShowRewardVideo");
 }
 void UIMainInterface::BuyDiamonds() {
-    Pending("UIBank::ShowPage");
+    UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
 }
 void UIMainInterface::BuyCoins() {
-    Pending("UIBank::ShowPage");
+    UIBank::ShowPage(Item::CoinID(), StatisticTag::PURCHASE);
 }
 void UIMainInterface::ShowFbQuest() {
     Pending("GUIManager::OpenWindow<UISuperFriendly>");
@@ -206,7 +209,7 @@ void UIMainInterface::OpenLevelUpWindow() {
     WaitCloseWindows(
         [self = Ref(this)] {
             GUIManager::Instance()->CallInQueue([self] {
-                Pending("UILevelUpInterface");
+                if (GUIManager::OpenWindow<UILevelUpInterface>()) return;
                 PlayerExperience::TakeReward();
                 if (self) self->LvlUpWindowCompleted = true;
             });

@@ -8,10 +8,15 @@
 void VirtualGood::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
     fields("price", _price)("tag", _tag)("id", id)("amountExpression", amountExpression);
+    fields("showBanner", showBanner);
 }
 
 int VirtualGood::amount() const {
     return Truncate(amountExpression.Evaluate({{"L", Player::Current()->level()}}));
+}
+
+std::string VirtualGood::price() const {
+    return FormatNumber(_price) + " $";
 }
 
 std::string VirtualGood::tag() const {

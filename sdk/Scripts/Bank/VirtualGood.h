@@ -2,8 +2,15 @@
 
 #include <string>
 
+#include "engine/base/Enumeration.h"
 #include "engine/content/DataAsset.h"
 #include "sdk/Scripts/Tools/Expression.h"
+
+// How a bundle is praised.
+enum class bankPromoIcons : std::uint8_t { NONE, BEST, HOT, HIT, NEW };
+template <>
+inline constexpr auto enumMembers<bankPromoIcons> =
+    Members<bankPromoIcons>({{"NONE", 0}, {"BEST", 1}, {"HOT", 2}, {"HIT", 3}, {"NEW", 4}});
 
 // A bundle of the bank: some amount of one item for money.
 class VirtualGood : public DataAsset {
@@ -15,9 +22,12 @@ public:
     int id = -1;
     // L is the current player's level.
     Expression amountExpression{"1"};
+    bankPromoIcons showBanner = bankPromoIcons::NONE;
 
     void Fields(FieldVisitor& fields) override;
     int amount() const;
+    // As the player reads it.
+    std::string price() const;
     // The product's full name in the store.
     std::string tag() const;
 };

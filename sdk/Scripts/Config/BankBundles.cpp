@@ -53,3 +53,7 @@ int BankBundles::BuyCount() {
     std::string bought = Text::Trim(Buyed());
     return bought.empty() ? 0 : int(Text::Split(bought, ' ').size());
 }
+
+std::vector<Ref<VirtualGood>> BankBundles::Catalogue() {
+    return instance ? instance->savedList : std::vector<Ref<VirtualGood>>();
+}

@@ -16,6 +16,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
 
+    static std::vector<Ref<VirtualGood>> Catalogue();
     // None when the catalogue has no such product.
     static VirtualGood* getBySKU(const std::string& sku);
     static VirtualGood* getByTag(const std::string& tag);

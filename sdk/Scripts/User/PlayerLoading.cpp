@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Preferences.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -55,8 +56,8 @@ bool IsTimeReached(const char* name, double reference, int hour) {
 }
 
 void Report(const std::string& message) {
-    Pending("UISettingsInterface::MakeReport");
     Log::Info(message);
+    UISettingsInterface::MakeReport(message);
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
@@ -166,7 +166,7 @@ void Area::SpeedUp() {
     PlayerItems& items = *Player::Current()->Items;
     if (gems > 0 &&
         !items.RemoveItem(Item::GemId(), gems, manager->GetObject(), StatisticTag::RECIPE_SPEEDUP)) {
-        Pending("UIBank::ShowPage");
+        UIBank::ShowPage(Item::GemId(), StatisticTag::RECIPE_SPEEDUP);
         return;
     }
     SetUnlockFinishTime(Clocks::time);

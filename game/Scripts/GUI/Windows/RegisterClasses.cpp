@@ -2,6 +2,7 @@
 #include "game/Folders.h"
 #include "game/Scripts/GUI/Cells/DeliveryItemPrefab.h"
 #include "game/Scripts/GUI/Cells/HintItemPrefab.h"
+#include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
@@ -10,6 +11,11 @@
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopButton.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopHint.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
@@ -66,6 +72,15 @@ void RegisterWindowClasses() {
     Classes::Add<UIMoveBuildingsInStorage, WindowBase>("UIMoveBuildingsInStorage");
     Classes::Add<UISaleBuilding, UIMoveBuildingsInStorage>("UISaleBuilding");
     Classes::Add<InStorageButton, Component>("InStorageButton");
+
+    // Progress and settings
+    Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
+    Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
+    Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
+    Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
+    Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
+    Classes::Add<UIBank, WindowBase>("UIBank");
+    Classes::Add<BankItem, GUIItem>("BankItem");
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");

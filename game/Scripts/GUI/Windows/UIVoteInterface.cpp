@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Button.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
@@ -47,5 +47,6 @@ void UIVoteInterface::Vote() {
 }
 
 void UIVoteInterface::MakeReport() {
-    Pending("UISettingsInterface::Help");
+    Close();
+    UISettingsInterface::Help();
 }

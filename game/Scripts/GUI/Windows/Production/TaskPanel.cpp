@@ -1,11 +1,11 @@
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -119,7 +119,7 @@ void TaskPanel::BuySlot() {
     if (_jobData->SlotPurchase()) {
         Refresh();
     } else {
-        Pending("UIBank::ShowPage");
+        UIBank::ShowPage(Item::GemId(), StatisticTag::SLOTBUY);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "engine/motion/Easing.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/MainSlider.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
@@ -193,7 +194,9 @@ void UIProgressInterface::SpeedUp(bool isMass) {
     Queues all = Living();
     Close(true);
     if (action) return action();
-    if (!(isMass ? TrySpeedUp(all) : TrySpeedUp(first))) Pending("UIBank::ShowPage");
+    if (!(isMass ? TrySpeedUp(all) : TrySpeedUp(first))) {
+        UIBank::ShowPage(Item::GemId(), StatisticTag::RECIPE_SPEEDUP);
+    }
 }
 
 bool UIProgressInterface::TrySpeedUp(const Queues& jobs) {

@@ -12,7 +12,6 @@ void TutorialConditionOnLevel::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionOnLevel::Begin() {
-    if (WaitForWindow) Pending("UILevelUpInterface");
     CheckLevel(Player::Current());
     if (IsComplete()) return;
     if (WaitForWindow || WaitForAnimation) {

@@ -1,0 +1,78 @@
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+
+#include "engine/base/Fields.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
+
+void UILevelUpInterface::Fields(FieldVisitor& fields) {
+    WindowBase::Fields(fields);
+    fields("newItemPanel", newItemPanel)("levelText", levelText)("rewardItems", rewardItems);
+    fields("rewardButton", rewardButton);
+}
+
+void UILevelUpInterface::OnWake() {
+    WindowBase::OnWake();
+    rewardButton->onClick.Add(this, [this] { Close(); });
+}
+
+// Also while a lesson holds the rest of the interface.
+void UILevelUpInterface::OnEnabled() {
+    WindowBase::OnEnabled();
+    GameCamera::Allow(this, MapRestrictions::None, {}, {GetObject()});
+}
+
+void UILevelUpInterface::OnDisabled() {
+    WindowBase::OnDisabled();
+    GameCamera::Disallow(this);
+}
+
+void UILevelUpInterface::OnOpen() {
+    WindowBase::OnOpen();
+    Init();
+}
+
+void UILevelUpInterface::Init() {
+    int level = Player::Current()->level();
+    levelText->text = std::to_string(level);
+    rewardItems->Clear();
+    int cell = 0;
+    const auto& levels = PlayerExperience::instance()->levels;
+    if (level >= 1 && level <= int(levels.size())) {
+        for (const SharedItem& item : levels[std::size_t(level - 1)].reward) {
+            if (item->Count <= 0) continue;
+            auto shown = rewardItems->getElement(cell++)->GetComponent<ItemPrefab>();
+            shown->Init(item->id(), "x" + std::to_string(item->Count));
+        }
+    }
+    ShowNews(level);
+}
+
+void UILevelUpInterface::ShowNews(int level) {
+    newItemPanel->Clear();
+    int cell = 0;
+    auto next = [this, &cell] { return newItemPanel->getElement(cell++)->GetComponent<NewItemsPrefab>(); };
+    EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
+    for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
+    for (const EntityData* row : news.Unlocked) {
+        if (row->icon) next()->InitEntity(row->id);
+    }
+    for (const ItemData* item : news.NewReceipes) {
+        if (item->Category >= ItemCategory::Tool) next()->InitItem(item->id);
+    }
+    for (const auto& more : news.IncreasedCapacity) next()->Init(more.Entity->id, more.Count);
+}
+
+void UILevelUpInterface::OnClose() {
+    PlayerExperience::TakeReward();
+    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = true;
+    newItemPanel->Clear();
+    WindowBase::OnClose();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sdk/Scripts/GUI/WindowBase.h"
+
+class Button;
+class GroupLayoutPool;
+class Label;
+
+// Celebrates a new level and shows what it brings. Closing it pays the reward.
+class UILevelUpInterface : public WindowBase {
+public:
+    Ref<GroupLayoutPool> newItemPanel;
+    Ref<Label> levelText;
+    Ref<GroupLayoutPool> rewardItems;
+    Ref<Button> rewardButton;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void Init();
+    void ShowNews(int level);
+};

@@ -1,0 +1,52 @@
+#include <doctest/doctest.h>
+
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "tests/game/TestTown.h"
+
+TEST_CASE_FIXTURE(TestTown,
+                  "A new level is celebrated, and its reward is paid once, when the window closes") {
+    Frames(60);
+    int gems = Items().Gems()->Count;
+    Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    Frames(400);
+    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
+    Picture("level_up");
+    CHECK(Player::Current()->level() == 2);
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(Tap("LevelUp/Take"));
+    CHECK(Items().Gems()->Count == gems + 1);
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
+    CHECK(Items().Gems()->Count == gems + 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "The settings change the language at once") {
+    UISettingsInterface::Show();
+    Frames(60);
+    Picture("settings_en");
+    CHECK(Tap("Settings/Languages/Russian"));
+    CHECK(Language::CurrentLanguage() == LanguageCode::RU);
+    Frames(30);
+    Picture("settings_ru");
+    CHECK(Tap("Settings/Languages/English"));
+    CHECK(Language::CurrentLanguage() == LanguageCode::EN);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "Without a store the bank sells nothing and says so") {
+    UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
+    Frames(60);
+    Picture("bank");
+    int gems = Items().Gems()->Count;
+    auto* bank = GUIManager::GetOpened<UIBank>();
+    REQUIRE(bank);
+    bank->GetObject()->GetComponentInChildren<BankItem>()->OnClick();
+    Frames(60);
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(errors == "");
+}
