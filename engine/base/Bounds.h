@@ -19,6 +19,11 @@ struct Bounds {
     constexpr Vector3 Min() const { return center - extents; }
     constexpr Vector3 Max() const { return center + extents; }
     constexpr Vector3 Size() const { return extents * 2; }
+    // 0 to 7.
+    constexpr Vector3 Corner(int index) const {
+        return center + Vector3(index & 1 ? extents.x : -extents.x, index & 2 ? extents.y : -extents.y,
+                                index & 4 ? extents.z : -extents.z);
+    }
 
     constexpr void Include(const Vector3& point) {
         *this = FromCorners(Vector3::Min(Min(), point), Vector3::Max(Max(), point));

@@ -9,7 +9,8 @@
 
 class NullReference : public std::runtime_error {
 public:
-    explicit NullReference(const std::string& name) : std::runtime_error("Reference to " + name + " is none") {}
+    explicit NullReference(const std::string& name)
+        : std::runtime_error("Reference to " + name + " is none") {}
 };
 
 [[noreturn]] void ThrowNullReference(const std::type_info& type);

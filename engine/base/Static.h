@@ -54,15 +54,6 @@ private:
 template <class T>
 class Instance : private Statics {
 public:
-    // For its OnWake. The first to wake stays; a later one is destroyed, and the answer is false.
-    bool KeepFirst(T* object) {
-        if (only && only != object) {
-            Destroy(object);
-            return false;
-        }
-        only = object;
-        return true;
-    }
     // For its OnWake. The latest to wake counts; an earlier one is left alone.
     void TakeLatest(T* object) { only = object; }
 

@@ -56,7 +56,8 @@ void Time::SetScale(float scale) {
 void Time::Advance(float seconds) {
     state.unscaledDelta = seconds;
     state.delta = seconds * state.scale;
-    state.smoothDelta = state.smoothDelta == 0 ? state.delta : state.smoothDelta + (state.delta - state.smoothDelta) * 0.2f;
+    state.smoothDelta =
+        state.smoothDelta == 0 ? state.delta : state.smoothDelta + (state.delta - state.smoothDelta) * 0.2f;
     state.now += state.delta;
     state.unscaledNow += seconds;
     ++state.frame;

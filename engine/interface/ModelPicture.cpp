@@ -1,7 +1,6 @@
 #include "engine/interface/ModelPicture.h"
 
 #include <algorithm>
-#include <limits>
 #include <tuple>
 
 #include "engine/scene/SceneObject.h"
@@ -19,8 +18,7 @@ std::vector<SpriteRenderer*> ModelPicture::Sprites() const {
 }
 
 void ModelPicture::FitInto(Vector2 room) {
-    constexpr float infinity = std::numeric_limits<float>::infinity();
-    Vector2 low(infinity, infinity), high(-infinity, -infinity);
+    Vector2 low(Maths::Infinity, Maths::Infinity), high(-Maths::Infinity, -Maths::Infinity);
     for (const SpriteRenderer* one : Sprites()) {
         Vector3 corners[4];
         one->Corners(corners);

@@ -28,8 +28,7 @@ bool Renderer::IsSeen() const {
     Bounds bounds = WorldBounds();
     Vector2 low = camera.screenSize, high;
     for (int corner = 0; corner < 8; ++corner) {
-        Vector3 side(corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f);
-        Vector3 point = camera.WorldToScreen(bounds.center + Vector3::Scale(bounds.extents, side));
+        Vector3 point = camera.WorldToScreen(bounds.Corner(corner));
         if (point.z <= 0) continue;
         low = Vector2::Min(low, Vector2(point));
         high = Vector2::Max(high, Vector2(point));

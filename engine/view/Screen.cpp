@@ -72,7 +72,8 @@ Screen::~Screen() {
 
 float Screen::DotsPerInch() const {
     float dots = 0;
-    bool isKnown = window && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
+    bool isKnown =
+        window && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
     return isKnown ? dots : 0;
 }
 

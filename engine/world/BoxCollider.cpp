@@ -18,9 +18,7 @@ void BoxCollider::OnDisabled() {
 
 Bounds BoxCollider::WorldBounds() const {
     Bounds bounds(GetObject()->ToWorld(center), {});
-    for (int corner = 0; corner < 8; ++corner) {
-        Vector3 side(corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f);
-        bounds.Include(GetObject()->ToWorld(center + Vector3::Scale(size, side)));
-    }
+    Bounds own(center, size);
+    for (int corner = 0; corner < 8; ++corner) bounds.Include(GetObject()->ToWorld(own.Corner(corner)));
     return bounds;
 }

@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
 #include "sdk/Scripts/Bubbles/TextBubble.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 // ---- Copies of the templates ----
 
@@ -22,10 +23,7 @@ void Bubbles::ReportMissing(const SceneObject* original, const std::string& kind
 
 Ref<Bubble> Bubbles::BPrefab(const SceneObject* original) {
     SceneObject* copy = CopyOf(original);
-    if (!copy) return nullptr;
-    Ref<Bubble> bubble = copy->GetComponent<Bubble>();
-    if (!bubble) bubble = copy->AddComponent<Bubble>();
-    return bubble;
+    return copy ? Extensions::GetComponentForced<Bubble>(copy) : nullptr;
 }
 
 // Without the service, or without the template, there is no bubble.

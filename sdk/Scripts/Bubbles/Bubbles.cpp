@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 namespace {
 
@@ -36,7 +37,7 @@ SceneObject* Bubbles::GetBubbleNode(SceneObject* root, const Vector3& offset) {
     node->AddComponent<BubbleNode>();
     Billboard::ApplyBillboardRotation(node, nullptr, false, false, false);
     Vector3 scale = root->Scale();
-    if (Vector3::Dot(scale, scale) > 0.001f) {
+    if (scale.SquaredLength() > 0.001f) {
         node->SetPosition(root->Position() + offset);
         node->SetParent(root, Keep::World);
     } else {
@@ -51,8 +52,7 @@ BubbleNode* Bubbles::GetBubbleNodeMono(SceneObject* root) {
     SceneObject* node = GetBubbleNode(root);
     if (!node) return nullptr;
     // A node that was authored with its view may lack it.
-    BubbleNode* component = node->GetComponent<BubbleNode>();
-    return component ? component : node->AddComponent<BubbleNode>();
+    return Extensions::GetComponentForced<BubbleNode>(node);
 }
 
 void Bubbles::StopNodeRoutines(SceneObject* root) {

@@ -71,8 +71,7 @@ Bounds BuyableClickersManager::GetNearestArea(const EntityBase* entity) const {
     Bounds nearest;
     float shortest = Maths::Infinity;
     for (const Bounds& box : boxes) {
-        Vector3 way = box.center - place;
-        float distance = Vector3::Dot(way, way);
+        float distance = (box.center - place).SquaredLength();
         if (distance >= shortest) continue;
         shortest = distance;
         nearest = box;

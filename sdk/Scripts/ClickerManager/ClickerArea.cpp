@@ -92,8 +92,7 @@ void ClickerArea::Activate(const ParsedInfo& entry) {
     for (int attempt = 0; attempt < 5; ++attempt) {
         place = Extensions::GetRandomPoint(*box, false);
         bool isFree = !Extensions::Contains(objects, [&place](const Ref<ClickerObject>& other) {
-            Vector3 way = other->GetObject()->Position() - place;
-            return Vector3::Dot(way, way) <= 1;
+            return (other->GetObject()->Position() - place).SquaredLength() <= 1;
         });
         if (isFree) break;
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void GUIList::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -24,8 +25,7 @@ GUIItem* GUIList::AddItemObject(bool isActive) {
     object->SetParent(GetObject(), Keep::Local);
     object->SetLocalPosition({});
     object->SetLocalScale(Vector3::One());
-    auto item = object->GetComponent<GUIItem>();
-    if (!item) item = object->AddComponent<GUIItem>();
+    auto* item = Extensions::GetComponentForced<GUIItem>(object);
     item->index = count();
     entries.emplace_back(item);
     object->SetActive(isActive);

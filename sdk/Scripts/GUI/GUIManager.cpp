@@ -37,12 +37,11 @@ void GUIManager::Fields(FieldVisitor& fields) {
 // ---- Start-up ----
 
 void GUIManager::OnWake() {
-    if (instance) {
+    if (!instance.TakeIfNone(this)) {
         Log::Error("There is another GUIManager; the first one stays");
         SetEnabled(false);
         return;
     }
-    instance.TakeLatest(this);
     StartRoutine(this, Init());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 namespace {
 ::Instance<GUIVignette> mainVignette;
@@ -12,8 +13,7 @@ namespace {
 void GUIVignette::OnWake() {
     mainVignette.TakeIfNone(this);
     Image = GetComponent<::Image>();
-    Alpha = GetComponent<FloatLinearTweener>();
-    if (!Alpha) Alpha = GetObject()->AddComponent<FloatLinearTweener>();
+    Alpha = Extensions::GetComponentForced<FloatLinearTweener>(GetObject());
     visibleAlpha = Image->color.a;
     if (!Image->IsEnabled()) Image->color.a = 0;
     Alpha->value = Image->color.a;

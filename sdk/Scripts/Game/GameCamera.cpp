@@ -211,7 +211,7 @@ Routine GameCamera::ScrollDragRoutine() {
             co_return;
         }
         Vector2 moved = Pointer::Position() - dragStartScreenPoint;
-        if (chargingClick && Vector2::Dot(moved, moved) > View::DotsPerInch()) {
+        if (chargingClick && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
         }

@@ -31,10 +31,6 @@ Vector3 Flat(Vector3 point) {
     return point;
 }
 
-float SquaredDistance(const Vector3& a, const Vector3& b) {
-    return Vector3::Dot(a - b, a - b);
-}
-
 SceneObject* ObjectOf(IMapObject* object) {
     return object ? object->GetSceneObject() : nullptr;
 }
@@ -136,7 +132,7 @@ SceneObject* GameCamera::FindNearest(const Objects& objects) const {
     for (const Ref<SceneObject>& object : objects) {
         if (!object) continue;
         if (!nearest ||
-            SquaredDistance(object->Position(), pivot) < SquaredDistance(nearest->Position(), pivot))
+            (object->Position() - pivot).SquaredLength() < (nearest->Position() - pivot).SquaredLength())
             nearest = object;
     }
     return nearest;
@@ -145,7 +141,7 @@ SceneObject* GameCamera::FindNearest(const Objects& objects) const {
 EntityBase* GameCamera::FindNearestEntity(const std::vector<EntityBase*>& entities) const {
     Vector3 pivot = GetPivot();
     auto nearest = std::ranges::min_element(entities, {}, [&](const EntityBase* entity) {
-        return SquaredDistance(entity->ViewObjectWorldPosition(), pivot);
+        return (entity->ViewObjectWorldPosition() - pivot).SquaredLength();
     });
     return nearest == entities.end() ? nullptr : *nearest;
 }
@@ -156,6 +152,6 @@ void GameCamera::SortByDistance(std::vector<EntityBase*>& entities) {
 
 void GameCamera::SortByDistance(std::vector<EntityBase*>& entities, const Vector3& centre) {
     std::ranges::stable_sort(entities, {}, [&](const EntityBase* entity) {
-        return SquaredDistance(entity->ViewObjectPosition(), centre);
+        return (entity->ViewObjectPosition() - centre).SquaredLength();
     });
 }

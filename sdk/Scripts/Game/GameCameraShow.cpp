@@ -27,10 +27,6 @@ constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
 
-float SquaredDistance(const Vector3& a, const Vector3& b) {
-    return Vector3::Dot(a - b, a - b);
-}
-
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
     WidgetFrame frame = rectangle->Frame();
@@ -151,7 +147,7 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     Block(this, GetRestrictions(this) | Restrictions::Move);
     show = true;
     co_await NextFrame();
-    auto distance = [&] { return SquaredDistance(point + cameraOffset, GetObject()->Position()); };
+    auto distance = [&] { return (point + cameraOffset - GetObject()->Position()).SquaredLength(); };
     if (duration <= 0)
         duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
     for (float progress = 0; progress < 1 && distance() > arrived;) {
@@ -210,14 +206,14 @@ Routine GameCamera::FollowRoutine(Objects targets) {
     show = true;
     Vector3 offset = OffsetOf(targets);
     co_await NextFrame();
-    float length = std::sqrt(SquaredDistance(GetObject()->Position(), centre + cameraOffset + offset));
+    float length = Vector3::Distance(GetObject()->Position(), centre + cameraOffset + offset);
     float duration = showDuration + secondsPerUnit * std::max(0.0f, length - freeDistance);
     bool isReached = false;
     float progress = 0;
     co_await EndOfFrame();
     while (locate()) {
         Vector3 goal = centre + cameraOffset + offset;
-        if (progress >= 1 || SquaredDistance(GetObject()->Position(), goal) < arrived) {
+        if (progress >= 1 || (GetObject()->Position() - goal).SquaredLength() < arrived) {
             if (!isReached) {
                 isReached = true;
                 EndShow();
@@ -249,7 +245,7 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     showOwner = owner ? owner : this;
     GUIManager::CloseAllWindows(true);
     if (FloatingGUI::GetTarget(showOwner) != object) {
-        bool hasOffset = Vector3::Dot(pointerOffset, pointerOffset) >= 1e-10f;
+        bool hasOffset = pointerOffset.SquaredLength() >= 1e-10f;
         Vector3 offset = hasOffset ? pointerOffset : Vector3::Up();
         if (auto view = object ? object->GetComponent<EntityView>() : nullptr) {
             FloatingGUI::ArrowShow(showOwner, view->Entity.Get(), offset);
@@ -329,7 +325,7 @@ Routine GameCamera::CameraShake(float force) {
 
 Routine GameCamera::CameraShakeFadeAway() {
     shakeFadeDone = false;
-    while (Vector3::Dot(shakeOffset, shakeOffset) > 0.001f) {
+    while (shakeOffset.SquaredLength() > 0.001f) {
         shakeOffset = shakeOffset * (1 - Maths::ClampToOne(Time::Delta()));
         ApplyCurrentShake();
         co_await NextFrame();

@@ -198,7 +198,7 @@ void GameCamera::StopGliding() {
 }
 
 Routine GameCamera::ScrollVelocity(Vector3 velocity) {
-    while (Vector3::Dot(velocity, velocity) > 0.5f) {
+    while (velocity.SquaredLength() > 0.5f) {
         scrollOffset += velocity * Time::Delta();
         velocity = velocity * (1 - Maths::ClampToOne(Time::Delta() * 10));
         co_await NextFrame();

@@ -322,6 +322,11 @@ void PlayerItems::EffectDelayExecute(const EffectStack& stack) {
     }
 }
 
+void PlayerItems::EffectDelayExecute(EffectStack stack, SceneObject* from) {
+    for (OnItemUpdateStack& update : stack.Stack) update.Object = from;
+    EffectDelayExecute(stack);
+}
+
 int PlayerItems::GetItemRequested(int itemId) const {
     bool isInside = itemId >= 0 && std::size_t(itemId) < requestCount.size();
     return isInside ? requestCount[std::size_t(itemId)] : 0;

@@ -112,10 +112,10 @@ public:
     bool RemoveItem(const SharedItem& item, SceneObject* source, StatisticTag tag);
     bool RemoveItems(const ItemList& items, SceneObject* source, StatisticTag tag);
 
-    // Stacks of the destination grow in place, others are copied behind them. Without a destination the given
-    // stacks themselves are answered.
     // Equal items in one stack, absent ones left out. The stacks are new.
     static ItemList SumUp(const ItemList& items);
+    // Stacks of the destination grow in place, others are copied behind them. Without a destination the given
+    // stacks themselves are answered.
     static ItemList AddItemsToListWithoutDuplicates(const ItemList& added,
                                                     const ItemList* destination = nullptr);
     static ItemList AddItemsToListWithoutDuplicates(const SharedItem& added,
@@ -126,6 +126,8 @@ public:
     static void EffectDelayBegin();
     static EffectStack EffectDelayEnd();
     void EffectDelayExecute(const EffectStack& stack);
+    // All of them shown at this object.
+    void EffectDelayExecute(EffectStack stack, SceneObject* from);
 
     // What all requesters want together.
     int GetItemRequested(int itemId) const;

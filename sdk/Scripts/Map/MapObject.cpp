@@ -22,9 +22,6 @@
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
-std::function<bool(MapObject*)> MapObject::onMapObjectSelect;
-std::function<bool(MapObject*)> MapObject::onMapObjectLongPress;
-
 namespace {
 
 // Above all that stands in the town, below its bubbles.
@@ -43,11 +40,6 @@ Ref<Billboard> FindBillboard(const SceneObject* object, int maxDepth) {
 }
 
 }  // namespace
-
-void MapObject::InitStatics() {
-    onMapObjectSelect = nullptr;
-    onMapObjectLongPress = nullptr;
-}
 
 void MapObject::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

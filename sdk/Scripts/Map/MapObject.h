@@ -40,8 +40,8 @@ public:
     inline static Static<Event<>> OnAllCollidersActivated;
     // Single slots for whoever governs the map: whether a tap goes on to the entity, and what a long press
     // does.
-    static std::function<bool(MapObject*)> onMapObjectSelect;
-    static std::function<bool(MapObject*)> onMapObjectLongPress;
+    inline static Static<std::function<bool(MapObject*)>> onMapObjectSelect;
+    inline static Static<std::function<bool(MapObject*)>> onMapObjectLongPress;
     // Once, when the object is put down.
     Event<> OnDeselect;
 
@@ -58,7 +58,6 @@ public:
 
     // Those that are on the map, in the order in which they came.
     static const std::vector<MapObject*>& ObjectList() { return objectList; }
-    static void InitStatics();
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

@@ -16,6 +16,5 @@ void RegisterMapClasses() {
 }
 
 void InitMapStatics() {
-    MapObject::InitStatics();
     MapSimple::InitStatics();
 }

@@ -179,6 +179,7 @@ SharedQuest TaskManagerBasic::FindQuest(const ItemData* item) const {
 
 JsonObject TaskManagerBasic::Serialize() {
     if (serialized && !changed) return serialized;
+    changed = false;
     serialized = {{"cmp", _ISerializeableHelpers::ToJsonArray(CompletePremades)}};
     return serialized;
 }

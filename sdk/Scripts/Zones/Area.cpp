@@ -12,6 +12,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Highlighting/AreaHighlight.h"
+#include "sdk/Scripts/Items/EffectBatch.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/GraphNode.h"
@@ -175,12 +176,10 @@ void Area::SpeedUp() {
 
 void Area::TakeReward() {
     PlayerItems& items = *Player::Current()->Items;
-    PlayerItems::EffectDelayBegin();
+    EffectBatch effects;
     items.AddItems(Reward(), AreaManager::instance()->GetObject(), StatisticTag::SLOTBUY,
                    ProcessMethod::NoCheck);
-    PlayerItems::EffectStack effects = PlayerItems::EffectDelayEnd();
-    for (auto& effect : effects.Stack) effect.Object = GetObject();
-    items.EffectDelayExecute(effects);
+    items.EffectDelayExecute(effects.End(), GetObject());
 }
 
 // ---- What follows from being open ----

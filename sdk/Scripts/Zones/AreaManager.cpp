@@ -24,13 +24,11 @@ void AreaManager::Fields(FieldVisitor& fields) {
 
 void AreaManager::OnWake() {
     current.TakeLatest(this);
-    std::vector<int> numbers;
     for (Area* area : GetObject()->GetComponentsInChildren<Area>(true)) {
-        if (area->Index() < 0 || std::ranges::count(numbers, area->Index()) > 0) {
+        if (area->Index() < 0 || GetArea(area->Index())) {
             Log::Error("Area " + area->GetObject()->name + " needs a number of its own");
             continue;
         }
-        numbers.push_back(area->Index());
         allAreas.emplace_back(area);
     }
 }

@@ -94,8 +94,7 @@ Routine EntityCollectable::CompleteCollection(Routine routine, std::function<voi
 
 bool EntityCollectable::DoCollect(PlayerItems::EffectStack stack) {
     Ref<SceneObject> view = ViewGameObject();
-    for (PlayerItems::OnItemUpdateStack& update : stack.Stack) update.Object = view;
-    GetPlayer()->Items->EffectDelayExecute(stack);
+    GetPlayer()->Items->EffectDelayExecute(std::move(stack), view);
     if (Lives > 0 || !view || !IsAlive()) return true;
     Destroy(false, false);
     TweenScaleMulti::Begin(view, vanishSeconds, view->LocalScale(), {{1, 1, 1}, {1.1f, 1.1f, 1.1f}, {}});

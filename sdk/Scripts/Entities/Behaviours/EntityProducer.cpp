@@ -135,9 +135,7 @@ void EntityProducer::ShowCollected(PlayerItems::EffectStack stack) {
 
 void EntityProducer::ShowFromBubble(EntityProducer* producer, PlayerItems* items,
                                     PlayerItems::EffectStack stack) {
-    SceneObject* node = producer ? producer->BubbleNode() : nullptr;
-    for (PlayerItems::OnItemUpdateStack& update : stack.Stack) update.Object = node;
-    items->EffectDelayExecute(stack);
+    items->EffectDelayExecute(std::move(stack), producer ? producer->BubbleNode() : nullptr);
 }
 
 Routine EntityProducer::ShowLater(Ref<EntityProducer> producer, Ref<PlayerItems> items,

@@ -97,8 +97,6 @@ void ShopWindow::ShopSettings() {
     allItems.clear();
     items->Clear();
     tabs->Clear();
-    countOfNew = GetCountOfNew();
-    SetNewCountText();
     closeButton->GetObject()->SetActive(true);
     closeButton->onClick.Clear();
     closeButton->onClick.Add(this, [this] { Close(); });

@@ -95,9 +95,7 @@ void UIConfirmBuyEntity::OnClose() {
     Map::instance()->DragAccept();
     currentEntity = nullptr;
     GameCamera::Disallow(this);
-    bool isEditing = Player::Current()->Entities->FoundationsOn;
     Player::Current()->Entities->HideFoundations();
-    Player::Current()->Entities->FoundationsOn = isEditing;
     pricePanel->SetActive(false);
     confirmText->GetObject()->SetActive(false);
     WindowBase::OnClose();

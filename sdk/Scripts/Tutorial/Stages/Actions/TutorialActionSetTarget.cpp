@@ -58,8 +58,7 @@ void Sort(List& list, TutorialActionSetTarget::OrderType order) {
             break;
         case TutorialActionSetTarget::OrderType::CameraDistance:
             return SortBy(list, [pivot = GameCamera::instance()->GetPivot()](const Vector3& position) {
-                Vector3 distance = position - pivot;
-                return Vector3::Dot(distance, distance);
+                return (position - pivot).SquaredLength();
             });
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -32,8 +33,7 @@ void TutorialConditionPortQuestDone::Check() {
     if (std::ranges::any_of(mng->ActiveQuests, &QuestInfo::ready)) return Complete();
     if (!addLacking) return;
     if (mng->ActiveQuests.empty()) return Log::Error("No active quests for " + mng->GetNameFull());
-    ItemList wanted;
-    for (const SharedTask& task : mng->ActiveQuests[0]->tasks) wanted.push_back(task->Item());
+    ItemList wanted = _QuestHelper::ToItems(mng->ActiveQuests[0]->tasks);
     // What comes now leads here again.
     addLacking = false;
     PlayerItems& items = *Player::Current()->Items;
