@@ -3,8 +3,10 @@
 #include "engine/interface/Label.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -101,6 +103,31 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     CHECK(mine->Ores.size() == 3);
     CHECK(Count("iron_ore") == 1);
     CHECK(Count("pickaxe") == 5);
+}
+
+TEST_CASE_FIXTURE(MineWindow, "A tap on the mine repairs it, opens its tent, and then its window") {
+    GameCamera::instance()->ShowInstant(mine->ViewObjectWorldPosition());
+    auto tap = [&] {
+        Frames(60);
+        TapAt(TestTown::OnScreen(mine->ViewObjectWorldPosition() + Vector3(0, 1, 0)));
+        Frames(60);
+    };
+    tap();
+    Picture("mine_6_broken");
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
+    mine->Job->DoCurrentJob();
+    tap();
+    Frames(200);
+    Picture("mine_7_repaired");
+    CHECK_FALSE(window->IsOpened());
+    tap();
+    CHECK(window->Target() == mine);
+    // The lamp burns while there are tools.
+    CHECK(mine->Anim->animator()->GetBool("IsEnabled"));
+    for (const char* tool : {"pickaxe", "rocket", "bomb"})
+        Items().RemoveItem(Items().GetItem(tool), nullptr, StatisticTag::DEBUG);
+    CHECK_FALSE(mine->Anim->animator()->GetBool("IsEnabled"));
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(MineWindow, "A missing tool is bought, and strikes where it was aimed") {
