@@ -46,6 +46,7 @@
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/TextExtended.h"
+#include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/GUI/UIDialogParts.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -164,6 +165,7 @@ void RegisterInterface() {
     Classes::Add<GUIVignette, Component>("GUIVignette");
     Classes::Add<WindowBackground, Component>("WindowBackground");
     Classes::Add<WindowBase, Component>("WindowBase");
+    Classes::Add<UIConfirmAction, WindowBase>("UIConfirmAction");
     Classes::Add<UIDialog, WindowBase>("UIDialog");
     Classes::Add<UIDialogPart, Component>("UIDialogPart");
     Classes::Add<UIDialogButton, UIDialogPart>("UIDialogButton");
