@@ -1,5 +1,7 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
@@ -27,6 +29,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
+    Classes::Add<EntityDaily, EntityBase>("EntityDaily");
+    Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
 }
 
