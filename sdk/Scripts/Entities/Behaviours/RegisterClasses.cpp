@@ -1,5 +1,7 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
@@ -20,6 +22,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityDaily, EntityBase>("EntityDaily");
+    Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
 }
 
