@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
@@ -111,6 +113,17 @@ TEST_CASE_FIXTURE(ChestTown, "The chest comes with its level, and can be hidden"
     Chest().SetIsForcedHidden(false);
     CHECK_FALSE(Chest().ViewObject);
     Player::Current()->SetLevel(2);
+    CHECK(Chest().ViewObject);
+
+    // Who quits before the quest is over finds it gone until the story shows it.
+    const QuestData* quest = QuestDatabase::instance()->Item("first_bread");
+    Player::Current()->Quests->QuestsStory.EraseProgress();
+    Chest().QuestRequired = quest->id;
+    CHECK_FALSE(Chest().IsEnabled());
+    Chest().Start();
+    CHECK_FALSE(Chest().ViewObject);
+    Player::Current()->Quests->QuestsStory.ForceCompleteQuest(quest);
+    Chest().SetIsForcedHidden(false);
     CHECK(Chest().ViewObject);
     CHECK(errors == "");
 }

@@ -4,8 +4,11 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
@@ -32,7 +35,14 @@ void EntityDaily::Init() {
     map->SetIsDraggable(false);
     map->OnSelectSecond.Add(this, &EntityDaily::OnTap);
     if (bonusListIntro.empty()) useIntroList = false;
-    Player::OnLevelUp.Add(this, &EntityDaily::TryCreate);
+    Player::OnLevelUp.Add(this, [this](::Player* player) { TryCreate(player); });
+    ZQQuestManager::OnQuestBegin.Add(this, [this](QuestActionsOrder* quest) { TryCreate(quest); });
+}
+
+// By now the player's quests have been read too.
+void EntityDaily::Start() {
+    const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
+    if (JSONData && quest && !GetPlayer()->Quests->IsComplete(quest)) SetIsForcedHidden(true);
 }
 
 void EntityDaily::OnTap(bool isOwnTown) {
@@ -102,8 +112,8 @@ void EntityDaily::SkipToNextDay(bool isDaily) {
 
 bool EntityDaily::IsEnabled() const {
     if (isForcedHidden || GetPlayer()->level() < LevelRequired) return false;
-    if (QuestRequired >= 0) Pending("ZQQuestManager::IsPlayingOrComplete");
-    return true;
+    const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
+    return !quest || GetPlayer()->Quests->IsPlayingOrComplete(quest);
 }
 
 void EntityDaily::SetIsForcedHidden(bool value) {
@@ -116,8 +126,12 @@ void EntityDaily::SetIsForcedHidden(bool value) {
     }
 }
 
-void EntityDaily::TryCreate(::Player* player) {
+void EntityDaily::TryCreate(const ::Player* player) {
     if (player == GetPlayer() && IsStarted) ViewObjectCreate();
+}
+
+void EntityDaily::TryCreate(const QuestActionsOrder* quest) {
+    if (quest->OwnerQuest && quest->OwnerQuest->id == QuestRequired) TryCreate(GetPlayer());
 }
 
 SceneObject* EntityDaily::ViewObjectInstantiate(const ::EntityData* row) {

@@ -8,6 +8,8 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/ItemDynamic.h"
 
+class QuestActionsOrder;
+
 // A chest that holds one reward a day. New players get those of the first list, then the second one begins,
 // again and again.
 class EntityDaily : public EntityBase {
@@ -48,10 +50,12 @@ public:
     bool IsForcedHidden() const { return isForcedHidden; }
     void SetIsForcedHidden(bool value);
     // Shows the chest if its time has come.
-    void TryCreate(::Player* player);
+    void TryCreate(const ::Player* player);
+    void TryCreate(const QuestActionsOrder* quest);
 
     void Fields(FieldVisitor& fields) override;
     void Init() override;
+    void Start() override;
     SceneObject* ViewObjectInstantiate(const ::EntityData* row) override;
     void OnViewEnable() override;
     JsonObject Serialize() override;
