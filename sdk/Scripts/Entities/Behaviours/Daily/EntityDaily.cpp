@@ -33,7 +33,6 @@ void EntityDaily::Init() {
     auto map = GetData<ComponentMapObjectData>();
     map->IsClickableSet(this, true, 10);
     map->SetIsDraggable(false);
-    map->OnSelectSecond.Add(this, &EntityDaily::OnTap);
     if (bonusListIntro.empty()) useIntroList = false;
     Player::OnLevelUp.Add(this, [this](::Player* player) { TryCreate(player); });
     ZQQuestManager::OnQuestBegin.Add(this, [this](QuestActionsOrder* quest) { TryCreate(quest); });
@@ -43,11 +42,6 @@ void EntityDaily::Init() {
 void EntityDaily::Start() {
     const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
     if (JSONData && quest && !GetPlayer()->Quests->IsComplete(quest)) SetIsForcedHidden(true);
-}
-
-void EntityDaily::OnTap(bool isOwnTown) {
-    Pending("UIDailyBonus::Open");
-    if (isOwnTown) DoCollect();
 }
 
 // ---- Rewards ----
@@ -111,7 +105,10 @@ void EntityDaily::SkipToNextDay(bool isDaily) {
 // ---- Whether it is there ----
 
 bool EntityDaily::IsEnabled() const {
-    if (isForcedHidden || GetPlayer()->level() < LevelRequired) return false;
+    return !isForcedHidden && GetPlayer()->level() >= LevelRequired && IsQuestReached();
+}
+
+bool EntityDaily::IsQuestReached() const {
     const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
     return !quest || GetPlayer()->Quests->IsPlayingOrComplete(quest);
 }

@@ -47,6 +47,7 @@ public:
     void SkipToNextDay(bool isDaily);
 
     bool IsEnabled() const;
+    bool IsQuestReached() const;
     bool IsForcedHidden() const { return isForcedHidden; }
     void SetIsForcedHidden(bool value);
     // Shows the chest if its time has come.
@@ -64,7 +65,6 @@ public:
 private:
     const std::vector<ItemDynamic>& CurrentList() const;
     void Restart();
-    void OnTap(bool isOwnTown);
 
     bool isForcedHidden = false;
     bool isCollected = false;
