@@ -21,6 +21,7 @@
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -173,7 +174,15 @@ void UIMainInterface::ItemUpdate(int id, int count, StatisticTag) {
 }
 
 void UIMainInterface::ShowDaily() {
-    if (Player::Current()->level() > dailyLevel) Pending("EntityDaily");
+    if (Player::Current()->level() <= dailyLevel) return;
+    auto chest = Player::Current()->Entities->GetEntity<EntityDaily>();
+    if (!chest || chest->IsForcedHidden()) return;
+    if (chest->IsCollected()) {
+        GUIManager::Instance()->CallInQueue([] { ShowVote(); });
+    } else if (chest->IsEnabled()) {
+        Extensions::CallTimeout(
+            this, [] { Pending("UIDailyBonus::Open"); }, 2);
+    }
 }
 
 void UIMainInterface::ShowVote() {
