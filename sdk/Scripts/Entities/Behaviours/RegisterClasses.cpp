@@ -6,6 +6,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 
@@ -20,6 +21,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
 }
 
