@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <limits>
 #include <vector>
 
 #include "engine/base/Bounds.h"
@@ -50,6 +51,22 @@ public:
             return value >= float(count) ? count - 1 : value > 0 ? int(value) : 0;
         };
         return At(clamp(local.x, width), clamp(local.z, depth));
+    }
+    // The cell under the point if it serves, else the one that serves with the nearest centre; or none.
+    template <class Test>
+    Cell* Nearest(const Vector3& point, const Test& serves) {
+        Cell* nearest = At(point);
+        if (nearest && serves(*nearest)) return nearest;
+        nearest = nullptr;
+        float shortest = std::numeric_limits<float>::max();
+        for (Cell& cell : cells) {
+            float x = cell.position.x - point.x, z = cell.position.z - point.z;
+            float distance = x * x + z * z;
+            if (!(distance < shortest) || !serves(cell)) continue;
+            shortest = distance;
+            nearest = &cell;
+        }
+        return nearest;
     }
     // Those whose centres lie in the box, by x, then z.
     std::vector<Cell*> In(const Bounds& box) {

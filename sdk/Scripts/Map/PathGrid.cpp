@@ -1,7 +1,15 @@
 #include "sdk/Scripts/Map/PathGrid.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/world/PathSearch.h"
+
+bool PathRules::Allow(const GraphNode& node) const {
+    bool isTagged = tags.empty() || std::find(tags.begin(), tags.end(), int(node.Tag())) != tags.end();
+    return node.Walkable() && isTagged && (!isAllowed || isAllowed(node));
+}
 
 void PathGrid::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -16,6 +24,23 @@ void PathGrid::OnWake() {
         Bounds box = Bounds::FromCorners(corner, corner + Vector3(place.width, 0, place.height));
         for (GraphNode* node : graph.In(box)) node->SetWalkable(false);
     }
+}
+
+std::vector<GraphNode*> PathGrid::FindPath(const Vector3& from, const Vector3& to, const PathRules& rules) {
+    std::vector<GraphNode*> path;
+    if (!instance) return path;
+    Graph& graph = instance->graph;
+    auto serves = [&](const GraphNode& node) { return rules.Allow(node); };
+    GraphNode* start = graph.Nearest(from, serves);
+    GraphNode* end = graph.Nearest(to, serves);
+    if (!start || !end) return path;
+    auto cost = [&](int cell) -> std::int64_t {
+        const GraphNode& node = graph.Cells()[std::size_t(cell)];
+        return rules.Allow(node) ? std::int64_t(node.Penalty()) : -1;
+    };
+    for (int cell : SearchPath(graph.Width(), graph.Depth(), start->nodeIndex, end->nodeIndex, cost))
+        path.push_back(&graph.Cells()[std::size_t(cell)]);
+    return path;
 }
 
 void PathGrid::ForgetAreas() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/base/Rect.h"
@@ -7,6 +8,16 @@
 #include "engine/scene/Component.h"
 #include "engine/world/GridGraph.h"
 #include "sdk/Scripts/Map/GraphNode.h"
+
+// Which cells a way may use.
+struct PathRules {
+    // Only cells that carry one of these tags; empty means all.
+    std::vector<int> tags;
+    // What else must hold, if anything.
+    std::function<bool(const GraphNode&)> isAllowed;
+
+    bool Allow(const GraphNode& node) const;
+};
 
 // The town's ground as cells. It is ready as soon as it wakes.
 class PathGrid : public Component {
@@ -25,6 +36,11 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+
+    // Every cell on the way between two points of the world; empty when there is none. It begins and ends on
+    // the allowed cells nearest to the points, and leads around buildings where it can.
+    static std::vector<GraphNode*> FindPath(const Vector3& from, const Vector3& to,
+                                            const PathRules& rules = {});
 
     // ---- Which cells are joined by ways. Looked up again when somebody asks after a change ----
     static void ForgetAreas();
