@@ -81,7 +81,8 @@ public:
         };
         if (!(low.x <= high.x && low.z <= high.z)) return found;
         for (int x = std::max(first(low.x, width), 0); x <= std::min(last(high.x, width), width - 1); ++x) {
-            for (int z = std::max(first(low.z, depth), 0); z <= std::min(last(high.z, depth), depth - 1); ++z) {
+            for (int z = std::max(first(low.z, depth), 0); z <= std::min(last(high.z, depth), depth - 1);
+                 ++z) {
                 found.push_back(At(x, z));
             }
         }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/interface/Pointer.h"
+#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Colliders.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"

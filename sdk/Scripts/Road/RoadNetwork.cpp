@@ -165,7 +165,8 @@ void RoadNetwork::AddLine(Cells& line, const RoadPoint& from, Vector2 step, Vect
 
 void RoadNetwork::PreClick() {
     if (!DeleteButton) return;
-    BoxCollider* hit = Colliders::Raycast(GameCamera::instance()->PointerRay(), 500, LayersManager::clickable);
+    BoxCollider* hit =
+        Colliders::Raycast(GameCamera::instance()->PointerRay(), 500, LayersManager::clickable);
     bool isButton = hit && !DeleteButton->bubbles.empty() && DeleteButton->bubbles[0] &&
                     hit->GetObject() == DeleteButton->bubbles[0]->GetObject();
     if (!isButton) DeleteButton->GetObject()->SetActive(false);
@@ -203,9 +204,8 @@ bool RoadNetwork::IsOnLand(const RoadPoint& cell) {
 }
 
 void RoadNetwork::SortByDistance(Cells& cells, const RoadPoint& from) {
-    std::ranges::stable_sort(cells, {}, [&](const SharedRoadPoint& cell) {
-        return (cell->Point - from.Point).SquaredLength();
-    });
+    std::ranges::stable_sort(
+        cells, {}, [&](const SharedRoadPoint& cell) { return (cell->Point - from.Point).SquaredLength(); });
 }
 
 // ---- Saves ----
@@ -221,8 +221,8 @@ RoadNetwork::Cells RoadNetwork::ConfirmedPoints() const {
 JsonObject RoadNetwork::Serialize(const std::vector<RoadPoint>& cells, const std::string& key) {
     JsonArray saved;
     for (const RoadPoint& cell : cells) {
-        saved.Add(JsonArray(
-            std::vector<LooseValue>{cell.Point.x, cell.Point.y, cell.IsCross, cell.NotDeleted}));
+        saved.Add(
+            JsonArray(std::vector<LooseValue>{cell.Point.x, cell.Point.y, cell.IsCross, cell.NotDeleted}));
     }
     return {{key, saved}};
 }

@@ -6,6 +6,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Sprite.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Road/RoadBase.h"
 #include "sdk/Scripts/Zones/AreaManager.h"

@@ -43,29 +43,12 @@ enum class RoadPointType {
     CrossTB = 22
 };
 template <>
-inline constexpr auto enumMembers<RoadPointType> = Members<RoadPointType>({{"None", 0},
-                                                                           {"Left", 1},
-                                                                           {"Right", 2},
-                                                                           {"LineLR", 3},
-                                                                           {"Top", 4},
-                                                                           {"TurnLT", 5},
-                                                                           {"TurnRT", 6},
-                                                                           {"CrossRLT", 7},
-                                                                           {"Bottom", 8},
-                                                                           {"TurnLB", 9},
-                                                                           {"TurnRB", 10},
-                                                                           {"CrossRLB", 11},
-                                                                           {"LineUD", 12},
-                                                                           {"CrossLTB", 13},
-                                                                           {"CrossRTB", 14},
-                                                                           {"Cross4", 15},
-                                                                           {"CrossRailway", 16},
-                                                                           {"CrossLeft", 17},
-                                                                           {"CrossRight", 18},
-                                                                           {"CrossTop", 19},
-                                                                           {"CrossBottom", 20},
-                                                                           {"CrossLR", 21},
-                                                                           {"CrossTB", 22}});
+inline constexpr auto enumMembers<RoadPointType> = Members<RoadPointType>(
+    {{"None", 0},         {"Left", 1},          {"Right", 2},      {"LineLR", 3},      {"Top", 4},
+     {"TurnLT", 5},       {"TurnRT", 6},        {"CrossRLT", 7},   {"Bottom", 8},      {"TurnLB", 9},
+     {"TurnRB", 10},      {"CrossRLB", 11},     {"LineUD", 12},    {"CrossLTB", 13},   {"CrossRTB", 14},
+     {"Cross4", 15},      {"CrossRailway", 16}, {"CrossLeft", 17}, {"CrossRight", 18}, {"CrossTop", 19},
+     {"CrossBottom", 20}, {"CrossLR", 21},      {"CrossTB", 22}});
 
 // One cell of a road or footpath.
 class RoadPoint {

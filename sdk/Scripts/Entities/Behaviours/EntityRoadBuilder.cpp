@@ -76,6 +76,10 @@ const EntityData* EntityRoadBuilder::Entity() const {
     return EntityDatabase::instance()->Item(EntityID);
 }
 
+void EntityRoadBuilder::SetEntity(const ::EntityData* road) {
+    EntityID = road->id;
+}
+
 void EntityRoadBuilder::BuildRoad() {
     const ::EntityData* road = Entity();
     if (!road) {

@@ -23,7 +23,7 @@ public:
     // Of what is laid; negative for none.
     int EntityID = -1;
     const ::EntityData* Entity() const;
-    void SetEntity(const ::EntityData* road) { EntityID = road->id; }
+    void SetEntity(const ::EntityData* road);
     // What one cell costs.
     const EntityBuildData* Pack() const { return pack; }
 
