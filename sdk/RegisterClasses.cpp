@@ -16,12 +16,20 @@
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
+#include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Database/DataManager.h"
+#include "sdk/Scripts/Database/FilterClass.h"
+#include "sdk/Scripts/Database/FilterDatabase.h"
+#include "sdk/Scripts/Database/FilterQuest.h"
 #include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Drawing/AnimatableSortingOrder.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Drawing/DepthOffset.h"
 #include "sdk/Scripts/Drawing/Materials.h"
-#include "sdk/Scripts/Drawing/SmallScripts.h"
+#include "sdk/Scripts/Drawing/PlayAnimState.h"
+#include "sdk/Scripts/Drawing/RandomOffset.h"
 #include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Drawing/TargetLineRenderer.h"
 #include "sdk/Scripts/Drawing/TightImage.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentEntityId.h"
@@ -38,6 +46,7 @@
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/TextExtended.h"
+#include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/GUI/UIDialogParts.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -156,6 +165,7 @@ void RegisterInterface() {
     Classes::Add<GUIVignette, Component>("GUIVignette");
     Classes::Add<WindowBackground, Component>("WindowBackground");
     Classes::Add<WindowBase, Component>("WindowBase");
+    Classes::Add<UIConfirmAction, WindowBase>("UIConfirmAction");
     Classes::Add<UIDialog, WindowBase>("UIDialog");
     Classes::Add<UIDialogPart, Component>("UIDialogPart");
     Classes::Add<UIDialogButton, UIDialogPart>("UIDialogButton");

@@ -33,7 +33,8 @@ struct Fixture : TestProfile {
     explicit Fixture(const char* driver) {
         SDL_setenv("SDL_AUDIODRIVER", driver, 1);
         SDL_setenv("SDL_DISKAUDIOFILE", (folder + "/heard").c_str(), 1);
-        SDL_setenv("SDL_DISKAUDIODELAY", "0", 1);
+        // Faster than is heard, but slower than the file is read.
+        SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
         WriteTone(folder + "/sounds/SFX/tap.wav", 0.5f, 441);
         WriteTone(folder + "/sounds/Music/town.wav", 1, 100);
         Audio::Open(folder + "/sounds");

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -66,8 +67,13 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     CHECK(Items().Gems()->Count == gems);
     CHECK_FALSE(Land(2).Unlocked());
     Restart(5);
-    CHECK(Land(2).DoUnlock());
+    SceneObject* padlock = Bubbles::GetBubbleNode(Land(2).GetObject());
+    GameCamera::instance()->ShowInstant(padlock->Position());
+    Frames(60);
+    Picture("land_3_ready");
+    TapAt(OnScreen(padlock->Position() + Vector3(0, 0.5f, 0)));
     CHECK(Land(2).Unlocked());
+    CHECK(padlock->ChildCount() == 0);
     CHECK(errors == "");
 }
 

@@ -57,6 +57,13 @@ TEST_CASE_FIXTURE(Corner, "The newest group covers the others, and leaves them a
     Bubbles::HideAll(house, false);
     Frames(120);
     CHECK(Groups() == "");
+
+    // The shine is behind them all, and there once.
+    SceneObject* node = Bubbles::GetBubbleNode(house);
+    Bubbles::ShowShine(node);
+    Show("a");
+    Bubbles::ShowShine(node);
+    CHECK(Groups() == "a shine ");
 }
 
 TEST_CASE_FIXTURE(Corner, "Bubbles fade before they go") {
@@ -90,7 +97,7 @@ TEST_CASE_FIXTURE(Corner, "Bubbles stand on an arc, upright and never mirrored")
     CHECK(Vector3::Dot(right, house->Rotation() * Vector3(1, 0, 0)) > 0.5f);
     CHECK(Bubbles::GetBubbleNode(house)->Position().y == doctest::Approx(2.65f));
 
-    SceneObject* picture = left->FindChild("Picture/Icon");
+    SceneObject* picture = left->FindChild("Picture/Frame/Icon");
     Quaternion upright = group->GetObject()->Rotation();
     CHECK(std::abs(Quaternion::Dot(picture->Rotation(), upright)) == doctest::Approx(1));
 }
@@ -160,6 +167,14 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     Frames(300);
     CHECK(shown() == "icon_bread");
     Picture("bread");
+    // Without room it stays, however often it is tapped.
+    Items().AddItem(Stack("carrot", 999), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    for (int tap = 0; tap < 3; ++tap) {
+        Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).front()->OnTap();
+    }
+    CHECK(shown() == "icon_bread");
+    CHECK(bakery->BubbleNode()->ChildCount() == 1);
+    Items().RemoveItem(Stack("carrot", 999), nullptr, StatisticTag::DEBUG);
     Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).front()->OnTap();
     CHECK(Items().ItemCount("bread") == 1);
     Frames(90);

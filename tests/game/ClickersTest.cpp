@@ -146,6 +146,8 @@ TEST_CASE_FIXTURE(Finds, "Items lie on the map until there is room for them") {
     CHECK(Items().ItemCount("bread") == 2);
     Frames(120);
     CHECK_FALSE(bread->GetObject()->IsActiveInScene());
+    bread->IsSaved = false;
+    CHECK(ItemObject::Create(Stack("egg", 1), {})->IsSaved);
 }
 
 TEST_CASE_FIXTURE(Finds, "A visit is time away: it gives taps back") {

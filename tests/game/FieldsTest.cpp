@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/motion/Animator.h"
+#include "engine/view/SpriteRenderer.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -52,8 +54,12 @@ TEST_CASE("trees and animals are after a restart what they were") {
     CHECK(town.Items().ItemCount("apple") == apples + 1);
     EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 3.5f});
     town.Frames(5);
+    const ItemData* feed = ItemDatabase::instance()->Item("feed");
+    auto wishes = Bubbles::GetBubbles<IconBubble>(sheep()->BubbleNode(), true);
+    REQUIRE(wishes.size() == 1);
+    CHECK(wishes[0]->icon->sprite == feed->icon);
     town.Items().AddItem(Stack("feed", 5), nullptr, StatisticTag::DEBUG);
-    REQUIRE(sheep()->StartJob(ItemDatabase::instance()->Item("feed")));
+    REQUIRE(sheep()->StartJob(feed));
     town.Restart(10);
     CHECK(tree()->Lives == 1);
     CHECK(tree()->GotDrop());

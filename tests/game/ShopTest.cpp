@@ -50,8 +50,9 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
     int coins = Items().Coins()->Count;
     int houses = EntityHelper::Count(Row("house_1"));
     int price = EntityHelper::Price(Row("house_1"))->Count;
-    ShopWindow::Show(Row("house_1"));
+    CHECK(Tap("Main/Bar/Right/Shop"));
     Frames(60);
+    REQUIRE(GUIManager::GetOpened<ShopWindow>());
     Picture("shop_0_open");
     Vector3 place{16, 0, 9};
     DragOut(Row("house_1"), place);

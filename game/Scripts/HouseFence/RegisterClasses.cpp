@@ -1,5 +1,11 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/HouseFence/FenceView.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 
-void RegisterFenceClasses() {}
+void RegisterFenceClasses() {
+    Classes::Add<FenceView, Component>("FenceView");
+    Classes::Add<HouseFenceBuilder, Component>("HouseFenceBuilder");
+}
 
 void InitFenceStatics() {}

@@ -41,7 +41,10 @@ void AreaBubbleCreator::PutTimer(Area* area) {
     Bubbles::ShowCustom(area->GetObject(), timer, {Bubbles::BClock()});
 }
 
-// Over the clock.
+// Over the clock. A tap on it opens the area, as one on the ground does.
 void AreaBubbleCreator::PutFinishedIcon(Area* area) {
-    Bubbles::ShowCustom(area->GetObject(), timer, {Bubbles::BIcon(Icons::area)});
+    auto open = [area = Ref<Area>(area)] {
+        if (area && Player::Active()->IsCurrent()) AreaManager::instance()->OnAreaSelect(area);
+    };
+    Bubbles::ShowCustom(area->GetObject(), timer, {Bubbles::BIcon(Icons::area, open)});
 }

@@ -9,7 +9,7 @@ void BubbleButton::OnTap() {
         action();
         return;
     }
-    // The building, plant or area that it belongs to.
+    // The building or plant that it belongs to.
     for (SceneObject* object = GetObject()->GetParent(); object; object = object->GetParent()) {
         std::vector<IClickable*> parts = object->GetComponents<IClickable>();
         for (IClickable* part : parts) part->OnTap();

@@ -160,7 +160,10 @@ SceneObject* Bubbles::AttachShine(SceneObject* target, const Vector3& position) 
 }
 
 void Bubbles::ShowShine(SceneObject* root) {
-    if (root) AttachShine(root, {0, 0, 0.1f});
+    if (!root) return;
+    // One is enough, however many products shine.
+    if (SceneObject* shown = root->FindChild("shine")) return shown->SetActive(true);
+    if (SceneObject* shine = AttachShine(root, {0, 0, 0.1f})) shine->name = "shine";
 }
 
 Ref<Button> Bubbles::ButtonOfTwo(SceneObject* root, std::size_t index) {

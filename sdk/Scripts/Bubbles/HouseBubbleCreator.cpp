@@ -68,6 +68,8 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
     for (const SharedDrop& drop : drops) {
         if (drop->AsItem && seen.insert(drop->ID).second) bubbles.push_back(MakeDrop(producer, drop));
     }
+    // Each tap that finds the storage full comes here again.
+    Bubbles::Hide(node, indicator);
     Bubbles::ShowCustom(node, indicator, 2, bubbles);
     if (producer->jobs->Settings()->UseBonusTime && producer->jobs->BonusActive) ShowShine(producer);
 }

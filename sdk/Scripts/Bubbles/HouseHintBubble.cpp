@@ -6,6 +6,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Bubbles/TextBubble.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -30,11 +31,10 @@ void HouseHintBubble::Set(EntityView* view) {
 }
 
 bool HouseHintBubble::ShowRecipe() {
-    Ref<EntityBase> entity = entityView ? entityView->Entity : nullptr;
-    auto queue = entity ? entity->GetData<ComponentJobQueueData>() : nullptr;
-    if (!queue || queue->Settings()->RecipeList.empty()) return false;
+    auto* producer = entityView ? dynamic_cast<EntityProducer*>(entityView->Entity.Get()) : nullptr;
+    if (!producer || producer->jobs->Settings()->RecipeList.empty()) return false;
     Factors none;
-    SetHouseInfo(EntityDrop(EntityProduction(*queue->Settings()->RecipeList.front())), &none);
+    SetHouseInfo(EntityDrop(EntityProduction(*producer->jobs->Settings()->RecipeList.front())), &none);
     return true;
 }
 

@@ -17,7 +17,7 @@ void ItemBubble::OnEnabled() {
 }
 
 void ItemBubble::OnDisabled() {
-    StopListening();
+    if (auto camera = GameCamera::instance()) camera->onDragEnd.RemoveAll(this);
 }
 
 void ItemBubble::StopListening() {

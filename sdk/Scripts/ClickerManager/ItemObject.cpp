@@ -43,6 +43,8 @@ ItemObject* ItemObject::Create(const SharedItem& item, const Vector3& position) 
         object->Reset();
     }
     Items.emplace_back(object);
+    // It may have lain there before as one that isn't.
+    object->IsSaved = true;
     object->SetItem(item);
     object->GetObject()->SetPosition(position);
     return object;

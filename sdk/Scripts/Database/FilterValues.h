@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
-#include "sdk/Scripts/Database/Filters.h"
+#include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Tools/Cast.h"
 
 // Named values of the rows of a category.

@@ -17,31 +17,6 @@ Vector3 TowardsCamera() {
 
 }  // namespace
 
-void AnimatableSortingOrder::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("sortingLayer", sortingLayer);
-}
-
-void AnimatableSortingOrder::OnWake() {
-    sr = GetComponent<Renderer>();
-    sg = GetComponent<SortingGroup>();
-    if (sr) sortingLayer = float(sr->sortingOrder);
-    if (sg) sortingLayer = float(sg->sortingOrder);
-}
-
-void AnimatableSortingOrder::OnEnabled() {
-    StopRoutines(this);
-    if (sr || sg) StartRoutine(this, Write());
-}
-
-Routine AnimatableSortingOrder::Write() {
-    while (true) {
-        if (sr) sr->sortingOrder = Truncate(sortingLayer);
-        if (sg) sg->sortingOrder = Truncate(sortingLayer);
-        co_await Seconds(0.08);
-    }
-}
-
 void SpriteSorter::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("Renderers", Renderers);

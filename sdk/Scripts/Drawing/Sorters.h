@@ -5,23 +5,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-class Renderer;
 class SortingGroup;
 class SpriteRenderer;
-
-// A drawing order that animations can move.
-class AnimatableSortingOrder : public Component {
-public:
-    float sortingLayer = 0;
-    void Fields(FieldVisitor& fields) override;
-    void OnWake() override;
-    void OnEnabled() override;
-
-private:
-    Routine Write();
-    Ref<Renderer> sr;
-    Ref<SortingGroup> sg;
-};
 
 // Orders sprites by their distance along the view, ten times a second. Nearer ones are drawn over others.
 class SpriteSorter : public Component {

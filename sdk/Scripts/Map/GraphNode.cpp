@@ -43,11 +43,16 @@ MapObject* GraphNode::GetMapObjectBySafetyNode() const {
     return first == all.end() ? nullptr : *first;
 }
 
-GraphNode* GraphNode::GetNeighboor(int direction) const {
+MapObject* GraphNode::GetHouse() const {
+    bool isHouse = mapObject && mapObject->IsOf(EntityCategory::House);
+    return isHouse ? mapObject.Get() : GetMapObjectBySafetyNode();
+}
+
+GraphNode* GraphNode::GetNeighboor(Direction direction) const {
     PathGrid::Graph* graph = PathGrid::Active();
-    if (!graph || direction < 0 || direction > 3) return nullptr;
+    if (!graph) return nullptr;
     const int steps[] = {-graph->Width(), graph->Width(), 1, -1};
-    int index = nodeIndex + steps[direction];
+    int index = nodeIndex + steps[int(direction)];
     bool isThere = index >= 0 && index < int(graph->Cells().size());
     return isThere ? &graph->Cells()[std::size_t(index)] : nullptr;
 }

@@ -8,6 +8,9 @@
 
 class MapObject;
 
+// One cell further: towards -z, +z, +x, -x.
+enum class Direction { UP, DOWN, LEFT, RIGHT };
+
 // One cell of the town's ground.
 class GraphNode {
 public:
@@ -35,8 +38,10 @@ public:
     void SetOwner(MapObject* object);
     // The house whose ring it is part of.
     MapObject* GetMapObjectBySafetyNode() const;
-    // 0 to 3: towards -z, +z, +x, -x. At the end of a row the next row follows.
-    GraphNode* GetNeighboor(int direction) const;
+    // The same, or the house that stands on it.
+    MapObject* GetHouse() const;
+    // At the end of a row the next row follows.
+    GraphNode* GetNeighboor(Direction direction) const;
 
 private:
     friend class PathGrid;

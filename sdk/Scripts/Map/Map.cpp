@@ -9,6 +9,7 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -241,9 +242,7 @@ bool Map::OnObjectDragProgress() {
 
 // The ground of the house that the fence will surround.
 void Map::ShowFencePlot() {
-    const GraphNode* first = GetNodes(currentMapObject->BoundingBoxCeiled()).front();
-    MapObject* house = first->mapObject;
-    if (!house || !house->IsOf(EntityCategory::House)) house = first->GetMapObjectBySafetyNode();
+    const MapObject* house = GetNodes(currentMapObject->BoundingBoxCeiled()).front()->GetHouse();
     if (!house) return;
     SelectionHighlight::ShowHighlight(house->GetObject()->Position(),
                                       {house->MapSize().x + 2, house->MapSize().z + 2});
@@ -264,7 +263,8 @@ void Map::onDragEnd() {
 }
 
 void Map::RebuildFences() {
-    Pending("HouseFenceBuilder::ReBuild");
+    Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
+    if (fences && currentMapObject) fences->ReBuildAround(currentMapObject);
 }
 
 void Map::ShowConfirm() {

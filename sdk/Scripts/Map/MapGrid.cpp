@@ -163,10 +163,7 @@ Map::Nodes Map::GetSafetyNodes(const Bounds& box) {
 
 bool Map::NodeIsAvailable(const MapObject* object, const GraphNode* node) {
     if (!AreaManager::GetAvailable(node->area)) return false;
-    if (object->IsPlacing(EntityCategory::Fence)) {
-        bool isHouse = node->mapObject && node->mapObject->IsOf(EntityCategory::House);
-        return isHouse || node->GetMapObjectBySafetyNode();
-    }
+    if (object->IsPlacing(EntityCategory::Fence)) return node->GetHouse();
     if (node->Tag() != 0 && node->Tag() != 3) return false;
     if (object->NodeIsAvailable) return object->NodeIsAvailable(object, object->Entity()->EntityData(), node);
     if (!node->Walkable() || IsInForeignRing(object, node)) return false;

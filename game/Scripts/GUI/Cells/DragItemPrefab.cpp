@@ -8,7 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/SmallWidgets.h"
+#include "game/Scripts/GUI/SpriteToggle.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Scripts/Drawing/Materials.h"

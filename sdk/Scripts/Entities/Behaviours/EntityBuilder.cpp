@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Audio.h"
 #include "engine/interface/Pointer.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -81,7 +82,14 @@ EntityBuilder* EntityBuilder::CreateStatic(const ::EntityData* entity, const Vec
     auto* site = static_cast<EntityBuilder*>(EntityBase::Create(row, place, 0, Player::Active()->Entities));
     site->ApplyEntity(entity);
     site->isSet = true;
-    if (!site->pack) Log::Warning("Building entity that does not have a Shop Pack!");
+    if (!site->pack) {
+        Log::Warning("Building entity that does not have a Shop Pack!");
+        auto pack = std::make_shared<EntityBuildData>();
+        pack->time = pack->price = 1;
+        pack->SetItemType(ItemDatabase::instance()->basicCurrency);
+        site->substitutePack = pack;
+        site->pack = pack.get();
+    }
     site->ViewObjectCreate();
     site->jobs->AddJob(0);
     site->jobs->DoCurrentJob();
@@ -161,8 +169,8 @@ void EntityBuilder::BuildTimerStart(int time, bool forced, bool takeMoney) {
         Log::Warning("Trying to set build timer even though it's already set.");
         return;
     }
+    if (Entity()->Category() == EntityCategory::Fence) return PlaceFence(forced);
     if (!forced && takeMoney && !TakeMoney()) return;
-    if (Entity()->Category() == EntityCategory::Fence) return PlaceFence();
     if (!takeMoney) {
         isStored = true;
         time = 0;
@@ -181,9 +189,18 @@ void EntityBuilder::BuildTimerStart(int time, bool forced, bool takeMoney) {
     Confirm(true);
 }
 
-void EntityBuilder::PlaceFence() {
-    Pending("HouseFenceBuilder::AddFence");
-    Confirm(false);
+// It becomes part of the house on which, or beside which, it was put down. Nothing is paid for one that the
+// house has already.
+void EntityBuilder::PlaceFence(bool isPaid) {
+    Map::Nodes nodes = Map::GetNodes({ViewObjectPosition(), Vector3::One()});
+    const ::MapObject* house = nodes.empty() ? nullptr : nodes.front()->GetHouse();
+    Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
+    bool isWanted = fences && house && !fences->FenceExists(house->Entity()->ID(), entityId);
+    if (isWanted) {
+        if (!isPaid && !TakeMoney()) return;
+        fences->AddFence(Entity(), house->Entity()->ID());
+    }
+    Confirm(isWanted);
     Destroy(false, true);
 }
 
@@ -236,6 +253,12 @@ void EntityBuilder::PayDecline() {
 void EntityBuilder::Init() {
     jobs = GetData<ComponentJobQueueData>();
     SetComplete(false);
+    OnFinalClick.Add(this, &EntityBuilder::SkipFirstClick);
+}
+
+// A site without a tent is opened by the second tap.
+void EntityBuilder::SkipFirstClick() {
+    OnFinalClick.Remove(this, &EntityBuilder::SkipFirstClick);
 }
 
 void EntityBuilder::OnBuildFinished(ComponentJobQueueData*, SharedJob) {
@@ -261,7 +284,7 @@ void EntityBuilder::SetComplete(bool value) {
 }
 
 void EntityBuilder::ShowBubbles() {
-    if (!pack || pack->FinalizePrice.empty() || isFinalizePaid) return;
+    if (!pack || pack->FinalizePrice.empty() || isTentOpenening) return;
     if (isComplete) {
         Bubbles::ShowCustom(BubbleNode(), workGroup, {Bubbles::BIcon(Icons::wip)});
     } else {
@@ -312,7 +335,7 @@ std::vector<PushNotifications::Message> EntityBuilder::PushMessage() {
 
 bool EntityBuilder::OnSelect(bool isSelf) {
     if (!isSelf || !isComplete) return false;
-    if (!pack || pack->FinalizePrice.empty() || isFinalizePaid) {
+    if (!pack || pack->FinalizePrice.empty() || isTentOpenening) {
         DoOnSelect();
     } else {
         AskForFinalizePrice();
@@ -342,15 +365,13 @@ void EntityBuilder::PayFinalizePrice() {
     Payment::Pay(
         pack->FinalizePrice, StatisticTag::COMPLETE,
         [own = Ref<EntityBuilder>(this)] {
-            if (!own || own->isFinalizePaid) return;
-            own->isFinalizePaid = true;
-            own->DoOnSelect();
+            if (own && !own->isTentOpenening) own->DoOnSelect();
         },
         {}, ViewGameObject());
 }
 
 void EntityBuilder::DoOnSelect() {
-    isTentOpening = true;
+    isTentOpenening = true;
     Bubbles::Hide(BubbleNode(), workGroup);
     if (OnFinalClick.IsEmpty()) {
         BuiltEntity(false);
@@ -416,7 +437,7 @@ JsonObject EntityBuilder::Serialize() {
     JsonObject record = EntityBase::Serialize();
     record.Set("sId", EntityDataActual()->id);
     record.Set("bld", entityId);
-    if (isFinalizePaid) record.Set("fin", true);
+    if (isTentOpenening) record.Set("fin", true);
     if (isStored) record.Set("sto", true);
     if (packed) record.Set("pack", packed);
     return record;
@@ -425,7 +446,7 @@ JsonObject EntityBuilder::Serialize() {
 void EntityBuilder::Deserialize(const JsonObject& record) {
     EntityBase::Deserialize(record);
     entityId = JSONHelper::Get(record, "bld", 0);
-    isFinalizePaid = JSONHelper::Get(record, "fin", false);
+    isTentOpenening = JSONHelper::Get(record, "fin", false);
     isStored = JSONHelper::Get(record, "sto", false);
     packed = JSONHelper::Get<JsonObject>(record, "pack");
     if (!Entity()) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -71,11 +73,12 @@ private:
     void ApplyEntity(const ::EntityData* entity);
     void ApplyLogic();
     void BuildTimerStart(int time, bool forced, bool takeMoney);
-    void PlaceFence();
+    void PlaceFence(bool isPaid);
     SharedItem Price() const;
     bool TakeMoney();
     void PayDecline();
     void Confirm(bool isAccepted);
+    void SkipFirstClick();
     void OnBuildFinished(ComponentJobQueueData*, SharedJob);
     void SetComplete(bool value);
     void ShowBubbles();
@@ -87,12 +90,13 @@ private:
 
     int entityId = 0;
     const EntityBuildData* pack = nullptr;
+    // For a building that isn't sold.
+    std::shared_ptr<const EntityBuildData> substitutePack;
     // The building comes out of the storage, which earns nothing.
     bool isStored = false;
     bool isSet = false;
     bool isComplete = false;
-    bool isTentOpening = false;
-    // The price for opening it.
-    bool isFinalizePaid = false;
+    // The player has opened it, and paid what that costs.
+    bool isTentOpenening = false;
     JsonObject packed{nullptr};
 };

@@ -5,7 +5,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/SmallWidgets.h"
+#include "game/Scripts/GUI/SpriteToggle.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/Bank.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"

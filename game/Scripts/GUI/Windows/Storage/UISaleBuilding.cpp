@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -30,8 +31,13 @@ int UISaleBuilding::ShareInCoins(const SharedItem& value) {
 
 void UISaleBuilding::Init(EntityBase* entity) {
     const EntityData* row = entity->EntityData();
-    if (row->Category() == EntityCategory::House) Pending("HouseFenceBuilder::GetFencePrice");
-    priceItem = Item::Make(Item::CoinID(), ShareInCoins(EntityHelper::SellPrice(row)));
+    int price = ShareInCoins(EntityHelper::SellPrice(row));
+    Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
+    if (fences && row->Category() == EntityCategory::House && fences->FenceExists(entity->ID())) {
+        fences->ReBuild(entity->ID());
+        if (SharedItem fence = fences->GetFencePrice(entity->ID())) price += ShareInCoins(fence);
+    }
+    priceItem = Item::Make(Item::CoinID(), price);
     priceIcon->sprite = priceItem->Data()->icon;
     priceText->text = std::to_string(priceItem->Count);
     houseIcon->sprite = row->icon;
@@ -40,7 +46,9 @@ void UISaleBuilding::Init(EntityBase* entity) {
 
 void UISaleBuilding::OkButtonClick(EntityBase* entity) {
     Close();
-    if (entity->EntityData()->Category() == EntityCategory::House) Pending("HouseFenceBuilder::DeleteFence");
+    Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
+    if (fences && entity->EntityData()->Category() == EntityCategory::House)
+        fences->DeleteFence(entity->ID());
     Player::Current()->Entities->SaleEntity(entity, priceItem, false);
 }
 

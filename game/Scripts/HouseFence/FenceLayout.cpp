@@ -1,0 +1,215 @@
+#include <algorithm>
+
+#include "engine/base/Numbers.h"
+#include "engine/motion/Animator.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/Scripts/HouseFence/FenceView.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
+
+// Where the pieces of a fence stand: on a ring two cells around the house, of which a side comes closer where
+// something is in its way.
+
+namespace {
+
+using Nodes = Map::Nodes;
+using Tiles = HouseFenceBuilder::Tiles;
+using Sides = HouseFenceBuilder::Sides;
+
+struct SidePlace {
+    Direction inwards;
+    Vector3 offset;
+    float angle;
+};
+// By direction.
+constexpr SidePlace places[] = {{Direction::DOWN, {0, 0, -0.5f}, 180},
+                                {Direction::UP, {0, 0, 0.5f}, 180},
+                                {Direction::RIGHT, {0.5f, 0, 0}, 90},
+                                {Direction::LEFT, {-0.5f, 0, 0}, 90}};
+
+const SidePlace& PlaceOf(Direction side) {
+    return places[int(side)];
+}
+
+bool Contains(const Nodes& nodes, const GraphNode* node) {
+    return std::ranges::find(nodes, node) != nodes.end();
+}
+
+bool HasNeighbour(const Nodes& nodes, const GraphNode* node, Direction a, Direction b) {
+    return Contains(nodes, node->GetNeighboor(a)) || Contains(nodes, node->GetNeighboor(b));
+}
+
+Nodes NodesOf(const Tiles& tiles) {
+    Nodes nodes;
+    for (const FenceTile& tile : tiles) nodes.push_back(tile.Node);
+    return nodes;
+}
+
+bool IsInSafetyRing(const GraphNode* node, const MapObject* except = nullptr) {
+    return std::ranges::any_of(node->SafetyZones, [except](const Ref<MapObject>& object) {
+        return object && object != except && object->IsOf(EntityCategory::House);
+    });
+}
+
+Nodes Ring(const MapObject& house) {
+    Vector3 center = house.GetObject()->Position();
+    float width = float(RoundEven(house.MapSize().x)), depth = float(RoundEven(house.MapSize().z));
+    Nodes ring = Map::GetNodes({center, {width + 4, 1, depth + 4}});
+    Bounds inside(center, {width + 2, 1, depth + 2});
+    std::erase_if(ring, [&inside](const GraphNode* node) {
+        return inside.Contains({node->position.x, inside.center.y, node->position.z});
+    });
+    return ring;
+}
+
+// Each corner gets two, one for either side.
+Tiles TilesOn(const Nodes& ring, const Vector3& center) {
+    Tiles tiles;
+    auto add = [&tiles](GraphNode* node, Direction side) { tiles.push_back({nullptr, node, side}); };
+    for (GraphNode* node : ring) {
+        if (HasNeighbour(ring, node, Direction::UP, Direction::DOWN)) {
+            if (node->position.x < center.x) add(node, Direction::RIGHT);
+            if (node->position.x > center.x) add(node, Direction::LEFT);
+        }
+        if (HasNeighbour(ring, node, Direction::LEFT, Direction::RIGHT)) {
+            if (node->position.z < center.z) add(node, Direction::UP);
+            if (node->position.z > center.z) add(node, Direction::DOWN);
+        }
+    }
+    return tiles;
+}
+
+void MoveInwards(Tiles& tiles, const Sides& moved) {
+    for (FenceTile& tile : tiles) {
+        if (moved[int(tile.Direction)]) tile.Node = tile.Node->GetNeighboor(PlaceOf(tile.Direction).inwards);
+    }
+}
+
+// A corner belongs to two sides. If it is blocked and neither moves yet, the first one does.
+void MoveCorner(const FenceTile& corner, const Tiles& tiles, Sides& moved) {
+    for (const FenceTile& other : tiles) {
+        if (&other != &corner && other.Node == corner.Node && !moved[int(other.Direction)]) {
+            moved[int(corner.Direction)] = true;
+        }
+    }
+}
+
+// One that reaches out beyond the fence.
+bool IsCutting(const MapObject* decoration, const MapObject& house, const Nodes& fenced) {
+    return std::ranges::any_of(decoration->Nodes, [&](const GraphNode* node) {
+        return !Contains(fenced, node) && !Contains(house.SafetyNodes, node);
+    });
+}
+
+}  // namespace
+
+bool HouseFenceBuilder::FenceAvailible(const GraphNode* node, std::uint16_t houseId) const {
+    if (!node || (node->Tag() != 0 && node->Tag() != 3)) return false;
+    if (node->area == -1 || !AreaManager::GetUnlocked(node->area)) return false;
+    const MapObject* standing = node->mapObject;
+    auto isHouse = [standing](std::uint16_t id) {
+        return standing->Entity() && standing->Entity()->ID() == id;
+    };
+    if (standing && !isHouse(houseId) && !standing->IsOf(EntityCategory::Decoration)) return false;
+    std::uint16_t other = 0;
+    return !CheckNodeHasFence(node, other) || !standing || isHouse(other);
+}
+
+bool HouseFenceBuilder::IsCornerNode(const GraphNode* node, const Nodes& nodes) {
+    auto isBetween = [&](Direction a, Direction b) {
+        return Contains(nodes, node->GetNeighboor(a)) && Contains(nodes, node->GetNeighboor(b));
+    };
+    return node && !isBetween(Direction::UP, Direction::DOWN) &&
+           !isBetween(Direction::LEFT, Direction::RIGHT);
+}
+
+void HouseFenceBuilder::RemoveCornerNodes(Tiles& tiles, const Sides& moved, const Nodes& nodes) {
+    std::erase_if(tiles, [&](const FenceTile& tile) {
+        bool runsAlongX = tile.Direction == Direction::UP || tile.Direction == Direction::DOWN;
+        for (Direction end : runsAlongX ? std::array{Direction::LEFT, Direction::RIGHT}
+                                        : std::array{Direction::UP, Direction::DOWN}) {
+            if (moved[int(end)] && !Contains(nodes, tile.Node->GetNeighboor(end))) return true;
+        }
+        return false;
+    });
+}
+
+bool HouseFenceBuilder::IsEntrace(const FenceTile& tile) {
+    const GraphNode* outer = tile.Node->GetNeighboor(tile.Direction);
+    return tile.Node->Tag() == 3 && outer && outer->Tag() == 3;
+}
+
+void HouseFenceBuilder::BuildFence(HouseFence& fence) {
+    auto entity = Player::Current()->Entities->GetEntityByID(fence.HouseId);
+    auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+    const EntityData* type = EntityDatabase::instance()->Item(fence.FenceID);
+    if (!data || !data->mapObject || !type || !type->prefab) return;
+    const MapObject& house = *data->mapObject;
+    Vector3 center = house.GetObject()->Position();
+
+    Nodes nodes = Ring(house);
+    Tiles tiles = TilesOn(nodes, center);
+    Sides moved{};
+    for (const FenceTile& tile : tiles) {
+        bool isBlocked = !FenceAvailible(tile.Node, fence.HouseId) || IsInSafetyRing(tile.Node);
+        if (isBlocked && !IsCornerNode(tile.Node, nodes)) moved[int(tile.Direction)] = true;
+    }
+    RemoveCornerNodes(tiles, moved, nodes);
+    MoveInwards(tiles, moved);
+
+    nodes = NodesOf(tiles);
+    moved = {};
+    std::vector<const FenceTile*> corners;
+    for (const FenceTile& tile : tiles) {
+        if (FenceAvailible(tile.Node, fence.HouseId) && !IsInSafetyRing(tile.Node, &house)) continue;
+        if (IsCornerNode(tile.Node, nodes)) {
+            corners.push_back(&tile);
+        } else {
+            moved[int(tile.Direction)] = true;
+        }
+    }
+    for (const FenceTile* corner : corners) MoveCorner(*corner, tiles, moved);
+    RemoveCornerNodes(tiles, moved, nodes);
+    MoveInwards(tiles, moved);
+
+    nodes = NodesOf(tiles);
+    moved = {};
+    for (const FenceTile& tile : tiles) {
+        const MapObject* standing = tile.Node->mapObject;
+        if (standing && standing->IsOf(EntityCategory::Decoration) && IsCutting(standing, house, nodes)) {
+            moved[int(tile.Direction)] = true;
+        }
+    }
+    RemoveCornerNodes(tiles, moved, nodes);
+    MoveInwards(tiles, moved);
+
+    Nodes entrance = Map::GetNodes({data->EntrancePosition(), Vector3::One()});
+    fence.FenceTiles = std::move(tiles);
+    for (FenceTile& tile : fence.FenceTiles) {
+        tile.Fence = &fence;
+        Place(tile, type->prefab, entrance.empty() ? nullptr : entrance.front());
+        tilesOn[tile.Node].push_back(&tile);
+    }
+    for (FenceTile& tile : fence.FenceTiles) tile.View->Set();
+}
+
+void HouseFenceBuilder::Place(FenceTile& tile, const SceneObject* original, const GraphNode* entrance) {
+    const SidePlace& place = PlaceOf(tile.Direction);
+    tile.go = original->Copy();
+    tile.go->SetPosition(original->LocalPosition() + tile.Node->position + place.offset);
+    tile.go->SetRotation(original->LocalRotation() * Quaternion::Euler(0, place.angle, 0));
+    tile.go->SetParent(GetObject());
+    tile.View = tile.go->GetComponent<FenceView>();
+    tile.View->Tile = &tile;
+    if (tile.Node != entrance && !IsEntrace(tile)) {
+        tile.View->SetFence();
+    } else if (tile.View->SetDoor()) {
+        tile.go->GetComponent<Animator>()->SetEnabled(true);
+    } else {
+        tile.go->GetComponent<SpriteRenderer>()->SetEnabled(false);
+    }
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "sdk/Scripts/Database/FilterBase.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Tools/TypeSerialized.h"
+
+class FilterClassLocalData : public FilterLocalData {
+public:
+    TypeSerialized Type;
+    void Fields(FieldVisitor& fields) override;
+};
+template <class T>
+class FilterClass : public FilterBase {
+public:
+    std::string GetFilterName() const override { return "By Type: " + ClassInfo::Of<T>().name; }
+    std::string GetFilterDescription() const override {
+        return "Lets you choose any class, inherited from type " + ClassInfo::Of<T>().name;
+    }
+};
+class FilterByBehaviour : public FilterClass<EntityBase> {};
