@@ -265,7 +265,12 @@ JsonObject Path::Serialize(Player*) const {
 void Path::Deserialize(Player*, const JsonObject& data) {
     RoadNetwork::Deserialize(data, section);
     RoadCrossPoints.clear();
-    for (auto& [address, cell] : Points) SetTags(*cell);
+    auto road = TheRoad::Instance();
+    for (auto& [address, cell] : Points) {
+        SetTags(*cell);
+        // The road may have been read before.
+        if (road && !road->FindOn(*cell).empty()) cell->IsCross = true;
+    }
     if (DeleteButton) DeleteButton->GetObject()->SetActive(false);
     ReBuild(true);
 }

@@ -86,6 +86,8 @@ void EntityRoadBuilder::BuildRoad() {
         Log::Error("Can't start constuction. Entity is not assigned!");
     } else {
         Vector3 place = ViewObjectWorldPosition();
+        // Frees the ground at once.
+        ViewGameObject()->SetActive(false);
         ViewObjectDestroy();
         Ref<RoadNetwork> network;
         if (road->name == "Highway") network = TheRoad::Instance();
