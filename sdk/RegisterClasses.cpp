@@ -3,7 +3,7 @@
 #include "engine/RegisterClasses.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Examples/Database/QuestDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Examples/Database/UnitDatabase.h"
 #include "sdk/Examples/GUI/DropTargetSample.h"

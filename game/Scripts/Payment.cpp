@@ -110,6 +110,14 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
     ShowBuyDialog(shortage, gems, accept, onDecline);
 }
 
+void Payment::PayFor(const ItemList& price, StatisticTag tag, std::function<bool()> begin,
+                     SceneObject* source) {
+    auto onAccept = [price, tag, begin = std::move(begin)] {
+        if (!begin()) Items().AddItems(price, nullptr, tag, ProcessMethod::NoCheck);
+    };
+    Pay(price, tag, onAccept, {}, source);
+}
+
 void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept, Action onDecline,
                                SceneObject* source) {
     ItemList shortage = GetResourceShortage(items);

@@ -19,6 +19,9 @@ public:
                     SceneObject* source = nullptr) {
         Pay(ItemList{item}, tag, std::move(onAccept), std::move(onDecline), source);
     }
+    // The player gets the price back when what was paid for answers that it isn't wanted any more.
+    static void PayFor(const ItemList& price, StatisticTag tag, std::function<bool()> begin,
+                       SceneObject* source = nullptr);
     // Buys what is missing of the list for gems and puts it into storage; takes nothing else.
     static void PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept = {},
                                  Action onDecline = {}, SceneObject* source = nullptr);

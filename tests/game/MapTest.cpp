@@ -75,8 +75,8 @@ TEST_CASE_FIXTURE(MapTown, "A building that is dropped on another one finds a pl
     MapObject* object = Shown(house);
     map().StartDrag(object, [&] { order += "callback"; });
     CHECK(MoveTo(object, 15, 9) == true);
-    // On a bench and a lamp.
-    CHECK(MoveTo(object, 15, 12) == false);
+    // On a birch.
+    CHECK(MoveTo(object, 13, 19) == false);
     order.clear();
     map().onDragEnd();
     map().OnObjectDragEnd();

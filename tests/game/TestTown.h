@@ -14,6 +14,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "tests/TestGame.h"
@@ -27,7 +28,7 @@ inline SharedItem Stack(const char* name, int count) {
 // moments worth a look are written there.
 class TestTown : public TestProfile, public TestGame {
 public:
-    // Whose player isn't new has been greeted.
+    // Whose player isn't new has been greeted, and has done all quests.
     explicit TestTown(Vector2 size = {1280, 720}, bool isNew = false) : TestGame("content"), size(size) {
         Time::SetUnix(1'750'000'000);
         View::SetSize(size);
@@ -105,8 +106,15 @@ public:
     void SkipLessons() {
         std::vector<Ref<Tutorial>> running = Tutorials::Active;
         for (const Ref<Tutorial>& lesson : running) lesson->Stop();
+        SkipQuests();
         UITutorialInterface::Hide(false);
         Frames(20);
+    }
+    void SkipQuests() {
+        for (QuestList* list : Player::Current()->Quests->AllQuests()) {
+            list->Stop();
+            for (const QuestData* quest : list->Quests()) list->ForceCompleteQuest(quest);
+        }
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 

@@ -15,12 +15,14 @@
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -173,7 +175,15 @@ void UIMainInterface::ItemUpdate(int id, int count, StatisticTag) {
 }
 
 void UIMainInterface::ShowDaily() {
-    if (Player::Current()->level() > dailyLevel) Pending("EntityDaily");
+    if (Player::Current()->level() <= dailyLevel) return;
+    auto chest = Player::Current()->Entities->GetEntity<EntityDaily>();
+    if (!chest || chest->IsForcedHidden()) return;
+    if (chest->IsCollected()) {
+        GUIManager::Instance()->CallInQueue([] { ShowVote(); });
+    } else if (chest->IsEnabled()) {
+        Extensions::CallTimeout(
+            this, [] { GUIManager::Instance()->OpenWindowQueued<UIDailyBonus>(); }, 2);
+    }
 }
 
 void UIMainInterface::ShowVote() {

@@ -5,7 +5,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Examples/Database/QuestData.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityConnections.h"
@@ -50,7 +50,7 @@ std::shared_ptr<ItemCraftData> ItemData::GetRecipe(const iComponentData* data) c
 }
 
 bool ItemData::CanBeProduced(const Player* player) const {
-    if (QuestRequired && !player->Quests->IsStartedOrFinished(QuestRequired)) return false;
+    if (QuestRequired && !player->Quests->IsPlayingOrComplete(QuestRequired)) return false;
     return !recipe || player->level() >= recipe->Level;
 }
 

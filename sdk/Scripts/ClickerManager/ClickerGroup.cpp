@@ -8,7 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/QuestData.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"

@@ -14,7 +14,7 @@
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Examples/Database/QuestData.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
@@ -55,6 +55,7 @@ void ClickerManager::OnWake() {
     for (ClickerArea* area : GetObject()->GetComponentsInChildren<ClickerArea>(true))
         areas.emplace_back(area);
     Player::OnBeforeLoad.Add(this, &ClickerManager::DoClear);
+    ZQQuestManager::OnQuestBegin.Add(this, &ClickerManager::TryLaunch);
 }
 
 void ClickerManager::Start() {
@@ -207,6 +208,7 @@ bool ClickerManager::DoClick(EntityClicker* clicker) {
     Deactivate(group);
     Player::Current()->Clickers->AddClick(group);
     Activate(group, clicker);
+    OnUsed(group);
     return true;
 }
 
@@ -222,6 +224,7 @@ bool ClickerManager::DoClick(ClickerObject* clicker) {
     if (clicker->Area) clicker->Area->Deactivate(clicker);
     Player::Current()->Clickers->AddClick(group);
     StartRoutine(this, ActivateLater(group));
+    OnUsed(group);
     return true;
 }
 
@@ -297,12 +300,12 @@ void ClickerManager::ActivateOne(PrefabGroup* group) {
 bool ClickerManager::CheckConditions(ClickerGroup* group) {
     const Player& player = *Player::Current();
     if (player.level() < group->UnlockLevel) return false;
-    if (!group->QuestRequired || player.Quests->IsStartedOrFinished(group->QuestRequired)) return true;
+    if (!group->QuestRequired || player.Quests->IsPlayingOrComplete(group->QuestRequired)) return true;
     Extensions::AddOnce(subscribed, group);
     return false;
 }
 
-void ClickerManager::TryLaunch() {
+void ClickerManager::TryLaunch(QuestActionsOrder*) {
     for (std::size_t i = subscribed.size(); i-- > 0;) {
         ClickerGroup* group = subscribed[i];
         if (!CheckConditions(group)) continue;

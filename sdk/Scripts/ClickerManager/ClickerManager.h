@@ -14,6 +14,7 @@ class ClickerObject;
 class EntityClicker;
 class ItemData;
 class Player;
+class QuestActionsOrder;
 
 // Decides which clickers of the town can be tapped, and what becomes of a tap.
 class ClickerManager : public Component {
@@ -26,6 +27,8 @@ public:
 
     // Group, what was tapped, its view. The subscribers pay; a tap counts only when all answer true.
     inline static Static<ConsentEvent<ClickerGroup*, const Clicked&, SceneObject*>> OnClicked;
+    // A tap has counted.
+    inline static Static<Event<ClickerGroup*>> OnUsed;
 
     // For kinds without an object of their own.
     Ref<SceneObject> DefaultObject;
@@ -79,7 +82,7 @@ public:
     // By the player's level and quests. A group that lacks its quest is activated when that begins.
     bool CheckConditions(ClickerGroup* group);
     // A quest has begun.
-    void TryLaunch();
+    void TryLaunch(QuestActionsOrder* begun);
 
     // Tells the player how long it takes until a clicker of the group appears. The caller runs it.
     static Routine ShowAppearTimer(PrefabGroup* group);

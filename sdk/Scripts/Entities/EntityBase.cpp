@@ -87,6 +87,10 @@ std::string EntityBase::name() const {
 bool EntityBase::IsDefault() const {
     return EntityID::GetDefault(_ID);
 }
+bool EntityBase::IsAtDefaultPosition() const {
+    std::optional<Vector3> home = EntitiesController::GetDefaultPosition(_ID);
+    return home && (ViewObjectPosition() - *home).SquaredLength() < 0.05f;
+}
 std::uint16_t EntityBase::IDLocal() const {
     return EntityID::GetID(_ID);
 }
@@ -271,7 +275,7 @@ EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* vi
     return view;
 }
 
-void EntityBase::ViewObjectDestroy() {
+void EntityBase::ViewObjectDestroy(bool leaveObject) {
     if (!ViewObject) return;
     viewObjectPosition = ViewGameObject()->LocalPosition();
     // The view goes whoever fails; a sale or a reload is under way.
@@ -284,7 +288,11 @@ void EntityBase::ViewObjectDestroy() {
         for (const Ref<iComponentData>& data : componentData) data->OnViewDisable();
         OnViewDisable();
     });
-    if (ViewObject) ViewObjectDestructor();
+    if (ViewObject && leaveObject) {
+        ViewObject->Entity = nullptr;
+    } else if (ViewObject) {
+        ViewObjectDestructor();
+    }
     ViewObject = nullptr;
 }
 

@@ -59,6 +59,8 @@ public:
     std::uint16_t ID() const { return _ID; }
     void SetID(std::uint16_t value);
     bool IsDefault() const;
+    // It stands where the town had it at first.
+    bool IsAtDefaultPosition() const;
     std::uint16_t IDLocal() const;
     ::Player* GetPlayer() const;
     bool IsInitializing() const { return isInitializing; }
@@ -99,7 +101,8 @@ public:
     EntityView* ViewObjectCreateBase(const ::EntityData* row);
     EntityView* ViewObjectCreate(const ::EntityData* row, EntityView* view);
     void ViewObjectUpdateParent();
-    void ViewObjectDestroy();
+    // One that is left ends its own way.
+    void ViewObjectDestroy(bool leaveObject = false);
     SceneObject* ViewGameObject() const;
     // In the frame of the controller, also while there is no view.
     Vector3 ViewObjectPosition() const;

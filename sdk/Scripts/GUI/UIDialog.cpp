@@ -9,7 +9,10 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialogParts.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/User/Player.h"
 
 void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
     fields("Kind", Kind)("Prefab", Prefab);
@@ -66,6 +69,20 @@ void UIDialog::ShowQueued(const std::string& title, const std::string& dialog, c
                           const ::ItemList& items, const std::string& topDialog) {
     if (!GUIManager::Instance()) return;
     GUIManager::Instance()->CallInQueue([=] { Show(title, dialog, buttons, items, topDialog); });
+}
+
+void UIDialog::ShowWork(const ::ItemList& needed, Action onConfirm) {
+    Parts parts{Label(Language::Get("build_text")), ItemList("", needed)};
+    auto missing = std::ranges::find_if(needed, [](const SharedItem& item) {
+        return item->Category() != ItemCategory::Currency && !Player::Current()->Items->CanRemoveItem(item);
+    });
+    if (missing != needed.end()) {
+        SharedItem gift = Item::Make((*missing)->id(), 1);
+        parts.push_back(VideoButton(
+            gift, [gift] { Player::Current()->Items->AddItem(gift, nullptr, StatisticTag::DIRECT_FOLLOW); }));
+    }
+    parts.push_back(ButtonConfirm(std::move(onConfirm)));
+    Show(Language::Get("build_title"), parts);
 }
 
 // ---- The window ----

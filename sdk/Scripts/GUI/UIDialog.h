@@ -112,6 +112,10 @@ public:
     static void ShowQueued(const std::string& title, const std::string& dialog, const Parts& buttons,
                            const ::ItemList& items = {}, const std::string& topDialog = {});
 
+    // What a building needs before work on it can begin or end. A video gives one of the first thing that is
+    // missing.
+    static void ShowWork(const ::ItemList& needed, Action onConfirm);
+
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Init(const std::string& title, const Parts& parts);

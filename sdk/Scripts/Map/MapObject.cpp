@@ -79,7 +79,10 @@ void MapObject::OnDisabled() {
 }
 
 void MapObject::OnBeforeDestroy(bool isClearing) {
-    if (isClearing) return;
+    if (!isClearing) Leave();
+}
+
+void MapObject::Leave() {
     for (const Ref<BoxCollider>& one : colliders) Destroy(one);
     Destroy(this);
 }

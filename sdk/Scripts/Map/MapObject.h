@@ -104,6 +104,8 @@ public:
     void Init();
     void ApplyToMap(bool forceClear = false);
     void SetFlipped(bool flipped, bool applyToMap = true);
+    // Gives up the ground, for a view that outlives its entity's interest.
+    void Leave();
     // Makes it touchable at once.
     void RequestColliders();
     void ResetCollider();

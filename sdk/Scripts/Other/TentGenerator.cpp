@@ -12,10 +12,13 @@
 #include "engine/view/MeshRenderer.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
 
 // How the tent is made. TentAnimations.cpp has how it moves.
 
@@ -74,6 +77,15 @@ void TentGenerator::OnDisabled() {
 void TentGenerator::SetSize(float x, float y, float z) {
     size = {std::max(1.0f, std::ceil(x)), y, std::max(1.0f, std::ceil(z))};
     Regenerate();
+}
+
+void TentGenerator::Cover(const EntityBase& building, bool isReady) {
+    auto* settings = building.PlacedData()->GetSettings<ComponentMapObjectSettings>();
+    if (!settings) return;
+    bool isFlipped = building.GetData<ComponentMapObjectData>()->IsFlipped();
+    Vector3 ground = Extensions::FlipXZ(settings->WorldSize(), isFlipped);
+    SetSize(ground.x, ground.y, ground.z);
+    SetRibbonVisible(isReady);
 }
 
 void TentGenerator::Regenerate() {

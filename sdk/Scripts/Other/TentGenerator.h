@@ -6,6 +6,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 
+class EntityBase;
 class MeshRenderer;
 class ParticleEffect;
 class Sprite;
@@ -58,6 +59,8 @@ public:
     const Vector3& Size() const { return size; }
     // Whole cells, at least one each way. Makes the tent anew.
     void SetSize(float x, float y, float z);
+    // Stands over all the ground of the building, with ribbons once it can be opened.
+    void Cover(const EntityBase& building, bool isReady);
     // With its ribbons and balloons the tent waits to be opened.
     void SetRibbonVisible(bool isVisible);
     void Regenerate();

@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
-#include "sdk/Examples/Database/QuestData.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 
 void PremadeQuest::Fields(FieldVisitor& fields) {
     fields("ID", ID)("questGiver", questGiver)("tasks", tasks)("rewards", rewards);

@@ -1,8 +1,34 @@
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Quests/Actions/QuestActionPutReward.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicUseClicker.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicUseRecipe.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 
-void RegisterQuestClasses() {}
+namespace {
+
+template <class T>
+void AddStep(std::string_view className, std::string_view name) {
+    Classes::Add<T, QuestLogic>(className).Text("Name", name);
+}
+
+}  // namespace
+
+void RegisterQuestClasses() {
+    Classes::Add<QuestActions, TutorialBase>("QuestActions");
+    Classes::Add<QuestActionsOrder, Component>("QuestActionsOrder");
+    Classes::Add<QuestLogic, TutorialPrefab>("QuestLogic");
+    Classes::Add<QuestActionPutReward, TutorialAction>("QuestActionPutReward")
+        .Text("Name", "Quests/PUT_REWARD")
+        .Text("Description", "Предлагает игроку награду за этап и ждёт, пока он её заберёт.");
+    AddStep<QuestLogicCollect>("QuestLogicCollect", "Quests/Collect");
+    AddStep<QuestLogicUseClicker>("QuestLogicUseClicker", "Quests/UseClicker");
+    AddStep<QuestLogicUseRecipe>("QuestLogicUseRecipe", "Quests/UseRecipe");
+}
 
 void InitQuestStatics() {
     TaskData::InitStatics();
+    ZQQuestManager::InitStatics();
 }

@@ -5,7 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Examples/Database/QuestData.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

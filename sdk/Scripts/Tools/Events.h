@@ -6,6 +6,7 @@
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Event.h"
+#include "engine/base/Log.h"
 
 namespace Extensions {
 
@@ -75,8 +76,14 @@ std::optional<std::string> TryExecute(const Event<Args...>& event, std::type_ide
     return report;
 }
 
+// The same for a raiser that goes on in any case: what failed is logged.
+template <class... Args>
+void Tell(const Event<Args...>& event, std::type_identity_t<Args>... values) {
+    if (std::optional<std::string> failures = TryExecute(event, values...)) Log::Error(*failures);
+}
+
 }  // namespace Extensions
 
 template <>
-inline constexpr auto enumMembers<Extensions::FuncMode> = Members<Extensions::FuncMode>({{"Any", 0},
-                                                                                         {"All", 1}});
+inline constexpr auto enumMembers<Extensions::FuncMode> =
+    Members<Extensions::FuncMode>({{"Any", 0}, {"All", 1}});

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -12,15 +11,8 @@
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 
-namespace {
-
 // A listener that fails doesn't hold up the lesson.
-template <class... Args>
-void Tell(const Event<Args...>& event, std::type_identity_t<Args>... values) {
-    if (auto failures = Extensions::TryExecute(event, values...)) Log::Error(*failures);
-}
-
-}  // namespace
+using Extensions::Tell;
 
 void TutorialBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

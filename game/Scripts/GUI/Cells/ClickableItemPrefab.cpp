@@ -1,7 +1,7 @@
 #include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "engine/device/Audio.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/TweenScale.h"
@@ -52,7 +52,7 @@ void ClickableItemPrefab::OnPointerDown(PointerEvent&) {
     iconScaleTweener->ResetToBeginning();
     iconScaleTweener->PlayForward();
     ShowHint();
-    Pending("SoundManager::Play");
+    Audio::Play("tap");
 }
 
 void ClickableItemPrefab::MinIcon() {

@@ -314,14 +314,7 @@ SceneObject* EntityBuilder::ViewObjectInstantiate(const ::EntityData* row) {
 void EntityBuilder::OnViewEnable() {
     EntityBase::OnViewEnable();
     if (!isSet) return;
-    auto tent = GetViewComponentInChildren<TentGenerator>();
-    auto* settings = PlacedData()->GetSettings<ComponentMapObjectSettings>();
-    if (tent && settings) {
-        Vector3 size = settings->WorldSize();
-        if (GetData<ComponentMapObjectData>()->IsFlipped()) std::swap(size.x, size.z);
-        tent->SetSize(size.x, size.y, size.z);
-        tent->SetRibbonVisible(isComplete);
-    }
+    if (auto tent = GetViewComponentInChildren<TentGenerator>()) tent->Cover(*this, isComplete);
     ShowBubbles();
 }
 
@@ -344,21 +337,9 @@ bool EntityBuilder::OnSelect(bool isSelf) {
 }
 
 void EntityBuilder::AskForFinalizePrice() {
-    PlayerItems& items = *Player::Current()->Items;
-    auto missing = std::ranges::find_if(pack->FinalizePrice, [&items](const SharedItem& item) {
-        return item->Category() != ItemCategory::Currency && !items.CanRemoveItem(item);
-    });
-    UIDialog::Parts parts{UIDialog::Label(Extensions::Localize("build_text")),
-                          UIDialog::ItemList("", pack->FinalizePrice)};
-    if (missing != pack->FinalizePrice.end() && (*missing)->Count > 0) {
-        SharedItem gift = Item::Make((*missing)->id(), 1);
-        parts.push_back(UIDialog::VideoButton(
-            gift, [gift] { Player::Current()->Items->AddItem(gift, nullptr, StatisticTag::DIRECT_FOLLOW); }));
-    }
-    parts.push_back(UIDialog::ButtonConfirm([own = Ref<EntityBuilder>(this)] {
+    UIDialog::ShowWork(pack->FinalizePrice, [own = Ref<EntityBuilder>(this)] {
         if (own) own->PayFinalizePrice();
-    }));
-    UIDialog::Show(Extensions::Localize("build_title"), parts);
+    });
 }
 
 void EntityBuilder::PayFinalizePrice() {

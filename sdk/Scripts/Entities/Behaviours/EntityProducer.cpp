@@ -58,13 +58,10 @@ bool EntityProducer::CanStart(const Recipe& recipe) const {
 }
 
 bool EntityProducer::PayIngredients(const Recipe& recipe, std::function<bool()> begin) {
-    Ref<PlayerItems> items = GetPlayer()->Items;
-    if (items->RemoveItems(recipe->Components, ViewGameObject(), StatisticTag::RECIPE)) return true;
-    auto whenPaid = [self = Ref<EntityProducer>(this), items, recipe, begin = std::move(begin)] {
-        if (self && begin()) return;
-        items->AddItems(recipe->Components, nullptr, StatisticTag::RECIPE, ProcessMethod::NoCheck);
-    };
-    Payment::Pay(recipe->Components, StatisticTag::RECIPE, whenPaid);
+    PlayerItems& items = *GetPlayer()->Items;
+    if (items.RemoveItems(recipe->Components, ViewGameObject(), StatisticTag::RECIPE)) return true;
+    Payment::PayFor(recipe->Components, StatisticTag::RECIPE,
+                    [self = Ref<EntityProducer>(this), begin = std::move(begin)] { return self && begin(); });
     return false;
 }
 

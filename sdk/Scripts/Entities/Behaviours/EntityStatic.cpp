@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityStatic::Init() {
@@ -10,7 +9,5 @@ void EntityStatic::Init() {
 }
 
 JsonObject EntityStatic::Serialize() {
-    std::optional<Vector3> home = EntitiesController::GetDefaultPosition(ID());
-    if (home && (ViewObjectPosition() - *home).SquaredLength() < 0.05f) return nullptr;
-    return EntityBase::Serialize();
+    return IsAtDefaultPosition() ? JsonObject(nullptr) : EntityBase::Serialize();
 }

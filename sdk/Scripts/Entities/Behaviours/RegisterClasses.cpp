@@ -1,12 +1,17 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 
@@ -22,6 +27,12 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
     Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
+    Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
+    Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
+    Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
+    Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
+    Classes::Add<EntityDaily, EntityBase>("EntityDaily");
+    Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
 }
 

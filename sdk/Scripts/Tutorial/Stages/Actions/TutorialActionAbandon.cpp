@@ -1,8 +1,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
 
-#include "engine/base/Log.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 
 void TutorialActionAbandon::Begin() {
-    Pending("QuestActionsOrder::Stop");
+    if (auto* quest = dynamic_cast<QuestActions*>(Root())) quest->Abandon();
     Complete();
 }

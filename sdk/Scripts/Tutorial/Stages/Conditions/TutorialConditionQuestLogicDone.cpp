@@ -1,8 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestLogicDone.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
-#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 
 void TutorialConditionQuestLogicDone::Fields(FieldVisitor& fields) {
     TutorialCondition::Fields(fields);
@@ -10,6 +9,15 @@ void TutorialConditionQuestLogicDone::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionQuestLogicDone::Begin() {
-    Pending("QuestLogic::GetObjectivesInfo");
-    Complete();
+    Target->OnProgressUpdate.Add(this, &TutorialConditionQuestLogicDone::Check);
+    Check();
+}
+
+void TutorialConditionQuestLogicDone::End() {
+    Target->OnProgressUpdate.Remove(this, &TutorialConditionQuestLogicDone::Check);
+}
+
+void TutorialConditionQuestLogicDone::Check() {
+    auto objective = Target->GetObjectivesInfo();
+    if (!objective || objective->IsComplete()) Complete();
 }

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/Entities/Behaviours/Repairable.h"
+
+// A business that stands broken at first, and pale.
+class EntityDwarfProducer : public RepairableEntity<EntityBusiness, RepairableWorkshop> {
+public:
+    void Init() override;
+    void OnViewEnable() override;
+};

@@ -1,0 +1,105 @@
+#include "sdk/Scripts/Quests/Actions/QuestActionPutReward.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "game/Scripts/GUI/UIValueSlider.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/User/Player.h"
+
+using AutoCollectMode = QuestActions::AutoCollectMode;
+
+void QuestActionPutReward::Fields(FieldVisitor& fields) {
+    TutorialAction::Fields(fields);
+    fields("CollectMode", CollectMode);
+}
+
+void QuestActionPutReward::Begin() {
+    quest = dynamic_cast<QuestActions*>(Root());
+    if (!quest || !quest->Orders) {
+        Log::Warning("Can be used in quests only!");
+        return Complete();
+    }
+    // A quest pays once.
+    if (quest->Orders->IsComplete) return Complete();
+    int experience = ItemDatabase::instance()->expId();
+    gotExp = std::ranges::any_of(quest->GetReward(),
+                                 [&](const SharedItem& item) { return item->id() == experience; });
+    ZQQuestManager::OnQuestClaimed.Add(this, &QuestActionPutReward::Waiting);
+    if (gotExp) UIItemCountSlider::OnAnimationEnd.Add(this, &QuestActionPutReward::CheckAnim);
+    Player::Current()->Quests->PutReward(quest->Orders);
+    if (CollectMode == AutoCollectMode::Manual || TryComplete()) return;
+    ZQQuestManager::OnQuestUpdateProgress.Add(this, &QuestActionPutReward::CheckProgress);
+}
+
+void QuestActionPutReward::End() {
+    StopRoutines(this);
+    GUIManager::OnWindowClosed().Remove(this, &QuestActionPutReward::GuiManagerOnOnWindowClosed);
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &QuestActionPutReward::CheckAnim);
+    ZQQuestManager::OnQuestClaimed.Remove(this, &QuestActionPutReward::Waiting);
+    ZQQuestManager::OnQuestUpdateProgress.Remove(this, &QuestActionPutReward::CheckProgress);
+}
+
+// ---- Until it is claimed ----
+
+bool QuestActionPutReward::TryComplete() {
+    if (!quest->IsComplete() || !Player::Current()->Items->CanAddItems(quest->GetReward())) return false;
+    if (CollectMode == AutoCollectMode::AutoOpen) {
+        Pending("QuestsInterface::Show");
+        return false;
+    }
+    OnQuestClosed();
+    return true;
+}
+
+void QuestActionPutReward::CheckProgress(QuestActions* stage, QuestLogic*) {
+    if (stage != quest || !TryComplete()) return;
+    ZQQuestManager::OnQuestUpdateProgress.Remove(this, &QuestActionPutReward::CheckProgress);
+}
+
+void QuestActionPutReward::OnQuestClosed() {
+    if (quest->Orders->IsComplete) return WaitForCalm();
+    // Waiting hears of it. What doesn't fit any more stays in the quest window.
+    Player::Current()->Quests->GetReward(quest->Orders);
+}
+
+// ---- Until the player has seen it ----
+
+void QuestActionPutReward::Waiting(const QuestData* claimed, ItemList) {
+    if (claimed == quest->OwnerQuest) WaitForCalm();
+}
+
+void QuestActionPutReward::CheckAnim(int itemId) {
+    bool isWaiting = Extensions::Contains(Player::Current()->Quests->GetRewardsPending(), quest->Orders);
+    if (itemId != ItemDatabase::instance()->expId() || isWaiting) return;
+    UIItemCountSlider::OnAnimationEnd.Remove(this, &QuestActionPutReward::CheckAnim);
+    gotExp = false;
+    WaitForCalm();
+}
+
+void QuestActionPutReward::GuiManagerOnOnWindowClosed(WindowBase*) {
+    GUIManager::OnWindowClosed().Remove(this, &QuestActionPutReward::GuiManagerOnOnWindowClosed);
+    WaitForCalm();
+}
+
+void QuestActionPutReward::WaitForCalm() {
+    StopRoutines(this);
+    StartRoutine(this, CompleteTimout());
+}
+
+Routine QuestActionPutReward::CompleteTimout() {
+    if (gotExp) {
+        co_await Seconds(5);
+        gotExp = false;
+        co_return Complete();
+    }
+    co_await Seconds(0.1);
+    if (!GUIManager::AnyWindowsOpened(true, false)) co_return Complete();
+    GUIManager::OnWindowClosed().Add(this, &QuestActionPutReward::GuiManagerOnOnWindowClosed);
+}

@@ -1,0 +1,22 @@
+#include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
+
+JsonObject QuestLogicCounter::Serialize() {
+    JsonObject record = QuestLogic::Serialize();
+    record.Set("p", progress);
+    return record;
+}
+
+void QuestLogicCounter::Deserialize(const JsonObject& record) {
+    QuestLogic::Deserialize(record);
+    progress = JSONHelper::Get(record, "p", 0);
+}
+
+void QuestLogicCounter::Advance(int amount) {
+    progress += amount;
+    OnProgressUpdate();
+    CheckCompleted();
+}
+
+void QuestLogicCounter::CheckCompleted() {
+    if (GetProgress() >= Required()) Complete();
+}

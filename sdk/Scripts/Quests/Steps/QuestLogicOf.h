@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+
+// What a step asks for from one level of the player on. Derived records work out their amounts from the town
+// and save them.
+class Objective : public ISerializable<JsonObject> {
+public:
+    int Level = 1;
+
+    virtual void Fields(FieldVisitor& fields) { fields("Level", Level); }
+    JsonObject Serialize() override { return {{"l", Level}}; }
+    void Deserialize(const JsonObject& record) override { Level = JSONHelper::Get(record, "l", 0); }
+    // It has been chosen for a step.
+    virtual void OnGenerate() {}
+};
+
+// A step whose objective depends on the player's level. It is chosen when the quest begins and kept as long
+// as the quest runs. While there is none for the level, the step waits for the next one.
+template <class T>
+class QuestLogicOf : public QuestLogic {
+public:
+    // The last one that fits is taken.
+    std::vector<std::shared_ptr<T>> Objectives;
+
+    void Fields(FieldVisitor& fields) override {
+        QuestLogic::Fields(fields);
+        fields("Objectives", Objectives);
+    }
+
+    const std::shared_ptr<T>& Obj() const { return obj; }
+    std::shared_ptr<T> GenerateQuest(int level) const {
+        if (Objectives.empty()) Log::Error("Quests Branch/Linear does not have any objectives!");
+        for (std::size_t i = Objectives.size(); i-- > 0;) {
+            if (Objectives[i]->Level <= level) return Objectives[i];
+        }
+        return nullptr;
+    }
+    void GenerateQuest() {
+        QuestActions* stage = OwnerActions();
+        obj = GenerateQuest(stage && stage->LevelFixed > 0 ? stage->LevelFixed : PlayerLevel());
+    }
+
+    void InitObjectives(bool forced) override {
+        if (obj && !forced) return;
+        GenerateQuest();
+        if (obj) obj->OnGenerate();
+        OnGenerate();
+    }
+    JsonObject Serialize() override {
+        JsonObject record = QuestLogic::Serialize();
+        if (obj) record.Set("obj", obj->Serialize());
+        return record;
+    }
+    void Deserialize(const JsonObject& record) override {
+        GenerateQuest();
+        QuestLogic::Deserialize(record);
+        auto saved = JSONHelper::Get<JsonObject>(record, "obj");
+        if (!obj && saved) obj = std::make_shared<T>();
+        if (obj) obj->Deserialize(saved);
+    }
+
+protected:
+    // An objective was looked for.
+    virtual void OnGenerate() {}
+    bool HasObjective() const override { return obj != nullptr; }
+
+private:
+    std::shared_ptr<T> obj;
+};

@@ -1,0 +1,112 @@
+#include <doctest/doctest.h>
+
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+const Vector3 ground(16, 0, 9);
+
+struct SiteTown : TestTown {
+    std::string events;
+
+    SiteTown() {
+        Frames(120);
+        Items().AddItem(Stack("coin", 5000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+        auto note = [this](const char* what) {
+            return [this, what](auto*, bool isDone) { events += std::string(what) + (isDone ? "+ " : "- "); };
+        };
+        confirmed = EntityBuilder::OnGlobalConfirm.Subscribe(note("confirmed"));
+        built = EntityBuilder::OnGlobalBuilt.Subscribe(note("built"));
+    }
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    EntitiesController& Entities() { return *Player::Current()->Entities; }
+    Ref<EntityBuilder> Drag(const char* name) {
+        Press({640, 100});
+        Frames(1);
+        Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), true);
+        site->OnConfirm.Add(Map::instance().Get(), [this](bool isAccepted) { events += isAccepted ? "yes " : "no "; });
+        site->OnBuilt.Add(Map::instance().Get(), [this](bool isBuilt) { events += isBuilt ? "done " : "undone "; });
+        site->MapObject()->GetObject()->SetPosition(ground);
+        Map::instance()->OnObjectDragProgress();
+        Release({640, 100});
+        return site;
+    }
+    Ref<EntityBuilder> Finished(const char* name) {
+        Ref<EntityBuilder> site = EntityBuilder::CreateStatic(Row(name), ground, true);
+        Frames(10);
+        return site;
+    }
+    void TapOn(EntityBuilder* site) { site->MapObject()->OnTap(); }
+    std::string Events() { return std::exchange(events, ""); }
+
+private:
+    Subscription confirmed;
+    Subscription built;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does") {
+    Ref<EntityBuilder> site = Drag("house_1");
+    REQUIRE(Map::instance()->DragAccept());
+    CHECK(Events() == "yes confirmed+ ");
+    site->BuildTimerComplete();
+    Frames(10);
+    int experience = Items().Experience()->Count;
+    TapOn(site);
+    // An impatient second tap changes nothing.
+    TapOn(site);
+    Frames(300);
+    CHECK_FALSE(site);
+    CHECK(Events() == "done built+ ");
+    CHECK(Items().Experience()->Count == experience + Row("house_1")->GetPack()->expOnBuild);
+
+    Drag("house_1");
+    Map::instance()->DragCancel(true);
+    CHECK(Events() == "no confirmed- ");
+    Frames(10);
+    Drag("bench");
+    Map::instance()->DragCancel(true);
+    CHECK(Events() == "no confirmed- undone built- ");
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again") {
+    Ref<EntityBuilder> site = Finished("smithy");
+    REQUIRE_FALSE(site->Pack()->FinalizePrice.empty());
+    for (const SharedItem& item : site->Pack()->FinalizePrice)
+        Items().AddItem(item, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    Frames(60);
+    TapOn(site);
+    Frames(30);
+    Picture("site_price");
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
+    Restart(10);
+    Frames(60);
+    site = Entities().GetEntity<EntityBuilder>();
+    REQUIRE(site);
+    CHECK(site->IsComplete());
+    TapOn(site);
+    Frames(300);
+    CHECK_FALSE(site);
+    CHECK(Entities().GetEntity(Row("smithy")));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SiteTown, "A site without a tent is opened by the second tap") {
+    // What was never for sale can be unpacked too.
+    Ref<EntityBuilder> site = Finished("lighthouse");
+    REQUIRE(site->Pack());
+    DestroyNow(site->GetViewComponentInChildren<TentGenerator>());
+    TapOn(site);
+    CHECK(site);
+    TapOn(site);
+    CHECK_FALSE(site);
+    CHECK(Entities().GetEntity(Row("lighthouse")));
+    CHECK(errors == "");
+}

@@ -1,0 +1,25 @@
+#include "engine/device/Audio.h"
+
+#include <doctest/doctest.h>
+
+#include "game/Scripts/Sound/SoundManager.h"
+#include "tests/game/TestTown.h"
+
+TEST_CASE("The town has music, and every sound that it names") {
+    Audio::Open("content/sounds");
+    {
+        TestTown town;
+        CHECK(Audio::Music() == "town");
+        std::vector<std::string> names{"tap", "pop", "exp", "build", SoundManager::instance()->congrats};
+        auto sounds = SoundManager::instance();
+        for (const auto* list : {&sounds->soundsOnGet, &sounds->soundsOnSpend, &sounds->toolSounds}) {
+            for (const SoundManager::ItemSound& sound : *list) names.push_back(sound.soundID);
+        }
+        for (const SoundManager::EntitySound& sound : sounds->soundsOnIdle) names.push_back(sound.soundID);
+        for (const std::string& name : names) CHECK_MESSAGE(Audio::Play(name) != 0, name);
+
+        SoundManager::ToggleMusic(false);
+        CHECK(Audio::Music().empty());
+    }
+    Audio::Close();
+}

@@ -1,0 +1,63 @@
+#include <doctest/doctest.h>
+
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/User/Players.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct Newcomer : TestTown {
+    Newcomer() : TestTown({1280, 720}, true) {}
+
+    ZQQuestManager& Quests() { return *Player::Current()->Quests; }
+    const QuestData* Quest(const char* name) { return QuestDatabase::instance()->Item(name); }
+    void TapThere(const Vector3& place, float height) {
+        GameCamera::instance()->ShowInstant(place);
+        Frames(40);
+        TapAt(OnScreen(place + Vector3(0, height, 0)));
+        Frames(20);
+    }
+    void FindBakery() {
+        TapThere(Player::Current()->Entities->GetEntity("bakery")->ViewObjectWorldPosition(), 0.5f);
+    }
+    void TapFind() {
+        std::vector<SceneObject*> finds = ClickerManager::Instance()->GetGroupEntities({1, 2}, true);
+        REQUIRE(!finds.empty());
+        TapThere(finds.front()->Position(), 0.2f);
+        Frames(200);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with taps, and is paid") {
+    FindBakery();
+    Frames(600);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    CHECK(UITutorialInterface::IsOpen());
+    Picture("story_hello");
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(30);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    REQUIRE(Quests().IsPlaying(Quest("first_finds")));
+    for (int find = 0; find < 2; ++find) TapFind();
+    Player::Current()->Save();
+    Restart(60);
+    Frames(600);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    int coins = Items().Coins()->Count;
+    TapFind();
+    Frames(400);
+    CHECK(Quests().IsComplete(Quest("first_finds")));
+    CHECK(Items().Coins()->Count >= coins + 40);
+    CHECK(Quests().IsPlaying(Quest("first_bread")));
+    Picture("story_next");
+    CHECK(errors == "");
+}

@@ -1,0 +1,111 @@
+#include <fmt/format.h>
+
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "tests/sdk/ItemsTown.h"
+
+namespace {
+
+constexpr int wheat = 10;
+
+struct QuestTown : ItemsTown {
+    const QuestData* Quest(const char* name) { return QuestDatabase::instance()->Item(name); }
+    QuestActionsOrder* Order(const char* name) { return quests.GetActive(Quest(name)); }
+    // Gives the lists their quests, and begins.
+    void Play(const char* lists) {
+        REQUIRE(Content::ReadFields(quests, lists, "lists"));
+        quests.SetQuestsEnabled(true);
+        Frames(20);
+    }
+    void Reload() {
+        player->Save();
+        player->Load();
+        Frames(20);
+        REQUIRE(player->Loaded());
+    }
+    int Gems() { return items->ItemCount(gems); }
+    int Coins() { return items->ItemCount(coins); }
+
+    ZQQuestManager& quests = *player->Quests;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(QuestTown, "A reward is paid once, whenever the player quits") {
+    Play("QuestsStory\n    quests errand\n    UseQuestPending no");
+    QuestActionsOrder* order = Order("errand");
+    REQUIRE(order);
+    CHECK_FALSE(quests.GetReward(order));
+    Add(wheat, 6);
+    Reload();
+    // It waits for the player, who has to press the button.
+    order = Order("errand");
+    CHECK(order->IsLoaded());
+    CHECK(Gems() == 0);
+    ItemList paid;
+    CHECK(quests.GetReward(order, &paid));
+    CHECK(paid.size() == 1);
+    CHECK_FALSE(quests.GetReward(order));
+    CHECK(Gems() == 2);
+    CHECK(items->ItemCount(wheat) == 1);
+    // The stage has not moved on yet, and the wheat is gone.
+    Reload();
+    Frames(60);
+    CHECK_FALSE(quests.GetReward(Order("errand")));
+    CHECK(Order("errand")->Active() == Order("errand")->Acts[1]);
+    Add(bread, 1);
+    Reload();
+    CHECK(quests.IsComplete(Quest("errand")));
+    CHECK(Gems() == 2);
+    CHECK(items->ItemCount(wheat) == 1);
+}
+
+TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {
+    Play("QuestsStory\n    quests savings\n    UseQuestPending no");
+    Add(coins, 10);
+    Frames(60);
+    CHECK(Coins() == 160);
+    CHECK(quests.IsComplete(Quest("savings")));
+}
+
+TEST_CASE_FIXTURE(QuestTown, "Quests that are over at once are played once in a round") {
+    std::string told;
+    ZQQuestManager::OnQuestComplete.Add(
+        player, [&](QuestActionsOrder* order) { told += order->OwnerQuest->name + " ended, "; });
+    ZQQuestManager::OnQuestBegin.Add(
+        player, [&](QuestActionsOrder* order) { told += order->OwnerQuest->name + " begun, "; });
+    Play("QuestsGeneric\n    quests walk\n    UseQuestPending no");
+    CHECK(told == "walk ended, walk begun, ");
+    CHECK(Gems() == 1);
+    Time::SetUnix(Time::UnixExact() + 3700);
+    Wait(3);
+    CHECK(Gems() == 2);
+}
+
+TEST_CASE_FIXTURE(QuestTown, "Offers come by the importance of their kind, and wait for room") {
+    std::string told;
+    ZQQuestManager::OnQuestPending.Add(player, [&](const QuestData* quest) { told += quest->name + " "; });
+    Play("QuestsGeneric\n    quests chore\nMaxQuestsActive 2");
+    CHECK(quests.QuestPending() == Quest("chore"));
+    REQUIRE(Content::ReadFields(quests, "QuestsStory\n    quests duty\nQuestsCharacter\n    quests favour",
+                                "more"));
+    quests.Begin(false);
+    CHECK(quests.QuestPending() == Quest("favour"));
+    // Only two at a time.
+    CHECK_FALSE(quests.QuestsStory.IsQuestPending(Quest("duty")));
+    CHECK(told == "chore favour ");
+    CHECK(quests.QuestPendingBegin());
+    CHECK(quests.IsPlaying(Quest("favour")));
+    CHECK(quests.QuestPending() == Quest("chore"));
+    // What ran goes on after a restart, though others would come first.
+    CHECK(quests.QuestPendingBegin());
+    quests.MaxQuestsActive = 1;
+    Reload();
+    CHECK(quests.ActiveQuests().size() == 1);
+    CHECK(quests.IsPlaying(Quest("favour")));
+    quests.MaxQuestsActive = 2;
+    Reload();
+    CHECK(quests.IsPlaying(Quest("chore")));
+    CHECK(Order("chore")->IsLoaded());
+}
