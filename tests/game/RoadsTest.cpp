@@ -22,7 +22,9 @@ struct RoadTown : TestTown {
 
     // As if the profile held these places.
     void Lay(const Places& road, const Places& paths) { Load(Record(road, "road"), Record(paths, "path")); }
-    void LoadSaved() { Load(PlayerData::Get<JsonObject>("roadPoints"), PlayerData::Get<JsonObject>("pathPoints")); }
+    void LoadSaved() {
+        Load(PlayerData::Get<JsonObject>("roadPoints"), PlayerData::Get<JsonObject>("pathPoints"));
+    }
     // The player drags one out of the shop and puts it down there.
     void Drop(const char* row, const Vector3& place) {
         Press({1215, 660});
@@ -108,7 +110,8 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(RoadTown, "a footpath along a new road is gone below it, also where the road ended before") {
+TEST_CASE_FIXTURE(RoadTown,
+                  "a footpath along a new road is gone below it, also where the road ended before") {
     Places along;
     for (float x = 5.5f; x < 21; ++x) along.push_back({x, 9.5f});
     Lay(road, along);
@@ -135,7 +138,8 @@ TEST_CASE_FIXTURE(RoadTown, "footpath cells on the road are free, and leave it a
 TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
     Lay({{9.5f, 4.5f}}, {{10.5f, 4.5f}});
     Player::Current()->Save();
-    CHECK(JsonObject(PlayerData::Get<JsonObject>("pathPoints")).ToJson() == R"({"pathPoints":[[10,4,true,false]]})");
+    CHECK(JsonObject(PlayerData::Get<JsonObject>("pathPoints")).ToJson() ==
+          R"({"pathPoints":[[10,4,true,false]]})");
     struct Row {
         const char* saved;
         const char* cells;

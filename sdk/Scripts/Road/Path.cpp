@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Colliders.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
@@ -139,7 +138,7 @@ void Path::OnAfterPathFind(const Cells& run, bool isEdit) {
         SetTags(*cell);
     }
     ReBuild(true);
-    Pending("HouseFenceBuilder::ReBuild");
+    RebuildFences();
 }
 
 void Path::CheckCross(const SharedRoadPoint& cell) {
@@ -164,10 +163,7 @@ Path::Cells Path::MakeCrossing(const SharedRoadPoint& cell) {
 
 Routine Path::BuildPathForHouse(Nodes building, Vector3 entrance) {
     co_await NextFrame();
-    Cells covered = FindRoadInNodes(building);
-    // With their tags, a later footpath could lead through the building.
-    for (const SharedRoadPoint& cell : covered) DeleteTags(*cell);
-    Delete(covered, !covered.empty());
+    Delete(FindRoadInNodes(building));
     auto start = std::make_shared<RoadPoint>(entrance, this);
     if (!start->IsAvailible()) {
         auto inside = std::ranges::find_if(building, &GraphNode::Walkable);
@@ -205,12 +201,13 @@ void Path::MapClick(SceneObject* tapped) {
 
 Routine Path::Delete() {
     co_await NextFrame();
-    for (const SharedRoadPoint& cell : GetLine(CurrentPoint)) {
-        RemovePoint(cell);
-        DeleteTags(*cell);
-    }
+    Delete(GetLine(CurrentPoint));
+}
+
+void Path::Delete(const Cells& cells) {
+    for (const SharedRoadPoint& cell : cells) DeleteTags(*cell);
+    Delete(cells, true);
     if (auto road = TheRoad::Instance()) road->RefreshCrosses();
-    ReBuild(true);
 }
 
 void Path::Delete(const Cells& cells, bool rebuild) {

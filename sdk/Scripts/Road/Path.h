@@ -36,7 +36,8 @@ public:
     void MapClick(SceneObject* tapped);
     // The run through the current cell.
     Routine Delete();
-    // The grid keeps its tags.
+    void Delete(const Cells& cells);
+    // The grid keeps its tags, for a road that lies there now.
     void Delete(const Cells& cells, bool rebuild);
     // All but the authored cells.
     void DeleteAll();

@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -119,7 +120,12 @@ bool RoadNetwork::Pay() {
 void RoadNetwork::ConfirmChanges(bool) {
     for (auto& [address, cell] : Points) SetTags(*cell);
     UnconfirmedPoints.clear();
-    Pending("HouseFenceBuilder::ReBuild");
+    RebuildFences();
+}
+
+// Their gates stand on footpaths.
+void RoadNetwork::RebuildFences() {
+    if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
 }
 
 void RoadNetwork::CancelChanges() {

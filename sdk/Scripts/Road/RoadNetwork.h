@@ -95,6 +95,7 @@ protected:
     void Lay(const Cells& cells);
     // False when the player hasn't paid, or not yet.
     bool Pay();
+    static void RebuildFences();
 
     static constexpr const char* building = "AutomaticBuild";
 
