@@ -18,10 +18,7 @@ struct RuinTown : TestTown {
         REQUIRE(found);
         return *found;
     }
-    void TapOn(EntityBase& entity) {
-        TapAt(OnScreen(entity.ViewObjectWorldPosition()));
-        Frames(60);
-    }
+    void TapOn(EntityBase& entity) { TapAt(OnScreen(entity.ViewObjectWorldPosition())); }
     // What a building tells, in its order.
     template <class T>
     void Note(T& ruin) {
@@ -42,6 +39,7 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     int logs = Items().ItemCount("log");
     Note(Ruin<EntityHouse>());
     TapOn(Ruin<EntityHouse>());
+    Frames(40);
     Picture("repair_0_price");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     Frames(60);
@@ -61,8 +59,9 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     TapOn(Ruin<EntityHouse>());
     CHECK(Told() == "repaired final ");
     CHECK_FALSE(Ruin<EntityHouse>().GetData<ComponentMapObjectData>()->IsClickable());
+    Frames(30);
     Picture("repair_4_opening");
-    Frames(200);
+    Frames(300);
     Picture("repair_5_whole");
     CHECK(Told() == "open ");
     CHECK(Items().Experience()->Count == experience + 12);
