@@ -30,7 +30,7 @@ struct CameraTown : TestTown {
 };
 
 // Grass without anything on it.
-constexpr Vector3 grass{18.5f, 0, 18.5f};
+constexpr Vector3 grass{13.5f, 0, 18.5f};
 
 }  // namespace
 

@@ -18,7 +18,10 @@ struct RuinTown : TestTown {
         REQUIRE(found);
         return *found;
     }
-    void TapOn(EntityBase& entity) { TapAt(OnScreen(entity.ViewObjectWorldPosition())); }
+    void TapOn(EntityBase& entity) {
+        TapAt(OnScreen(entity.ViewObjectWorldPosition()));
+        Frames(60);
+    }
     // What a building tells, in its order.
     template <class T>
     void Note(T& ruin) {
@@ -39,7 +42,6 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     int logs = Items().ItemCount("log");
     Note(Ruin<EntityHouse>());
     TapOn(Ruin<EntityHouse>());
-    Frames(40);
     Picture("repair_0_price");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     Frames(60);
@@ -56,12 +58,12 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     Picture("repair_3_ready");
     int experience = Items().Experience()->Count;
     Note(Ruin<EntityHouse>());
-    TapOn(Ruin<EntityHouse>());
+    // The tent opens a second later, or when it has come to rest.
+    TapAt(OnScreen(Ruin<EntityHouse>().ViewObjectWorldPosition()));
     CHECK(Told() == "repaired final ");
     CHECK_FALSE(Ruin<EntityHouse>().GetData<ComponentMapObjectData>()->IsClickable());
-    Frames(30);
     Picture("repair_4_opening");
-    Frames(300);
+    Frames(260);
     Picture("repair_5_whole");
     CHECK(Told() == "open ");
     CHECK(Items().Experience()->Count == experience + 12);

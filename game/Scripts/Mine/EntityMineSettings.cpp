@@ -1,0 +1,74 @@
+#include "game/Scripts/Mine/EntityMineSettings.h"
+
+#include "engine/base/Fields.h"
+#include "engine/view/Sprite.h"
+#include "game/Scripts/Mine/ToolLogic.h"
+#include "game/Scripts/Mine/UIMineItem.h"
+#include "game/Scripts/Mine/UIMineToolAnimation.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/TaskDatabase.h"
+#include "sdk/Scripts/Quests/QuestInfo.h"
+
+void EntityMineSettings::TypeBase::Fields(FieldVisitor& fields) {
+    fields("Name", Name)("Weight", Weight);
+}
+
+void EntityMineSettings::BlockType::Fields(FieldVisitor& fields) {
+    TypeBase::Fields(fields);
+    fields("OreChanceMultiplier", OreChanceMultiplier)("Transparent", Transparent)("HP", HP);
+    fields("Expand", Expand)("ExpandReduction", ExpandReduction)("Images", Images);
+}
+
+void EntityMineSettings::OreType::Fields(FieldVisitor& fields) {
+    TypeBase::Fields(fields);
+    fields("Type", Type)("DataID", DataID)("Image", Image)("Prefab", Prefab);
+}
+
+ItemList EntityMineSettings::OreType::GetItems() const {
+    ItemList items;
+    if (Type == RewardType::Fixed) {
+        items.push_back(Item::Make(DataID, 1));
+    } else if (const TaskData* row = TaskDatabase::instance()->Item(DataID)) {
+        if (SharedQuest order = row->Generate()) {
+            for (const SharedTask& task : order->tasks) items.push_back(task->Item());
+            for (const SharedReward& reward : order->rewards) items.push_back(reward->Item());
+        }
+    }
+    std::erase_if(items, [](const SharedItem& stack) { return !stack->Data(); });
+    return items;
+}
+
+void EntityMineSettings::Tool::Fields(FieldVisitor& fields) {
+    fields("Name", Name)("Item", Item)("Damage", Damage)("Placement", Placement);
+    fields("ToolPrefab", ToolPrefab)("logic", logic);
+}
+
+const ItemData* EntityMineSettings::Tool::ItemData() const {
+    return ItemDatabase::instance()->Item(Item);
+}
+
+EntityMineSettings::ToolLogic* EntityMineSettings::Tool::Logic() const {
+    if (!_logic && logic.Type()) {
+        _logic = static_cast<ToolLogic*>(logic.Type()->create());
+        _logic->Settings = this;
+    }
+    return _logic;
+}
+
+void EntityMineSettings::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("GridWidth", GridWidth)("GridHeight", GridHeight)("FloorLevel", FloorLevel);
+    fields("TileTypes", TileTypes)("DamageFrames", DamageFrames)("OreTypes", OreTypes);
+    fields("OreChance", OreChance)("Tools", Tools);
+}
+
+void EntityMineSettings::OnValidate() {
+    for (std::size_t i = 0; i < TileTypes.size(); ++i) TileTypes[i].id = int(i);
+    for (std::size_t i = 0; i < OreTypes.size(); ++i) OreTypes[i].id = int(i);
+}
+
+// The logics that it made go with it.
+void EntityMineSettings::Teardown() {
+    for (const Tool& tool : Tools) DestroyNow(tool._logic);
+    Component::Teardown();
+}
