@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
@@ -20,6 +21,7 @@
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
 #include "sdk/Scripts/Entities/LoadedItem.h"
+#include "sdk/Scripts/Entities/ItemTableController.h"
 
 void RegisterBehaviourClasses() {
     Classes::Add<EntityProducer, EntityBase>("EntityProducer");
@@ -32,6 +34,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
@@ -47,6 +50,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
     Classes::Add<EntityModeSwitcherArea, Component>("EntityModeSwitcherArea");
     Classes::Add<LoadedItem, Component>("LoadedItem");
+    Classes::Add<ItemTableController, Component>("ItemTableController");
+    Classes::Add<TableItem, Component>("TableItem");
 }
 
 void InitBehaviourStatics() {
