@@ -1,11 +1,20 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/view/LineRenderer.h"
+#include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialogParts.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -21,6 +30,11 @@ struct WorkTown : TestTown {
         Vector3 corners[4];
         RectangleNode::Of(widget)->WorldCorners(corners);
         return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    }
+    // Both windows share what is under way.
+    UIProgressInterface* Progress() { return GUIManager::GetOpened<UIProgressInterface>(); }
+    std::string Shown(const char* path) {
+        return Scenes::Find(std::string("Interface/Progress/") + path)->GetComponent<Label>()->text;
     }
     // Lifts the first cell and passes it over the producers.
     void Stroke(const std::vector<EntityProducer*>& producers, const char* picture) {
@@ -90,5 +104,153 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Frames(30);
     Picture("work_8_queue");
     CHECK(bakery->jobs->GetJobs().size() == 2);
+    bakery->jobs->DoCurrentJob();
+    Frames(90);
+    Picture("work_9_done");
+    int bread = Items().ItemCount("bread");
+    SceneObject* goods = Scenes::Find("Interface/Factory/Goods");
+    TapAt(Middle(goods->GetChild(0)));
+    CHECK(Items().ItemCount("bread") == bread + 1);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than back") {
+    std::vector<EntityProducer*> fields = All("field");
+    for (int i = 3; i < 6; ++i)
+        fields[std::size_t(i)]->SetViewObjectWorldPosition({float(12 + 2 * (i - 3)), 0, 18});
+    GameCamera::instance()->SetZoom(0.5f);
+    UIFarm* window = GUIManager::GetWindow<UIFarm>();
+    REQUIRE(window->Open(fields[0]));
+    const std::vector<Vector3>& points = window->LineDrawer->points;
+    REQUIRE(points.size() == 33);
+    Vector3 first = fields[0]->ViewObjectWorldPosition();
+    static constexpr Vector3 corners[] = {{0, 0, 0}, {2, 0, 0}, {4, 0, 0}, {4, 0, 3}, {2, 0, 3}};
+    for (std::size_t i = 0; i < 5; ++i) CHECK(points[i * 8] - points[0] == corners[i]);
+    CHECK(first == Vector3(12, 0, 15));
+    Frames(150);
+    Picture("work_line");
+    window->Close();
+    CHECK_FALSE(window->LineDrawer->IsEnabled());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the first window") {
+    Ref<GameCamera> camera = GameCamera::instance();
+    camera->SetZoom(0.5f);
+    camera->ShowInstant({12, 0, 12});
+    Frames(30);
+    TapAt(At(All("mill").front()));
+    Frames(60);
+    CHECK(camera->zoom() < 0.1f);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    camera->ShowInstant(All("bakery").front()->ViewObjectWorldPosition());
+    Frames(30);
+    TapAt(At(All("bakery").front()));
+    CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All("bakery").front());
+    Frames(60);
+    GUIManager::GetWindow<UIFactory>()->Close();
+    Frames(66);
+    CHECK(camera->zoom() == doctest::Approx(0.5));
+
+    // Nothing can be dragged onto a field that grows, so its window makes room at once.
+    std::vector<EntityProducer*> fields = All("field");
+    for (EntityProducer* field : fields) field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    UIFarm* window = GUIManager::GetWindow<UIFarm>();
+    window->AutoZoomIn = true;
+    TapAt(At(fields[0]));
+    Frames(66);
+    CHECK(Progress());
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+    UIEventManager::onReciepeDragStart(1);
+    CHECK_FALSE(window->IsDragging());
+    CHECK(camera->zoom() == doctest::Approx(0.5));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one") {
+    std::vector<EntityProducer*> fields = All("field");
+    int seconds[] = {600, 50, 250}, wheat = ItemDatabase::instance()->Item("wheat")->id;
+    for (std::size_t i = 0; i < 3; ++i) fields[i]->jobs->AddJob(seconds[i], wheat, 1);
+    TapAt(At(fields[0]));
+    REQUIRE(Progress());
+    CHECK(Shown("Bar/Time") == Clocks::SecToTime(600));
+    CHECK(Shown("Finish/Price") == "4");
+    CHECK(Shown("All/Count") == "x3");
+    CHECK(Shown("All/Finish/Price") == "5");
+    CHECK(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[2]}));
+    CHECK_FALSE(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[4]}));
+    int gems = Items().Gems()->Count;
+    CHECK(Tap("Progress/All/Finish"));
+    CHECK(Items().Gems()->Count == gems - 5);
+    for (std::size_t i = 0; i < 3; ++i) CHECK_FALSE(fields[i]->IsWorking());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back when the animal is gone") {
+    int feed = ItemDatabase::instance()->Item("feed")->id;
+    Items().RemoveItem(feed, Items().ItemCount(feed), nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG);
+    Frames(200);
+    GUIManager::CloseAllWindows(true);
+    for (bool isGone : {false, true}) {
+        EntityProducer* coop = All("chicken_coop").front();
+        coop->jobs->ClearJobs();
+        coop->jobs->ClearDrop();
+        GameCamera::instance()->ShowInstant(coop->ViewObjectWorldPosition());
+        REQUIRE(GUIManager::OpenEntityInterface(coop));
+        Frames(30);
+        Stroke({coop}, "work_no_feed");
+        REQUIRE(GUIManager::GetOpened<UIDialog>());
+        Picture("work_buy_feed");
+        CHECK_FALSE(coop->IsWorking());
+        int gems = Items().Gems()->Count;
+        if (isGone) coop->Destroy(false, true);
+        auto button =
+            GUIManager::GetOpened<UIDialog>()->GetObject()->GetComponentInChildren<UIDialogButton>();
+        button->Button->onClick();
+        Frames(30);
+        CHECK(Items().Gems()->Count < gems);
+        CHECK(Items().ItemCount(feed) == int(isGone));
+        if (!isGone) CHECK(coop->IsWorking());
+    }
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one is cleared with its tool") {
+    auto* tree = Player::Current()->Entities->GetEntity<EntityPlant>().Get();
+    GUIManager::OpenEntityInterface(tree);
+    REQUIRE(Progress());
+    CHECK(Progress()->GetTargets().front() == tree);
+    Picture("work_tree");
+    Progress()->Close();
+    while (!tree->IsDead()) {
+        if (tree->jobs->GotJob()) tree->jobs->DoCurrentJob();
+        tree->OnTap(true);
+    }
+    int axes = Items().ItemCount("axe");
+    Items().RemoveItem(ItemDatabase::instance()->Item("axe"), axes, nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Stack("axe", 1), nullptr, StatisticTag::DEBUG);
+    GameCamera::instance()->ShowInstant(tree->ViewObjectWorldPosition());
+    Frames(60);
+    Ref<EntityPlant> living = tree;
+    Frames(200);
+    TapAt(At(tree));
+    Picture("work_dead_tree");
+    SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
+    REQUIRE(cell);
+    Vector2 at = Middle(cell);
+    Press(at);
+    Frames(3);
+    Move(At(tree));
+    // It lies under the finger while it is cleared, which takes one axe and nothing more.
+    Frames(30);
+    Release(At(tree));
+    Frames(90);
+    CHECK_FALSE(living);
+    CHECK(Items().ItemCount("axe") == 0);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
     CHECK(errors == "");
 }

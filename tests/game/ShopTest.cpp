@@ -125,3 +125,37 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     CHECK(UINewStorage::TargetStorage() == nullptr);
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
+    auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
+        auto* row = const_cast<EntityData*>(Row(name));
+        row->shopPacks.resize(packs.size(), row->shopPacks.front());
+        for (std::size_t i = 0; i < packs.size(); ++i) {
+            row->shopPacks[i].level = packs[i].first;
+            row->shopPacks[i].maxSelfCount = packs[i].second;
+        }
+    };
+    int owned = EntityHelper::Count(Row("house_1"));
+    sell("house_1", {{1, owned + 1}, {3, owned + 3}});
+    sell("house_2", {{2, EntityHelper::Count(Row("house_2")) + 2}});
+    sell("house_3", {{4, 10}});
+    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    REQUIRE(Player::Current()->level() == 3);
+    std::vector<int> ids{Row("house_1")->id, Row("house_2")->id, Row("house_3")->id};
+    using Rows = std::vector<const EntityData*>;
+    CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_1"), Row("house_2"), Row("house_3")});
+    EntityBase::Create(Row("house_1"), {16, 0, 9});
+    CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_2"), Row("house_1"), Row("house_3")});
+}
+
+TEST_CASE("A tab with nothing for sale isn't there") {
+    TestTown town;
+    ShopWindow::Show();
+    std::size_t tabs = ShopWindow::instance()->Categories.size();
+    ShopCategory empty;
+    empty.Category = {EntityCategory::Customer};
+    auto* second = ShopWindow::instance()->GetObject()->Copy()->GetComponent<ShopWindow>().Get();
+    second->Categories.push_back(empty);
+    second->OnWake();
+    CHECK(second->Categories.size() == tabs);
+}

@@ -44,7 +44,8 @@ bool WindowBase::Open() {
     if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(true, this);
     AddOpened();
     OnOpen();
-    CallOpened();
+    // It may have found nothing to show.
+    if (IsOpened()) CallOpened();
     return true;
 }
 

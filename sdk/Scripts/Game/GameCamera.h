@@ -140,6 +140,8 @@ public:
 
     // ---- Zoom: 0 is near, 1 is far ----
     float zoom() const { return _zoom; }
+    // Where a zoom that is on its way will end.
+    float ZoomGoal() const { return zoomGoal >= 0 ? zoomGoal : _zoom; }
     // Does nothing while zooming is restricted.
     void TryZoom(float value);
     void SetZoom(float value);

@@ -257,7 +257,7 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     target = object;
     if (!object) return;
     // Of several in a row, the first knows the player's own.
-    if (returnZoom && zoomBeforeShow < 0) zoomBeforeShow = zoomGoal >= 0 ? zoomGoal : _zoom;
+    if (returnZoom && zoomBeforeShow < 0) zoomBeforeShow = ZoomGoal();
     Allow(showOwner, Restrictions::None, {}, {object});
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);

@@ -49,6 +49,25 @@ Vector3 Extensions::Lerp(std::span<const Vector3> list, float position) {
     return Vector3::Lerp(list[from], list[std::min(from + 1, last)], along - float(from));
 }
 
+std::vector<Vector3> Extensions::SmoothBezier(std::span<const Vector3> path, float tangentLength,
+                                              int subdivisions) {
+    if (path.size() <= 2) return {path.begin(), path.end()};
+    int pieces = 1 << std::max(subdivisions, 0);
+    std::vector<Vector3> curve;
+    for (std::size_t i = 0; i + 1 < path.size(); ++i) {
+        const Vector3 &start = path[i], &end = path[i + 1];
+        Vector3 first = start + (end - path[i > 0 ? i - 1 : 0]) * tangentLength;
+        Vector3 second = end + (start - path[std::min(i + 2, path.size() - 1)]) * tangentLength;
+        for (int piece = 0; piece < pieces; ++piece) {
+            float t = float(piece) / float(pieces), rest = 1 - t;
+            curve.push_back(start * (rest * rest * rest) + first * (3 * rest * rest * t) +
+                            second * (3 * rest * t * t) + end * (t * t * t));
+        }
+    }
+    curve.push_back(path.back());
+    return curve;
+}
+
 Vector3 Extensions::RandomXYZ(const Vector3& vec, float leftMult, float rightMult) {
     float x = Draw(vec.x, leftMult, rightMult);
     float y = Draw(vec.y, leftMult, rightMult);

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <span>
+#include <vector>
 
 #include "engine/base/Bounds.h"
 #include "engine/base/Rect.h"
@@ -41,6 +42,9 @@ constexpr Vector3 FlipXZ(const Vector3& vec, bool doFlip = true) {
 }
 // The point at this share of the line through the points, every leg counting the same.
 Vector3 Lerp(std::span<const Vector3> list, float position);
+// A curve through the points, each leg in 2 to the power of `subdivisions` pieces. The longer the tangents,
+// the rounder its bends.
+std::vector<Vector3> SmoothBezier(std::span<const Vector3> path, float tangentLength, int subdivisions);
 
 // Each component is drawn between itself times `leftMult` and itself times `rightMult`.
 Vector3 RandomXYZ(const Vector3& vec, float leftMult = 0, float rightMult = 1);

@@ -13,24 +13,31 @@
 void ReceipeItem::Fields(FieldVisitor& fields) {
     DragItemPrefab::Fields(fields);
     fields("lockImage", lockImage)("decor", decor)("sowItemAnim", sowItemAnim);
+    fields("sowItemDragAnim", sowItemDragAnim);
 }
 
 void ReceipeItem::OnEnabled() {
     DragItemPrefab::OnEnabled();
-    if (sowItemAnim) StartRoutine(this, WakeLater());
+    if (sowItemAnim || sowItemDragAnim) StartRoutine(this, WakeLater());
+}
+
+void ReceipeItem::SetSpeed(float speed) {
+    if (sowItemAnim) sowItemAnim->speed = speed;
+    if (sowItemDragAnim) sowItemDragAnim->speed = speed;
 }
 
 // One after another.
 Routine ReceipeItem::WakeLater() {
-    sowItemAnim->speed = 0;
+    SetSpeed(0);
     co_await NextFrame();
     float place = float(GetObject()->SiblingIndex());
     co_await Seconds(0.12f * place - 0.01f * place * place);
-    sowItemAnim->speed = 1;
+    SetSpeed(1);
 }
 
 void ReceipeItem::Play(const char* state) {
     if (sowItemAnim) sowItemAnim->CrossFade(state, 0);
+    if (sowItemDragAnim) sowItemDragAnim->CrossFade(state, 0);
 }
 
 void ReceipeItem::Init(const Sprite* basket, const EntityBase* entity, const Recipe& recipe, bool active,

@@ -19,6 +19,8 @@ public:
     Ref<SceneObject> lockImage;
     Ref<SceneObject> decor;
     Ref<Animator> sowItemAnim;
+    // Of the icon in the player's hand; may be missing.
+    Ref<Animator> sowItemDragAnim;
 
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;
@@ -33,6 +35,7 @@ public:
 private:
     Routine WakeLater();
     void Play(const char* state);
+    void SetSpeed(float speed);
 
     Recipe receipeCraftData;
 };

@@ -1,5 +1,6 @@
 #include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/GUI/Cells/ColorDragItem.h"
 #include "game/Scripts/GUI/Cells/DeliveryItemPrefab.h"
 #include "game/Scripts/GUI/Cells/HintItemPrefab.h"
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
@@ -7,12 +8,18 @@
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
+#include "game/Scripts/GUI/Windows/Production/UIPlantsInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
@@ -43,15 +50,23 @@ void RegisterWindowClasses() {
 
     Classes::Add<DragItemPrefab, ClickableItemPrefab>("DragItemPrefab");
     Classes::Add<ReceipeItem, DragItemPrefab>("ReceipeItem");
+    Classes::Add<ColorDragItem, DragItemPrefab>("ColorDragItem");
 
     // Production
     Classes::Add<UIFeedBase, WindowBase>("UIFeedBase");
     Classes::Add<UIProduceInterface, UIFeedBase>("UIProduceInterface");
     Classes::Add<UIFarm, UIProduceInterface>("UIFarm");
     Classes::Add<UIFactory, UIFarm>("UIFactory");
+    Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
+    Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
     Classes::Add<TaskPanel, Component>("TaskPanel");
     Classes::Add<TaskItem, GUIItem>("TaskItem");
+    Classes::Add<DropPanel, Component>("DropPanel");
+    Classes::Add<DropPanelItem, ItemPrefab>("DropPanelItem");
+    Classes::Add<UILastSeed, WindowBase>("UILastSeed");
+    Classes::Add<UISpeedUpButton, Component>("UISpeedUpButton");
+    Classes::Add<UISpeedUp, WindowBase>("UISpeedUp");
     Classes::Add<UIProgressInterface, WindowBase>("UIProgressInterface");
 
     // Shop
@@ -75,6 +90,8 @@ void RegisterWindowClasses() {
 
     // Progress and settings
     Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
+    Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
+    Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");

@@ -115,18 +115,15 @@ bool EntityMovingProducer::StartJob(const Recipe& recipe) {
         SetCharges(charges - 1);
         return true;
     }
-    auto feed = [this, recipe] {
-        Audio::Play("exp");
-        return DoStartJob(recipe);
-    };
-    return PayIngredients(recipe, feed) && feed();
+    return PayIngredients(recipe) && StartPaidJob(recipe);
 }
 
-bool EntityMovingProducer::DoStartJob(const Recipe& recipe) {
+bool EntityMovingProducer::StartPaidJob(const Recipe& recipe) {
     // It may have been fed while the player thought about the price.
     if (IsWorking() || IsReady()) return false;
     SetCharges(ChargesMax);
     if (!StartJob(recipe)) return false;
+    Audio::Play("exp");
     jobs->GetCurrentJob()->endingTime = Clocks::time + feedingSeconds;
     if (Unit) Unit->StopWalking();
     if (anim) {

@@ -25,6 +25,7 @@ public:
     bool StartJob(const Recipe& recipe) override;
     // Feeds it when it eats the item.
     bool StartJob(const ItemData* item) override;
+    bool StartPaidJob(const Recipe& recipe) override;
 
     void Init() override;
     void Start() override;
@@ -35,7 +36,6 @@ public:
     void Deserialize(const JsonObject& record) override;
 
 private:
-    bool DoStartJob(const Recipe& recipe);
     void Resize(float size);
     void OnAnyReady(EntityProducer* producer);
     void OnAnyCollect(EntityProducer* producer);

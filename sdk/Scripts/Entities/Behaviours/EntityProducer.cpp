@@ -57,11 +57,12 @@ bool EntityProducer::CanStart(const Recipe& recipe) const {
     return recipe && GetPlayer()->Items->CanRemoveItems(recipe->Components);
 }
 
-bool EntityProducer::PayIngredients(const Recipe& recipe, std::function<bool()> begin) {
+bool EntityProducer::PayIngredients(const Recipe& recipe) {
     PlayerItems& items = *GetPlayer()->Items;
     if (items.RemoveItems(recipe->Components, ViewGameObject(), StatisticTag::RECIPE)) return true;
-    Payment::PayFor(recipe->Components, StatisticTag::RECIPE,
-                    [self = Ref<EntityProducer>(this), begin = std::move(begin)] { return self && begin(); });
+    Payment::PayFor(recipe->Components, StatisticTag::RECIPE, [self = Ref<EntityProducer>(this), recipe] {
+        return self && self->StartPaidJob(recipe);
+    });
     return false;
 }
 
@@ -73,14 +74,15 @@ bool EntityProducer::StartJob(const Recipe& recipe) {
     if (!HasRoom()) return false;
     bool isFree = EntityData()->Category() == EntityCategory::Farm && !recipe->Components.empty() &&
                   EntityFarm::IsAllSpent(recipe->Components[0], GetPlayer());
-    auto begin = [this, recipe] {
-        if (!HasRoom() || !jobs->AddJob(*recipe)) return false;
-        Audio::Play("pop");
-        return true;
-    };
-    if (!isFree && !PayIngredients(recipe, begin)) return false;
+    if (!isFree && !PayIngredients(recipe)) return false;
     if (map) map->Pump();
     return jobs->AddJob(*recipe) != nullptr;
+}
+
+bool EntityProducer::StartPaidJob(const Recipe& recipe) {
+    if (!HasRoom() || !jobs->AddJob(*recipe)) return false;
+    Audio::Play("pop");
+    return true;
 }
 
 bool EntityProducer::StartJob() {

@@ -44,6 +44,8 @@ public:
     // By the first recipe.
     virtual bool StartJob();
     virtual bool StartJob(const ItemData* item);
+    // Whose ingredients are paid already. False when it can't take the job any more.
+    virtual bool StartPaidJob(const Recipe& recipe);
     virtual bool IsIdle() const { return !IsWorking() && !IsReady(); }
     // One product and all others of its kind, or everything that waits when none is given.
     virtual bool TryCollect(const SharedDrop& drop);
@@ -53,9 +55,9 @@ protected:
     bool HasRoom() const;
     // The n-th one of the type; none when there are fewer.
     Recipe RecipeAt(std::size_t index) const;
-    // Takes the ingredients and answers true, or offers what is missing. `begin` then runs after the payment;
-    // when it answers false the player gets the ingredients back.
-    bool PayIngredients(const Recipe& recipe, std::function<bool()> begin);
+    // Takes the ingredients and answers true, or offers what is missing: StartPaidJob follows the payment,
+    // and the player gets the ingredients back when it fails.
+    bool PayIngredients(const Recipe& recipe);
 
 private:
     void ShowCollected(PlayerItems::EffectStack stack);

@@ -71,11 +71,14 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
         static_cast<TaskItem*>(SlotItemsList->getElement(i - 1))->Init(item ? item->icon : nullptr);
     }
     titleText->text = Extensions::CapitalLocalize(queue->Entity()->EntityData()->name);
-    int price = queue->SlotPrice(slots + 1);
-    if (price > 0) {
-        static_cast<TaskItem*>(SlotItemsList->getElement(std::max(slots - 1, 0)))
-            ->Init([this] { BuySlot(); }, price);
-    }
+    InitSlotUp();
+}
+
+void TaskPanel::InitSlotUp() {
+    int slots = _jobData->GetQueueSlots(), price = _jobData->SlotPrice(slots + 1);
+    if (price <= 0) return;
+    auto* cell = static_cast<TaskItem*>(SlotItemsList->getElement(std::max(slots - 1, 0)));
+    cell->Init([this] { BuySlot(); }, price);
 }
 
 Routine TaskPanel::Timer() {

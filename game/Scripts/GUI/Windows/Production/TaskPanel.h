@@ -38,6 +38,8 @@ public:
     void BuySlot();
 
 private:
+    // Offers the next place.
+    void InitSlotUp();
     Routine Timer();
     void SetTimer();
     void RefreshTimer();

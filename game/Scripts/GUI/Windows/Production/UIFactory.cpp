@@ -4,13 +4,15 @@
 #include "engine/device/Audio.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
+#include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 
 void UIFactory::Fields(FieldVisitor& fields) {
     UIFarm::Fields(fields);
-    fields("TaskPanel", TaskPanel)("attentionText", attentionText)("closeButton", closeButton);
+    fields("TaskPanel", TaskPanel)("DropPanel", DropPanel)("attentionText", attentionText)("closeButton",
+                                                                                           closeButton);
 }
 
 void UIFactory::OnWake() {
@@ -38,6 +40,12 @@ void UIFactory::SetTargets(EntityBase* entity) {
 void UIFactory::AfterInit() {
     TaskPanel->Open();
     TaskPanel->Init(TargetJob());
+    DropPanel->Init(TargetJob());
+}
+
+void UIFactory::OnOpen() {
+    UIFarm::OnOpen();
+    if (IsOpened()) ZoomIn();
 }
 
 void UIFactory::SetUIInfo(FeedUIResult& result) {
@@ -45,22 +53,22 @@ void UIFactory::SetUIInfo(FeedUIResult& result) {
     ShowPanel();
 }
 
-void UIFactory::ReciepeDragStart(int) {
+void UIFactory::ReciepeDragStart(int id) {
     startPosition = Pointer::Position();
+    Recipe recipe = FindRecipe(_factory, id);
+    producing = recipe ? recipe->Product->Data() : nullptr;
 }
 
-void UIFactory::ReciepeDragEnd(int id, bool) {
+void UIFactory::ReciepeDragEnd(int, bool) {
     bool isOut = (Pointer::Position() - startPosition).Length() >= 50;
-    if (!isOut || !_factory || !_factory->IsIdle() || _factory->DropIsFull()) return;
-    Recipe recipe = _factory->jobs->Settings()->GetRecipe(id);
-    if (!recipe) recipe = _factory->jobs->Settings()->GetRecipeByComponent(id);
-    if (!recipe) return;
-    if (_factory->StartJob(recipe)) Audio::Play("pop");
+    if (!isOut || !producing || !_factory || !_factory->IsIdle() || _factory->DropIsFull()) return;
+    if (_factory->StartJob(producing)) Audio::Play("pop");
     if (IsOpened()) TaskPanel->Refresh();
 }
 
-void UIFactory::OnDropUpdate(ComponentJobQueueData*) {
+void UIFactory::OnDropUpdate(ComponentJobQueueData* queue) {
     if (_factory) attentionText->SetActive(_factory->DropIsFull());
+    DropPanel->Init(queue);
 }
 
 void UIFactory::OnProduceBegin(ComponentJobQueueData* queue, SharedJob) {

@@ -3,6 +3,7 @@
 #include "engine/base/Vector2.h"
 #include "game/Scripts/GUI/Windows/Production/UIFarm.h"
 
+class DropPanel;
 class EntityBusiness;
 class TaskPanel;
 
@@ -10,6 +11,8 @@ class TaskPanel;
 class UIFactory : public UIFarm {
 public:
     Ref<::TaskPanel> TaskPanel;
+    // The goods that are done while the window is open.
+    Ref<::DropPanel> DropPanel;
     Ref<Button> closeButton;
     // That no more goods find room there.
     Ref<SceneObject> attentionText;
@@ -29,10 +32,11 @@ protected:
     void ReciepeDragEnd(int id, bool isCanceled) override;
     void OnProduceBegin(ComponentJobQueueData* queue, SharedJob job) override;
     void OnProduceEnd(ComponentJobQueueData* queue, SharedJob job) override;
+    void OnOpen() override;
     void OnClose() override;
 
 private:
-    void OnDropUpdate(ComponentJobQueueData*);
+    void OnDropUpdate(ComponentJobQueueData* queue);
 
     Ref<EntityBusiness> _factory;
     Vector2 startPosition;

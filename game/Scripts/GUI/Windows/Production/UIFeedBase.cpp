@@ -1,10 +1,14 @@
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
 #include <algorithm>
-#include <cmath>
+#include <utility>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
+#include "engine/motion/Animator.h"
+#include "engine/view/Camera.h"
+#include "engine/view/LineRenderer.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
@@ -20,11 +24,18 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
 
 constexpr const char* startGroup = "start";
+
+bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
+    if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
+    auto queue = entity ? entity->GetData<ComponentJobQueueData>() : nullptr;
+    return queue && queue->AddJob(*recipe);
+}
 
 }  // namespace
 
@@ -35,6 +46,7 @@ void UIFeedBase::CustomEntityIcon::Fields(FieldVisitor& fields) {
 void UIFeedBase::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("RecieptItems", RecieptItems)("panel", panel)("loadBubble", loadBubble);
+    fields("arrowAnimation", arrowAnimation)("animDelay", animDelay)("LineDrawer", LineDrawer);
     fields("CollectInTap", CollectInTap)("AutoZoomIn", AutoZoomIn)("customIcons", customIcons);
 }
 
@@ -82,11 +94,16 @@ void UIFeedBase::Init(EntityBase* entity) {
     UpdateUI(false);
     if (!IsOpened()) return;
     AfterInit();
-    if (!CollectInTap) return;
-    if (auto* producer = dynamic_cast<EntityProducer*>(Target())) {
-        producer->TryCollect(nullptr);
-        Close(true);
+    ComponentJobQueueData* first = TargetJob();
+    bool isHarvest = first && first->GotDrop();
+    if (CollectInTap) {
+        if (auto* producer = dynamic_cast<EntityProducer*>(Target())) {
+            producer->TryCollect(nullptr);
+            return Close(true);
+        }
+        if (first) first->ClaimDropAll();
     }
+    if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
 }
 
 void UIFeedBase::UpdateUI(bool noClose) {
@@ -96,7 +113,7 @@ void UIFeedBase::UpdateUI(bool noClose) {
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
     // With nothing to drag it makes room for what is under way.
-    bool isEmpty = !noClose && !result.HarvestSprite && result.Receipes.empty();
+    bool isEmpty = !noClose && result.AutoClose && !result.HarvestSprite && result.Receipes.empty();
     if (isEmpty) Close(true);
     auto* progress =
         result.ProgressbarTargets.empty() ? nullptr : GUIManager::GetWindow<UIProgressInterface>();
@@ -110,11 +127,16 @@ void UIFeedBase::UpdateUI(bool noClose) {
     progress->settings = own;
 }
 
-const Sprite* UIFeedBase::IconOf(const Sprite* sprite) const {
+const Sprite* UIFeedBase::GetSawingIcon(const EntityBase* entity) const {
     for (const CustomEntityIcon& icon : customIcons) {
-        if (Target() && icon.Entity == Target()->EntityData()) return icon.Icon;
+        if (entity && icon.Entity == entity->EntityData()) return icon.Icon;
     }
-    return sprite;
+    return nullptr;
+}
+
+const Sprite* UIFeedBase::IconOf(const Sprite* sprite) const {
+    const Sprite* custom = GetSawingIcon(Target());
+    return custom ? custom : sprite;
 }
 
 void UIFeedBase::InitReciept(const Recipes& recipes) {
@@ -135,6 +157,11 @@ void UIFeedBase::InitReciept(const Recipes& recipes) {
 void UIFeedBase::InitBasket(const Sprite* sprite) {
     auto cell = RecieptItems->getElement(0)->GetComponent<DragItemPrefab>();
     cell->Init(sprite, Target()->EntityData()->Category(), false, true, -1, false);
+}
+
+void UIFeedBase::InitTool(const ItemData* tool) {
+    auto cell = RecieptItems->getElement(0)->GetComponent<ReceipeItem>();
+    cell->Init(IconOf(tool->icon), Target(), nullptr, true, tool->id, true);
 }
 
 // ---- Targets ----
@@ -180,6 +207,69 @@ SceneObject* UIFeedBase::GetItemObject(const ItemData* item, bool returnFirstIfN
 EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {
     auto view = object ? object->GetComponent<EntityView>() : nullptr;
     return view ? view->Entity.Get() : nullptr;
+}
+
+UIFeedBase::Recipe UIFeedBase::FindRecipe(const EntityBase* entity, int itemId) {
+    auto settings = entity ? entity->GetSettings<ComponentJobQueueSettings>() : nullptr;
+    if (!settings) return nullptr;
+    Recipe recipe = settings->GetRecipe(itemId);
+    return recipe ? recipe : settings->GetRecipeByComponent(itemId);
+}
+
+// ---- The line that leads from one target to the next ----
+
+void UIFeedBase::ShowGuideLine(bool isHarvest) {
+    std::vector<Vector3> open;
+    for (ComponentJobQueueData* queue : TargetJobs()) {
+        if (isHarvest ? queue->GotDrop() : !queue->GotJob()) {
+            open.push_back(queue->Entity()->ViewObjectWorldPosition());
+        }
+    }
+    if (open.empty()) return Close(true);
+    if (open.size() == 1) return;
+    const Vector3 first = Target()->ViewObjectWorldPosition();
+    std::erase(open, first);
+    Ref<GameCamera> camera = GameCamera::instance();
+    std::vector<Vector3> points{first};
+    Vector3 last = first, back;
+    while (!open.empty() && int(points.size()) < SwipeLineMaxEntities) {
+        // The nearest, but rather straight on than back.
+        auto next = std::ranges::min_element(open, {}, [&](const Vector3& place) {
+            Vector3 way = place - last;
+            return way.Length() + 25 * Vector3::Dot(back, way.Normalised());
+        });
+        back = (last - *next).Normalised();
+        last = *next;
+        open.erase(next);
+        if ((last - first).SquaredLength() <= camera->zoom() * 400) points.push_back(last);
+    }
+    LineDrawer->points = Extensions::SmoothBezier(points, 0.5f, 3);
+    Vector3 towardsCamera = camera->GetObject()->Rotation() * Vector3::Forward() * -2;
+    for (Vector3& point : LineDrawer->points) point += towardsCamera;
+    LineDrawer->SetEnabled(true);
+    StartRoutine(this, DrawerShow(), "DrawerShow");
+}
+
+void UIFeedBase::HideGuideLine() {
+    if (!LineDrawer) return;
+    StopRoutines(this, "DrawerShow");
+    LineDrawer->SetEnabled(false);
+}
+
+// It grows from the first target to the last and fades, over and over.
+Routine UIFeedBase::DrawerShow() {
+    LineDrawer->pictureScale = 0;
+    co_await Seconds(0.2);
+    while (true) {
+        for (float t = 0.001f; t < 1; t += Time::Delta() / 2) {
+            LineDrawer->pictureScale = 1 / t;
+            co_await NextFrame();
+        }
+        for (float t = 1; t > 0; t -= Time::Delta() * 1.5f) {
+            LineDrawer->pictureScale = t;
+            co_await NextFrame();
+        }
+    }
 }
 
 // ---- A cell is dragged over the town ----
@@ -235,32 +325,25 @@ void UIFeedBase::StartQueueAdd(EntityBase* entity, const Sprite* icon) {
 
 void UIFeedBase::StartQueueJobStart(int recipeId) {
     ItemList price;
-    std::vector<Ref<EntityBase>> waiting;
-    SceneObject* source = nullptr;
+    std::vector<std::pair<Ref<EntityBase>, Recipe>> waiting;
     for (const Ref<EntityBase>& entity : startQueue) {
-        Recipe recipe =
-            entity ? entity->GetSettings<ComponentJobQueueSettings>()->GetRecipe(recipeId) : nullptr;
+        Recipe recipe = FindRecipe(entity, recipeId);
         if (!recipe) continue;
         price.insert(price.end(), recipe->Components.begin(), recipe->Components.end());
-        waiting.push_back(entity);
-        if (!source) source = entity->ViewGameObject();
+        waiting.emplace_back(entity, recipe);
     }
     if (waiting.empty()) return;
     Payment::Pay(
         PlayerItems::SumUp(price), StatisticTag::RECIPE,
-        [waiting, recipeId] {
-            for (const Ref<EntityBase>& entity : waiting) {
-                auto queue = entity ? entity->GetData<ComponentJobQueueData>() : nullptr;
-                Recipe recipe = queue ? queue->Settings()->GetRecipe(recipeId) : nullptr;
-                if (recipe && queue->AddJob(*recipe)) continue;
+        [waiting] {
+            for (const auto& [entity, recipe] : waiting) {
+                if (StartPaidJob(entity, recipe)) continue;
                 // It is gone, or busy by now.
-                if (recipe) {
-                    Player::Current()->Items->AddItems(recipe->Components, nullptr, StatisticTag::RECIPE,
-                                                       ProcessMethod::NoCheck);
-                }
+                Player::Current()->Items->AddItems(recipe->Components, nullptr, StatisticTag::RECIPE,
+                                                   ProcessMethod::NoCheck);
             }
         },
-        {}, source);
+        {}, waiting.front().first->ViewGameObject());
 }
 
 void UIFeedBase::StartQueueClear() {
@@ -273,7 +356,25 @@ void UIFeedBase::StartQueueClear() {
 // ---- The panel ----
 
 void UIFeedBase::ShowPanel() {
+    ShowArrow(true);
+    StartAnim();
     if (panel) panel->SetActive(true);
+}
+
+void UIFeedBase::ShowArrow(bool isVisible) {
+    if (arrowAnimation) arrowAnimation->GetObject()->SetActive(isVisible);
+}
+
+void UIFeedBase::StartAnim() {
+    StopRoutines(this, "UpdateAnimation");
+    if (arrowAnimation) StartRoutine(this, UpdateAnimation(), "UpdateAnimation");
+}
+
+Routine UIFeedBase::UpdateAnimation() {
+    while (true) {
+        arrowAnimation->CrossFade("Start", 0, -1, 0);
+        co_await Seconds(animDelay);
+    }
 }
 
 void UIFeedBase::HidePanel() {
@@ -282,6 +383,7 @@ void UIFeedBase::HidePanel() {
 
 void UIFeedBase::HidePanelAndItems() {
     HidePanel();
+    ShowArrow(false);
     std::vector<Ref<SceneObject>> cells = RecieptItems->ActiveElements();
     for (const Ref<SceneObject>& object : cells) {
         auto cell = object->GetComponent<DragItemPrefab>();
@@ -301,6 +403,7 @@ void UIFeedBase::OnScrollBegin() {
 
 void UIFeedBase::OnClose() {
     isDragging = false;
+    HideGuideLine();
     std::vector<Ref<SceneObject>> cells = RecieptItems->ActiveElements();
     for (const Ref<SceneObject>& cell : cells) cell->GetComponent<DragItemPrefab>()->CancelDrag();
     RecieptItems->Clear();
@@ -311,20 +414,15 @@ void UIFeedBase::OnClose() {
     UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
     StartQueueClear();
     Unsubscribe();
-    ZoomBack();
+    float zoom = std::exchange(lastZoom, -1);
+    if (Ref<GameCamera> camera = GameCamera::instance(); camera && zoom >= 0) camera->Zoom(zoom);
     HidePanel();
     WindowBase::OnClose();
 }
 
 void UIFeedBase::ZoomIn() {
     Ref<GameCamera> camera = GameCamera::instance();
-    if (!isZoomKept || std::abs(camera->zoom() - zoomBefore) < 0.01f) zoomBefore = camera->zoom();
-    isZoomKept = true;
-    isZoomedIn = true;
+    // The window before may just have sent the camera back.
+    if (lastZoom < 0) lastZoom = camera->ZoomGoal();
     camera->Zoom(GameCamera::ZoomLevel::Close);
-}
-
-void UIFeedBase::ZoomBack() {
-    if (!std::exchange(isZoomedIn, false)) return;
-    if (Ref<GameCamera> camera = GameCamera::instance()) camera->Zoom(zoomBefore);
 }

@@ -8,8 +8,11 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
+class Animator;
 class EntityData;
 class GroupLayoutPool;
+class ItemData;
+class LineRenderer;
 class Sprite;
 
 // A window whose cells the player drags over the town: to plant, feed, bake, harvest or clear. It knows the
@@ -32,13 +35,23 @@ public:
         Recipes Receipes;
         // What is under way.
         Queues ProgressbarTargets;
+        // With nothing to drag the window closes.
+        bool AutoClose = true;
     };
+
+    // Through so many targets the guide line goes.
+    static constexpr int SwipeLineMaxEntities = 5;
 
     // The one that is open now.
     inline static Static<Ref<UIFeedBase>> CurrentFeedWindow;
 
     Ref<GroupLayoutPool> RecieptItems;
     Ref<SceneObject> panel;
+    // Points at the town, again and again after so many seconds.
+    Ref<Animator> arrowAnimation;
+    float animDelay = 8;
+    // Shows how to pass over several targets.
+    Ref<LineRenderer> LineDrawer;
     // Shows over entities whose job waits for the end of the drag.
     Ref<SceneObject> loadBubble;
     // A tap on an entity with products collects them, and the window stays closed.
@@ -67,6 +80,8 @@ protected:
     virtual void SetUIInfo(FeedUIResult& result) = 0;
     virtual void InitReciept(const Recipes& recipes);
     virtual void InitBasket(const Sprite* sprite);
+    // The only cell, for what is cleared away.
+    void InitTool(const ItemData* tool);
     virtual void UpdateUI(bool noClose);
     // True when something was done with the object under the finger.
     virtual bool DragHandle(SceneObject* object, int recipeId) = 0;
@@ -91,26 +106,33 @@ protected:
     void StartQueueAdd(EntityBase* entity, const Sprite* icon);
     virtual void StartQueueJobStart(int recipeId);
     void StartQueueClear();
+    // As authored for the entity's type, or none.
+    const Sprite* GetSawingIcon(const EntityBase* entity) const;
     const Sprite* IconOf(const Sprite* sprite) const;
     static EntityBase* EntityOf(const SceneObject* object);
+    // Cells show the product, or the food for the only one.
+    static Recipe FindRecipe(const EntityBase* entity, int itemId);
+    // Until the window closes.
+    void ZoomIn();
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
 
 private:
     Routine DragHandlerRoutine(int id);
+    Routine UpdateAnimation();
+    Routine DrawerShow();
+    void ShowGuideLine(bool isHarvest);
+    void HideGuideLine();
+    void ShowArrow(bool isVisible);
+    void StartAnim();
     void OnScrollBegin();
     void Unsubscribe();
-    void ZoomIn();
-    void ZoomBack();
-
-    // Where the camera was before a window took it near, until it is there again.
-    inline static Static<float> zoomBefore;
-    inline static Static<bool> isZoomKept;
 
     Ref<EntityBase> _openTarget;
     std::vector<Ref<EntityBase>> CollectedItem;
     bool isDragging = false;
     bool isCollected = false;
-    bool isZoomedIn = false;
+    // Where the camera goes when the window closes; -1 leaves it alone.
+    float lastZoom = -1;
 };

@@ -1,19 +1,38 @@
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 
-#include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/Cells/ReceipeItem.h"
+#include "engine/base/Fields.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"
+
+void UIGarbageInterface::Fields(FieldVisitor& fields) {
+    UIFeedBase::Fields(fields);
+    fields("IsQuestRequired", IsQuestRequired)("QuestRequired", QuestRequired);
+    fields("LevelRequired", LevelRequired)("OnBlockedMessage", OnBlockedMessage);
+}
+
+bool UIGarbageInterface::TryOpen() {
+    Ref<Player> player = Player::Current();
+    bool isOpen = player->level() >= LevelRequired &&
+                  (!IsQuestRequired || player->Quests->IsPlayingOrComplete(QuestRequired));
+    if (!isOpen && SoaringText::instance()) {
+        SoaringText::instance()->Init(Language::Get(OnBlockedMessage.tag, {std::to_string(LevelRequired)}));
+    }
+    return isOpen;
+}
 
 void UIGarbageInterface::SetTargets(EntityBase* entity) {
     auto* tapped = dynamic_cast<EntityCollectable*>(entity);
     if (!tapped || !tapped->ItemRequired || !tapped->CanCollect()) return;
     tool = tapped->ItemRequired;
+    isFirst = true;
     targets = {entity};
     for (auto* other : entity->Controller->GetEntities<EntityCollectable>(entity->EntityData()->Category())) {
         if (other != tapped && other->ItemRequired == tool) targets.emplace_back(other);
@@ -26,15 +45,15 @@ void UIGarbageInterface::SetUIInfo(FeedUIResult& result) {
 }
 
 void UIGarbageInterface::InitReciept(const Recipes&) {
-    auto cell = RecieptItems->getElement(0)->GetComponent<ReceipeItem>();
-    cell->Init(IconOf(tool->icon), Target(), nullptr, true, tool->id, true);
+    InitTool(tool);
 }
 
 bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     auto* found = dynamic_cast<EntityCollectable*>(EntityOf(object));
     if (!found || found->ItemRequired != tool || IsInCollectedItem(found)) return false;
     // The stroke begins on the one that was tapped. What is being cleared lies there for a while.
-    if ((found != Target() && !IsCollected()) || !found->CanCollect()) return false;
+    if ((found != Target() && isFirst) || !found->CanCollect()) return false;
+    isFirst = false;
     HidePanelAndItems();
     if (Player::Current()->Items->ItemCount(tool->id) > 0) {
         if (!found->Collect(false)) return false;
@@ -46,13 +65,19 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
 }
 
 void UIGarbageInterface::StartQueueJobStart(int) {
-    std::vector<Ref<EntityBase>> waiting = startQueue;
-    SceneObject* source = waiting.front() ? waiting.front()->ViewGameObject() : nullptr;
+    BuyToolsFor(startQueue, tool);
+}
+
+void UIGarbageInterface::BuyToolsFor(const std::vector<Ref<EntityBase>>& obstacles, const ItemData* tool) {
+    SceneObject* source = obstacles.front() ? obstacles.front()->ViewGameObject() : nullptr;
     Payment::Pay(
-        Item::Make(tool, int(waiting.size())), StatisticTag::DESTROY,
-        [waiting] {
-            for (const Ref<EntityBase>& entity : waiting) {
-                if (auto* found = dynamic_cast<EntityCollectable*>(entity.Get())) found->Collect(true);
+        Item::Make(tool, int(obstacles.size())), StatisticTag::DESTROY,
+        [obstacles, tool] {
+            for (const Ref<EntityBase>& entity : obstacles) {
+                auto* found = dynamic_cast<EntityCollectable*>(entity.Get());
+                if (found && found->Collect(true)) continue;
+                Player::Current()->Items->AddItem(tool->id, 1, nullptr, StatisticTag::DESTROY,
+                                                  ProcessMethod::NoCheck);
             }
         },
         {}, source);

@@ -55,15 +55,14 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     bool isField = Target()->EntityData()->Category() == EntityCategory::Farm;
     if (isField && producer != Target() && !IsCollected()) return false;
     if (mode == Mode::BeginJob) {
-        Recipe recipe = producer->jobs->Settings()->GetRecipe(recipeId);
-        // Food shows in place of what comes of it.
-        if (!recipe) recipe = producer->jobs->Settings()->GetRecipeByComponent(recipeId);
+        Recipe recipe = FindRecipe(producer, recipeId);
         if (!recipe || !producer->IsIdle()) return false;
+        producing = recipe->Product->Data();
         HidePanelAndItems();
         if (producer->CanStart(recipe)) {
             producer->StartJob(recipe);
         } else {
-            StartQueueAdd(producer, recipe->Product->Data()->icon);
+            StartQueueAdd(producer, producing->icon);
         }
     } else if (mode == Mode::Collect) {
         if (!producer->IsReady() || !producer->TryCollect(nullptr)) return false;

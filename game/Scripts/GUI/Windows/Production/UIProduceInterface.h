@@ -18,4 +18,6 @@ protected:
     bool DragHandle(SceneObject* object, int recipeId) override;
 
     Mode mode = Mode::BeginJob;
+    // What the dragged cell makes.
+    const ItemData* producing = nullptr;
 };

@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/base/Fields.h"
@@ -11,31 +12,42 @@
 #include "engine/motion/Easing.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/MainSlider.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Entities/Components/NextProducer.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Plugins/AdsZelmik.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr const char* videoTag = "speedup";
+
+}  // namespace
 
 void UIProgressInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("titleText", titleText)("slider", slider)("timeText", timeText)("speedUpButton", speedUpButton);
     fields("priceIcon", priceIcon)("priceText", priceText)("massSpeedupPanel", massSpeedupPanel);
     fields("massSpeedupIcon", massSpeedupIcon)("massSpeedupCount", massSpeedupCount);
-    fields("massSpeedUpButton", massSpeedUpButton)("massPriceIcon", massPriceIcon)("massPriceText",
-                                                                                   massPriceText);
+    fields("massSpeedUpButton", massSpeedUpButton)("massPriceIcon", massPriceIcon);
+    fields("massPriceText", massPriceText)("videoSpeedUpButton", videoSpeedUpButton);
+    fields("massSpeedupEffect", massSpeedupEffect)("maxAddSpeedup", maxAddSpeedup);
 }
 
 void UIProgressInterface::OnWake() {
     WindowBase::OnWake();
     speedUpButton->onClick.Add(this, [this] { SpeedUp(false); });
     massSpeedUpButton->onClick.Add(this, [this] { SpeedUp(true); });
+    videoSpeedUpButton->onClick.Add(this, &UIProgressInterface::WatchVideo);
 }
 
 // ---- Jobs ----
@@ -48,6 +60,8 @@ bool UIProgressInterface::Open(EntityBase* entity) {
 bool UIProgressInterface::Open(const Queues& jobs) {
     Reset();
     jobsData.assign(jobs.begin(), jobs.end());
+    bool isVideoReady = AdsZelmik::RewardVideoReady(videoTag);
+    if (isVideoReady && int(jobsData.size()) > maxAddSpeedup) jobsData.resize(std::size_t(maxAddSpeedup));
     RefreshFirstJob();
     if (!firstJob || (!IsOpened() && !WindowBase::Open())) {
         Log::Info("No job data found");
@@ -62,6 +76,8 @@ bool UIProgressInterface::Open(const Queues& jobs) {
     titleText->text = Extensions::CapitalLocalize(isField ? product->name : row->name);
     massSpeedupIcon->sprite = row->icon;
     speedUpButton->GetObject()->SetActive(true);
+    massSpeedUpButton->GetObject()->SetActive(!isVideoReady);
+    videoSpeedUpButton->GetObject()->SetActive(isVideoReady);
     RefreshTimer();
     return true;
 }
@@ -91,7 +107,7 @@ void UIProgressInterface::RefreshFirstJob() {
         ++activeJobs;
         // Of animals the one that is done next, of others the first.
         bool isSooner =
-            isAnimal && firstJob && queue->GetCurrentJob()->Timer() < firstJob->GetCurrentJob()->Timer();
+            isAnimal && firstJob && queue->GetCurrentJob()->Timer() <= firstJob->GetCurrentJob()->Timer();
         if (!firstJob || isSooner) firstJob = queue;
     }
     if (before == firstJob) return;
@@ -141,6 +157,7 @@ bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::s
     titleText->text = name;
     speedUpButton->GetObject()->SetActive(speedUp != nullptr);
     massSpeedupPanel->SetActive(false);
+    videoSpeedUpButton->GetObject()->SetActive(false);
     onSpeedUp = std::move(speedUp);
     speedUpPrice = std::move(price);
     endTime = finishTime;
@@ -206,11 +223,49 @@ bool UIProgressInterface::TrySpeedUp(const Queues& jobs) {
     SceneObject* source = jobs.front()->Entity()->ViewGameObject();
     if (price > 0 && !items.RemoveItem(Item::GemId(), price, source, StatisticTag::RECIPE_SPEEDUP))
         return false;
-    std::vector<Ref<ComponentJobQueueData>> paid(jobs.begin(), jobs.end());
-    for (const Ref<ComponentJobQueueData>& queue : paid) {
+    DoJobs({jobs.begin(), jobs.end()});
+    return true;
+}
+
+void UIProgressInterface::DoJobs(const std::vector<Ref<ComponentJobQueueData>>& jobs) {
+    for (const Ref<ComponentJobQueueData>& queue : jobs) {
         if (queue && queue->GotJob()) queue->DoCurrentJob();
     }
-    return true;
+}
+
+void UIProgressInterface::WatchVideo() {
+    // The window may show others by the end of the video.
+    AdsZelmik::ShowRewardVideo(
+        [this, jobs = jobsData](bool isWatched) {
+            if (isWatched) {
+                VideoSpeedUp(jobs);
+            } else {
+                SoaringText::instance()->Init(Extensions::Localize("ads_skipped"));
+            }
+        },
+        videoTag);
+    Close(true);
+}
+
+void UIProgressInterface::VideoSpeedUp(const std::vector<Ref<ComponentJobQueueData>>& jobs) {
+    std::vector<Vector3> places;
+    Vector3 middle;
+    for (const Ref<ComponentJobQueueData>& queue : jobs) {
+        if (!queue || !queue->Entity()) continue;
+        places.push_back(queue->Entity()->ViewObjectWorldPosition());
+        middle += places.back();
+    }
+    if (places.empty()) return;
+    DoJobs(jobs);
+    middle = middle / float(places.size());
+    float reach = 1;
+    for (const Vector3& place : places) reach = std::max(reach, (place - middle).SquaredLength());
+    float radius = std::min(std::sqrt(reach), 10.0f);
+    auto play = [middle, radius, effect = massSpeedupEffect] {
+        SceneObject* shown = ClickerObjectBase::PlayPuff(middle, effect);
+        if (shown) shown->SetLocalScale({radius, radius, radius});
+    };
+    Extensions::CallTimeout(GUIManager::Instance(), play, 0.1f);
 }
 
 bool UIProgressInterface::TrySpeedUp(ComponentJobQueueData* job) {

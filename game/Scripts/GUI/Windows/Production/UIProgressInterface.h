@@ -34,6 +34,11 @@ public:
     Ref<Button> massSpeedUpButton;
     Ref<SceneObject> massPriceIcon;
     Ref<Label> massPriceText;
+    // Takes the place of the one above while there is a video to watch.
+    Ref<Button> videoSpeedUpButton;
+    std::string massSpeedupEffect = "castSuccess";
+    // That a video finishes.
+    int maxAddSpeedup = 7;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
@@ -51,6 +56,7 @@ public:
     // Whether they could be paid.
     static bool TrySpeedUp(const Queues& jobs);
     static bool TrySpeedUp(ComponentJobQueueData* job);
+    void VideoSpeedUp(const std::vector<Ref<ComponentJobQueueData>>& jobs);
 
 protected:
     void OnOpen() override;
@@ -68,6 +74,8 @@ private:
     static void ShowPrice(int price, SceneObject* icon, Label* text);
     Routine CountDown(std::int64_t finishTime);
     void SpeedUp(bool isMass);
+    void WatchVideo();
+    static void DoJobs(const std::vector<Ref<ComponentJobQueueData>>& jobs);
 
     std::vector<Ref<ComponentJobQueueData>> jobsData;
     // The one whose time is shown.

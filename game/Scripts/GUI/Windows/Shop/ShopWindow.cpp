@@ -47,6 +47,7 @@ void ShopWindow::BuildCategories() {
         for (const EntityData* row : sold) all.entetys.push_back(row->id);
         category.SubCategories = {all};
     }
+    std::erase_if(Categories, [](const ShopCategory& category) { return category.SubCategories.empty(); });
 }
 
 void ShopWindow::OnEnabled() {

@@ -88,6 +88,8 @@ public:
     static std::vector<const EntityData*> FillItems(const std::vector<int>& entities);
 
 protected:
+    // With nothing for sale it stays closed.
+    bool TryOpen() override { return !Categories.empty(); }
     void OnOpen() override;
     void OnClose() override;
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/ItemData.h"
 
 void TutorialActionSelectReceipe::Fields(FieldVisitor& fields) {
@@ -11,7 +12,11 @@ void TutorialActionSelectReceipe::Fields(FieldVisitor& fields) {
 
 void TutorialActionSelectReceipe::Begin() {
     Owner->UITargets().clear();
-    Pending("UIFeedBase::GetItemObject");
+    if (SceneObject* cell = UIFeedBase::GetItemObject(Data, false)) {
+        Owner->UITargets().emplace_back(cell);
+    } else {
+        Log::Warning("No recepie for item " + (Data ? Data->name : "") + " found! Abort!");
+    }
     TargetsChanged();
     Complete();
 }

@@ -1,0 +1,51 @@
+#include "game/Scripts/GUI/Windows/Production/DropPanel.h"
+
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
+#include "sdk/Scripts/GUI/GUIList.h"
+
+void DropPanel::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("DropItemsList", DropItemsList);
+}
+
+void DropPanel::Init(ComponentJobQueueData* queue) {
+    DropItemsList->Clear();
+    int place = 0;
+    for (const SharedDrop& drop : queue->GetDrop()) {
+        auto* cell = static_cast<DropPanelItem*>(DropItemsList->getElement(place++));
+        cell->Init(drop->ID, drop->Count, [this, queue = Ref(queue)] {
+            if (queue) Collect(queue);
+        });
+    }
+}
+
+void DropPanel::Collect(ComponentJobQueueData* queue) {
+    if (auto* producer = dynamic_cast<EntityProducer*>(queue->Entity().Get())) {
+        producer->TryCollect(nullptr);
+    } else {
+        queue->ClaimDropAll();
+    }
+    Init(queue);
+    WindowBase::Close<UIFactory>();
+}
+
+void DropPanelItem::OnDisabled() {
+    onClick = nullptr;
+    ItemPrefab::OnDisabled();
+}
+
+void DropPanelItem::Init(int id, int count, std::function<void()> click) {
+    onClick = std::move(click);
+    ItemPrefab::Init(id, count > 0 ? "x" + std::to_string(count) : "");
+}
+
+void DropPanelItem::OnPointerClick(PointerEvent&) {
+    // Whoever hears it may fill the list again.
+    std::function<void()> action = std::exchange(onClick, nullptr);
+    GetObject()->SetActive(false);
+    if (action) action();
+}
