@@ -6,9 +6,16 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/world/PathSearch.h"
 
+bool PathRules::HasTag(const GraphNode* node) const {
+    return node && (tags.empty() || std::ranges::find(tags, int(node->Tag())) != tags.end());
+}
+
 bool PathRules::Allow(const GraphNode& node) const {
-    bool isTagged = tags.empty() || std::find(tags.begin(), tags.end(), int(node.Tag())) != tags.end();
-    return node.Walkable() && isTagged && (!isAllowed || isAllowed(node));
+    if (!node.Walkable() || !HasTag(&node) || (isAllowed && !isAllowed(node))) return false;
+    for (int direction = 0; keepsInside && direction < 4; ++direction) {
+        if (!HasTag(node.GetNeighboor(direction))) return false;
+    }
+    return true;
 }
 
 void PathGrid::Fields(FieldVisitor& fields) {
