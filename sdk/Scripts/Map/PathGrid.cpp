@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Map/PathGrid.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
@@ -12,10 +13,10 @@ bool PathRules::HasTag(const GraphNode* node) const {
 
 bool PathRules::Allow(const GraphNode& node) const {
     if (!node.Walkable() || !HasTag(&node) || (isAllowed && !isAllowed(node))) return false;
-    for (int direction = 0; keepsInside && direction < 4; ++direction) {
-        if (!HasTag(node.GetNeighboor(direction))) return false;
-    }
-    return true;
+    if (!keepsInside) return true;
+    using enum Direction;
+    return std::ranges::all_of(std::array{UP, DOWN, LEFT, RIGHT},
+                               [&](Direction side) { return HasTag(node.GetNeighboor(side)); });
 }
 
 void PathGrid::Fields(FieldVisitor& fields) {
