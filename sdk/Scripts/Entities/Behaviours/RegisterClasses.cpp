@@ -4,6 +4,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
@@ -32,6 +33,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
+    Classes::Add<EntityCitizen, EntityBase>("EntityCitizen");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
