@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
@@ -39,6 +40,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
+    Classes::Add<EntityCitizen, EntityBase>("EntityCitizen");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
