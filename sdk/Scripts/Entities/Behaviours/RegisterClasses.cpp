@@ -2,6 +2,8 @@
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
@@ -34,6 +36,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
+    Classes::Add<EntityBoard, EntityBase>("EntityBoard");
+    Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
     Classes::Add<ItemTableController, Component>("ItemTableController");
     Classes::Add<TableItem, Component>("TableItem");
