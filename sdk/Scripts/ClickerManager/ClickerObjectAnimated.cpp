@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Skeleton.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -9,16 +10,27 @@
 void ClickerObjectAnimated::Fields(FieldVisitor& fields) {
     ClickerObject::Fields(fields);
     fields("AnimationChangeTimer", AnimationChangeTimer)("DestroyTimeout", DestroyTimeout);
-    fields("SpawnAnims", SpawnAnims)("IdleAnims", IdleAnims)("ClickAnims", ClickAnims)("animator", animator);
+    fields("SpawnAnims", SpawnAnims)("IdleAnims", IdleAnims)("ClickAnims", ClickAnims);
+    fields("animator", animator)("skeleton", skeleton);
 }
 
 void ClickerObjectAnimated::OnWake() {
     ClickerObject::OnWake();
-    if (!animator) FindParts();
+    if (!animator && !skeleton) FindParts();
 }
 
 void ClickerObjectAnimated::FindParts() {
     animator = GetObject()->GetComponentInChildren<Animator>(true);
+    skeleton = GetObject()->GetComponentInChildren<Skeleton>(true);
+}
+
+void ClickerObjectAnimated::Play(const std::string& animation) {
+    if (animation.empty()) return;
+    if (animator) {
+        animator->Play(animation);
+    } else if (skeleton) {
+        skeleton->SetAnimation(animation);
+    }
 }
 
 void ClickerObjectAnimated::OnEnabled() {
@@ -35,23 +47,23 @@ Routine ClickerObjectAnimated::Idle() {
     co_await EndOfFrame();
     while (true) {
         co_await Seconds(Random::Range(AnimationChangeTimer.Left, AnimationChangeTimer.Right));
-        if (animator) animator->Play(Extensions::GetRandom(IdleAnims));
+        Play(Extensions::GetRandom(IdleAnims));
     }
 }
 
 void ClickerObjectAnimated::OnInit() {
     ClickerObject::OnInit();
-    if (animator && !SpawnAnims.empty()) animator->Play(SpawnAnims);
+    Play(SpawnAnims);
 }
 
 void ClickerObjectAnimated::OnCollected() {
     SetIsClickable(false);
     StopRoutines(this);
-    if (!animator) {
+    if (!animator && !skeleton) {
         ClickerObject::OnCollected();
         return;
     }
-    if (!ClickAnims.empty()) animator->Play(Extensions::GetRandom(ClickAnims));
+    Play(Extensions::GetRandom(ClickAnims));
     Extensions::CallTimeout(
         this, [this] { ClickerObject::OnCollected(); }, DestroyTimeout);
 }
