@@ -10,8 +10,8 @@
 void ClickerObjectAnimated::Fields(FieldVisitor& fields) {
     ClickerObject::Fields(fields);
     fields("AnimationChangeTimer", AnimationChangeTimer)("DestroyTimeout", DestroyTimeout);
-    fields("SpawnAnims", SpawnAnims)("IdleAnims", IdleAnims)("ClickAnims", ClickAnims);
-    fields("animator", animator)("skeleton", skeleton);
+    fields("SpawnAnims", SpawnAnims)("IdleAnims", IdleAnims)("ClickAnims", ClickAnims)("animator", animator);
+    fields("skeleton", skeleton);
 }
 
 void ClickerObjectAnimated::OnWake() {
@@ -22,15 +22,6 @@ void ClickerObjectAnimated::OnWake() {
 void ClickerObjectAnimated::FindParts() {
     animator = GetObject()->GetComponentInChildren<Animator>(true);
     skeleton = GetObject()->GetComponentInChildren<Skeleton>(true);
-}
-
-void ClickerObjectAnimated::Play(const std::string& animation) {
-    if (animation.empty()) return;
-    if (animator) {
-        animator->Play(animation);
-    } else if (skeleton) {
-        skeleton->SetAnimation(animation);
-    }
 }
 
 void ClickerObjectAnimated::OnEnabled() {
@@ -47,13 +38,16 @@ Routine ClickerObjectAnimated::Idle() {
     co_await EndOfFrame();
     while (true) {
         co_await Seconds(Random::Range(AnimationChangeTimer.Left, AnimationChangeTimer.Right));
-        Play(Extensions::GetRandom(IdleAnims));
+        if (animator) animator->Play(Extensions::GetRandom(IdleAnims));
+        if (skeleton) skeleton->SetAnimation(Extensions::GetRandom(IdleAnims));
     }
 }
 
 void ClickerObjectAnimated::OnInit() {
     ClickerObject::OnInit();
-    Play(SpawnAnims);
+    if (SpawnAnims.empty()) return;
+    if (animator) animator->Play(SpawnAnims);
+    if (skeleton) skeleton->SetAnimation(SpawnAnims);
 }
 
 void ClickerObjectAnimated::OnCollected() {
@@ -63,7 +57,14 @@ void ClickerObjectAnimated::OnCollected() {
         ClickerObject::OnCollected();
         return;
     }
-    Play(Extensions::GetRandom(ClickAnims));
+    if (!ClickAnims.empty()) {
+        std::string name = Extensions::GetRandom(ClickAnims);
+        if (animator) {
+            animator->Play(name);
+        } else {
+            skeleton->SetAnimation(name);
+        }
+    }
     Extensions::CallTimeout(
         this, [this] { ClickerObject::OnCollected(); }, DestroyTimeout);
 }

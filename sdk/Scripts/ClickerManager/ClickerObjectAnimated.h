@@ -19,7 +19,7 @@ public:
     std::string SpawnAnims;
     std::vector<std::string> IdleAnims{"Idle"};
     std::vector<std::string> ClickAnims{"Click"};
-    // One of the two, found below the object when neither is authored.
+    // Found below the object when neither is authored.
     Ref<Animator> animator;
     Ref<Skeleton> skeleton;
 
@@ -33,6 +33,5 @@ public:
 
 private:
     void FindParts();
-    void Play(const std::string& animation);
     Routine Idle();
 };
