@@ -12,7 +12,9 @@
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -41,7 +43,8 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
     std::vector<Producer> found;
     if (!item) return found;
     if (CheckFlag(resultTypes, ProducerType::Achievement) && item->GotTag("TreeDecoration")) {
-        Pending("AchievementManager::GetBuilding");
+        if (EntityView* building = Player::Current()->Achievements->AchievementBuilding())
+            found.push_back({building->GetObject(), ProducerType::Achievement});
     }
     if (CheckFlag(resultTypes, ProducerType::Entity)) {
         EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);

@@ -7,6 +7,8 @@
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
+#include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
+#include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
@@ -107,6 +109,8 @@ void RegisterWindowClasses() {
     Classes::Add<UIRouletteSector, Component>("UIRouletteSector");
     Classes::Add<LookDown, Component>("LookDown");
     Classes::Add<ColorChanger, Component>("ColorChanger");
+    Classes::Add<UIAchievementInterface, WindowBase>("UIAchievementInterface");
+    Classes::Add<AchievementLine, PooledScrollPanelItem>("AchievementLine");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
