@@ -20,6 +20,8 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Units/UnitAppearance.h"
+#include "sdk/Scripts/Units/YardUnit.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -255,7 +257,8 @@ void UITutorialInterface::ShowMobsPrefab(const SceneObject* model) {
     SceneObject* mob = known == allMobs.end() ? SetMobsPrefab(model) : known->Get();
     mob->SetActive(true);
     mobParent->FitInto(mobPanel->GetComponent<RectangleNode>()->Size());
-    Pending("UnitAppearance::StartAnimationLoop");
+    UnitAppearance::StartAnimationLoop(mob->GetComponentInChildren<UnitAppearance>(), this,
+                                       animationRoutine);
 }
 
 // In the window it neither turns, moves nor answers.
@@ -264,6 +267,8 @@ SceneObject* UITutorialInterface::SetMobsPrefab(const SceneObject* model) {
     mob->name = model->name;
     TurnOff<Billboard>(mob);
     TurnOff<BillboardRealtime>(mob);
+    TurnOff<UnitAppearance>(mob);
+    TurnOff<YardUnit>(mob);
     TurnOff<ClickerObjectBase>(mob);
     TurnOff<BoxCollider>(mob);
     SetLayer(*mob);

@@ -87,6 +87,7 @@ private:
     std::int64_t justShown = -1;
     RoutineHandle CloseRoutine;
     RoutineHandle tailRoutine;
+    RoutineHandle animationRoutine;
     Vector2 startTailSize;
     std::vector<Ref<SceneObject>> allMobs;
 };
