@@ -62,9 +62,10 @@ void Unit::SetupAppearance(SceneObject* original) {
 
 void Unit::InitManual() {
     if (appearance) return;
-    appearanceNode = appearancePrefab = GetObject();
-    appearance = GetComponent<UnitAppearance>();
-    if (!appearance) appearance = GetObject()->AddComponent<UnitAppearance2D>();
+    if (!appearanceNode) appearanceNode = GetObject();
+    appearancePrefab = appearanceNode;
+    appearance = appearanceNode->GetComponent<UnitAppearance>();
+    if (!appearance) appearance = appearanceNode->AddComponent<UnitAppearance2D>();
 }
 
 void Unit::SetUp(SceneObject* original) {

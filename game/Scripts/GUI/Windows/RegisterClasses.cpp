@@ -6,12 +6,14 @@
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
+#include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIPlantsInterface.h"
@@ -50,6 +52,7 @@ void RegisterWindowClasses() {
     Classes::Add<DragItemPrefab, ClickableItemPrefab>("DragItemPrefab");
     Classes::Add<ReceipeItem, DragItemPrefab>("ReceipeItem");
     Classes::Add<ColorDragItem, DragItemPrefab>("ColorDragItem");
+    Classes::Add<SowItemPrefab, ReceipeItem>("SowItemPrefab");
 
     // Production
     Classes::Add<UIFeedBase, WindowBase>("UIFeedBase");
@@ -57,6 +60,8 @@ void RegisterWindowClasses() {
     Classes::Add<UIFarm, UIProduceInterface>("UIFarm");
     Classes::Add<UIFactory, UIFarm>("UIFactory");
     Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
+    Classes::Add<SowOrHarwestInterface, UIFeedBase>("SowOrHarwestInterface");
+    Classes::Add<UIFeedAnimalInterface, SowOrHarwestInterface>("UIFeedAnimalInterface");
     Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
     Classes::Add<TaskPanel, Component>("TaskPanel");

@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 
 void RegisterBehaviourClasses() {
@@ -25,6 +26,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityYard, EntityBase>("EntityYard");
+    Classes::Add<EntityAnimal, EntityBase>("EntityAnimal");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
