@@ -6,8 +6,44 @@
 #include "game/Tovrana/Entities/Behaviours/EntityFarmView.h"
 #include "game/Tovrana/Entities/Behaviours/EntityLocked.h"
 #include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
+#include "game/Tovrana/Quests/QuestLogicBoardComplete.h"
+#include "game/Tovrana/Quests/QuestLogicClearGarbage.h"
+#include "game/Tovrana/Quests/QuestLogicCollectMoney.h"
+#include "game/Tovrana/Quests/QuestLogicDoJob.h"
+#include "game/Tovrana/Quests/QuestLogicGetDrop.h"
+#include "game/Tovrana/Quests/QuestLogicGetRandomDrop.h"
+#include "game/Tovrana/Quests/QuestLogicIncreasePopulation.h"
+#include "game/Tovrana/Quests/QuestLogicNameCity.h"
+
+namespace {
+
+template <class T>
+ClassInfo& AddStep(std::string_view className, std::string_view name) {
+    return Classes::Add<T, QuestLogic>(className).Text("Name", name);
+}
+
+void RegisterSteps() {
+    AddStep<QuestLogicDoJob>("QuestLogicDoJob", "Quests/DoJob")
+        .Text("Description", "Просит запустить производство или собрать готовое.");
+    AddStep<QuestLogicClearGarbage>("QuestLogicClearGarbage", "Quests/ClearGarbage")
+        .Text("Description", "Просит расчистить препятствия.");
+    AddStep<QuestLogicCollectMoney>("QuestLogicCollectMoney", "Quests/CollectByRecipe")
+        .Text("Description", "Просит заработать валюту.");
+    AddStep<QuestLogicGetDrop>("QuestLogicGetDrop", "Quests/GetDrop")
+        .Text("Description", "Просит добыть то, что случайно выпадает из построек.");
+    AddStep<QuestLogicIncreasePopulation>("QuestLogicIncreasePopulation", "Quests/IncreasePopulation")
+        .Text("Description", "Просит увеличить население.");
+    AddStep<QuestLogicGetRandomDrop>("QuestLogicGetRandomDrop", "Quests/GetRandomDrop")
+        .Text("Description", "Добавляет случайную находку к собранной продукции.");
+    AddStep<QuestLogicNameCity>("QuestLogicNameCity", "Quests/NameCity")
+        .Text("Description", "Просит дать городу имя.");
+    AddStep<QuestLogicBoardComplete>("QuestLogicBoardComplete", "Quests/EntityBehaviour_CompleteQuest");
+}
+
+}  // namespace
 
 void RegisterTownClasses() {
+    RegisterSteps();
     Classes::Add<EntityFarm, EntityProducer>("EntityFarm");
     Classes::Add<EntityFarmView, Component>("EntityFarmView");
     Classes::Add<EntityCastle, EntityStatic>("EntityCastle");

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/device/WholeFile.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -50,6 +51,8 @@ TEST_CASE("every language has the same texts") {
     };
     TestTown town;
     std::set<std::string> english = keys("EN_Google Sheets.txt");
+    // Whoever looks one up asks for it in small letters.
+    for (const std::string& key : english) CHECK(key == Text::Lower(key));
     for (const auto& file : std::filesystem::directory_iterator("content/Languages")) {
         if (file.path().extension() != ".txt") continue;
         CAPTURE(file.path().string());

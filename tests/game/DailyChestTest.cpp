@@ -1,7 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
@@ -22,9 +26,16 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     Picture("chest_0_ready");
     TapAt(OnScreen(Chest().ViewObjectPosition()));
     Frames(30);
-    Picture("chest_1_open");
+    Picture("chest_1_window");
+    CHECK(Coins() == coins);
+    REQUIRE(Tap("Daily/Taking/Take"));
+    Frames(60);
+    Picture("chest_2_open");
     CHECK(Coins() == coins + 50);
-    TapAt(OnScreen(Chest().ViewObjectPosition()));
+    GUIManager::OpenWindow<UIDailyBonus>();
+    Frames(30);
+    Picture("chest_3_taken");
+    REQUIRE(Tap("Daily/Close"));
     CHECK(Coins() == coins + 50);
     Restart(60);
     Frames(60);
@@ -111,6 +122,17 @@ TEST_CASE_FIXTURE(ChestTown, "The chest comes with its level, and can be hidden"
     Chest().SetIsForcedHidden(false);
     CHECK_FALSE(Chest().ViewObject);
     Player::Current()->SetLevel(2);
+    CHECK(Chest().ViewObject);
+
+    // Who quits before the quest is over finds it gone until the story shows it.
+    const QuestData* quest = QuestDatabase::instance()->Item("first_bread");
+    Player::Current()->Quests->QuestsStory.EraseProgress();
+    Chest().QuestRequired = quest->id;
+    CHECK_FALSE(Chest().IsEnabled());
+    Chest().Start();
+    CHECK_FALSE(Chest().ViewObject);
+    Player::Current()->Quests->QuestsStory.ForceCompleteQuest(quest);
+    Chest().SetIsForcedHidden(false);
     CHECK(Chest().ViewObject);
     CHECK(errors == "");
 }

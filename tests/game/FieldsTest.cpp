@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/TableItem.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "tests/game/TestTown.h"
 
@@ -50,7 +51,7 @@ TEST_CASE("trees and animals are after a restart what they were") {
     town.Picture("apples");
     CHECK(tree()->GotDrop());
     int apples = town.Items().ItemCount("apple");
-    tree()->GetData<ComponentMapObjectData>()->OnObjectSelect();
+    TableItem::OnClick(tree()->GetViewComponentInChildren<TableItem>());
     CHECK(town.Items().ItemCount("apple") == apples + 1);
     EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 3.5f});
     town.Frames(5);

@@ -58,11 +58,12 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     Picture("repair_3_ready");
     int experience = Items().Experience()->Count;
     Note(Ruin<EntityHouse>());
-    TapOn(Ruin<EntityHouse>());
+    // The tent opens a second later, or when it has come to rest.
+    TapAt(OnScreen(Ruin<EntityHouse>().ViewObjectWorldPosition()));
     CHECK(Told() == "repaired final ");
     CHECK_FALSE(Ruin<EntityHouse>().GetData<ComponentMapObjectData>()->IsClickable());
     Picture("repair_4_opening");
-    Frames(200);
+    Frames(260);
     Picture("repair_5_whole");
     CHECK(Told() == "open ");
     CHECK(Items().Experience()->Count == experience + 12);

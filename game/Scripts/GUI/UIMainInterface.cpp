@@ -15,6 +15,7 @@
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
@@ -181,7 +182,7 @@ void UIMainInterface::ShowDaily() {
         GUIManager::Instance()->CallInQueue([] { ShowVote(); });
     } else if (chest->IsEnabled()) {
         Extensions::CallTimeout(
-            this, [] { Pending("UIDailyBonus::Open"); }, 2);
+            this, [] { GUIManager::Instance()->OpenWindowQueued<UIDailyBonus>(); }, 2);
     }
 }
 

@@ -147,7 +147,7 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     auto entity = Player::Current()->Entities->GetEntityByID(fence.HouseId);
     auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     const EntityData* type = EntityDatabase::instance()->Item(fence.FenceID);
-    if (!data || !data->mapObject || !type || !type->prefab) return;
+    if (!data || !data->mapObject || !type || type->Category() != EntityCategory::Fence) return;
     const MapObject& house = *data->mapObject;
     Vector3 center = house.GetObject()->Position();
 

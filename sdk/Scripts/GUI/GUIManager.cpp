@@ -13,6 +13,8 @@
 #include "engine/view/Material.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Entities/ItemTableController.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -59,10 +61,12 @@ Routine GUIManager::Init() {
 void GUIManager::OnEnabled() {
     ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad);
     EntityBase::OnEntityCreate.Add(this, &GUIManager::OnEntityCreate);
+    TableItem::OnClick.Add(this, &GUIManager::ItemClick);
 }
 void GUIManager::OnDisabled() {
     ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad);
     EntityBase::OnEntityCreate.Remove(this, &GUIManager::OnEntityCreate);
+    TableItem::OnClick.Remove(this, &GUIManager::ItemClick);
 }
 
 void GUIManager::OnLoad(Player* player, bool firstLoad) {
@@ -218,6 +222,13 @@ void GUIManager::OnEntityCreate(EntityBase* entity) {
     const GUILink* link = FindLink(entity);
     auto data = entity->GetData<ComponentMapObjectData>();
     if (link && link->Type.Type() && data) AssignWindow(data, *link->Type.Type());
+}
+
+void GUIManager::ItemClick(TableItem* icon) {
+    GameCamera::instance()->Show(icon->GetObject()->Position());
+    Ref<EntityBase> entity = icon->Owner->View->Entity;
+    auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+    if (data) data->OnObjectSelect();
 }
 
 void GUIManager::AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType) {

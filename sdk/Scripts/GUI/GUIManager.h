@@ -16,6 +16,7 @@ class ComponentMapObjectData;
 class Image;
 class MapObject;
 class Player;
+class TableItem;
 
 // What an action in the opening queue doesn't wait for.
 struct QueueIgnore {
@@ -131,6 +132,8 @@ private:
     void OnLoad(Player* player, bool firstLoad);
     void OnBack();
     void OnEntityCreate(EntityBase* entity);
+    // An icon over a building means the building.
+    void ItemClick(TableItem* icon);
     void CheckAfterClose(WindowBase*) { CheckQueue(); }
     void CheckAfterDeselect(MapObject*) { CheckQueue(); }
     // Looks at the queue whenever something may have gone out of its way.

@@ -1,11 +1,48 @@
 #include "sdk/Scripts/Highlighting/CollisionHighlight.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 #include "engine/view/MeshRenderer.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+
+namespace {
+
+// The texture's quarters: a plain cell, the outer corner of several cells, and a single one. The corner is
+// also shown turned, so that each names what the cell's corners show: -x -z, -x +z, +x -z, +x +z.
+using CellPicture = std::array<Vector2, 4>;
+constexpr CellPicture uvPattern05{{{0.5f, 1}, {1, 1}, {0.5f, 0.5f}, {1, 0.5f}}};
+constexpr CellPicture uvPattern00{{{0, 1}, {0.5f, 1}, {0, 0.5f}, {0.5f, 0.5f}}};
+constexpr CellPicture uvPattern13{{{0, 0.5f}, {0, 1}, {0.5f, 0.5f}, {0.5f, 1}}};
+constexpr CellPicture uvPattern14{{{0.5f, 1}, {0.5f, 0.5f}, {0, 1}, {0, 0.5f}}};
+constexpr CellPicture uvPattern15{{{0.5f, 0.5f}, {0, 0.5f}, {0.5f, 1}, {0, 1}}};
+constexpr CellPicture uvPattern01{{{0, 0.5f}, {0.5f, 0.5f}, {0, 0}, {0.5f, 0}}};
+
+// Of a cell in the footprint, whose corners are round.
+const CellPicture& InFootprint(int x, int z, int width, int depth) {
+    if (width == 1 && depth == 1) return uvPattern01;
+    bool isLast = x == width - 1, isRight = z == depth - 1;
+    if (isLast && isRight) return uvPattern15;
+    if (x == 0 && z == 0) return uvPattern00;
+    if (isLast && z == 0) return uvPattern14;
+    if (x == 0 && isRight) return uvPattern13;
+    return uvPattern05;
+}
+
+// Of a cell in the ring around it, which is two cells wide and has no corners of its own.
+const CellPicture& InRing(int x, int z, int width, int depth) {
+    auto isAt = [&](int x1, int z1, int x2, int z2) { return (x == x1 && z == z1) || (x == x2 && z == z2); };
+    if (isAt(-1, -2, -2, -1)) return uvPattern00;
+    if (isAt(width, -2, width + 1, -1)) return uvPattern14;
+    if (isAt(-1, depth + 1, -2, depth)) return uvPattern13;
+    if (isAt(width, depth + 1, width + 1, depth)) return uvPattern15;
+    return uvPattern05;
+}
+
+}  // namespace
 
 void CollisionHighlight::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -21,11 +58,11 @@ void CollisionHighlight::OnWake() {
     for (int cell = 0; cell < int(cells); ++cell) {
         int x = cell / MaxSize, z = cell % MaxSize, first = cell * 4;
         for (int i = 0; i < 4; ++i) {
-            mesh->vertices.push_back({float(x + i % 2), 0, float(z + i / 2)});
-            mesh->uv.push_back({float(i % 2), float(i / 2)});
+            mesh->vertices.push_back({float(x + i / 2), 0, float(z + i % 2)});
         }
-        for (int index : {0, 2, 1, 2, 3, 1}) mesh->parts[0].push_back(first + index);
+        for (int index : {0, 1, 2, 2, 1, 3}) mesh->parts[0].push_back(first + index);
     }
+    mesh->uv.resize(cells * 4);
     mesh->colors.resize(cells * 4);
     colors.fill(normalColor.WithAlpha(0));
     targetColors = colors;
@@ -46,15 +83,19 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
     for (int cell = 0; cell < int(cells); ++cell) {
         int x = cell / MaxSize - DepthBonusZone, z = cell % MaxSize - DepthBonusZone;
         Color& color = targetColors[std::size_t(cell)];
+        const CellPicture* picture = &uvPattern05;
         bool isCorner = (x == -2 || x == width + 1) && (z == -2 || z == depth + 1);
         if (x >= 0 && z >= 0 && x < width && z < depth) {
             bool isFree = Map::NodeIsAvailable(object, nodes[std::size_t(z + x * depth)]);
             color = isFree ? normalColor : collisionColor;
+            if (!bonusNodes) picture = &InFootprint(x, z, width, depth);
         } else if (bonusNodes && x < width + 2 && z < depth + 2 && !isCorner) {
             color = bonusColor;
+            picture = &InRing(x, z, width, depth);
         } else {
             color = normalColor.WithAlpha(0);
         }
+        std::ranges::copy(*picture, renderer->mesh->uv.begin() + cell * 4);
     }
     renderer->SetEnabled(true);
 }

@@ -23,7 +23,7 @@ public:
     Color collisionColor{0.95f, 0.25f, 0.15f, 0.75f};
     Color bonusColor{1, 0.85f, 0.3f, 0.5f};
     // What is left of the way to a new colour shrinks by this share a second.
-    float lerpColorSpeed = 12;
+    float lerpColorSpeed = 2;
 
     static CollisionHighlight* instance() { return current; }
     void Fields(FieldVisitor& fields) override;

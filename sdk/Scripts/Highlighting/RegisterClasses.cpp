@@ -8,8 +8,9 @@
 void RegisterHighlightingClasses() {
     Classes::Add<SelectionHighlight, Component>("SelectionHighlight");
     Classes::Add<TiledGrid, Component>("TiledGrid");
-    Classes::Add<TiledArea, TiledGrid>("TiledArea");
-    Classes::Add<AreaHighlight, TiledGrid>("AreaHighlight");
+    Classes::Add<TiledAreaBase, TiledGrid>("TiledAreaBase");
+    Classes::Add<TiledArea, TiledAreaBase>("TiledArea");
+    Classes::Add<AreaHighlight, TiledAreaBase>("AreaHighlight");
     Classes::Add<CollisionHighlight, Component>("CollisionHighlight");
 }
 

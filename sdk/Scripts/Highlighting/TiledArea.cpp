@@ -9,12 +9,18 @@ void TiledArea::Fields(FieldVisitor& fields) {
 }
 
 void TiledArea::OnWake() {
-    TiledGrid::OnWake();
+    TiledAreaBase::OnWake();
     Area::OnGlobalUnlocked.Add(this, &TiledArea::Recalculate);
 }
 
-void TiledArea::Update() {
-    if (!std::exchange(isChanged, false)) return;
+// Areas are settled one after another; the last one counts.
+void TiledArea::Recalculate(Area*, bool) {
+    gathering.Stop();
+    gathering = StartRoutine(this, Gather());
+}
+
+Routine TiledArea::Gather() {
+    for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
     Nodes nodes;
     for (const Ref<Area>& area : AreaManager::instance()->AllAreas()) {
         if (area->Unlocked() == InvertSelection) continue;

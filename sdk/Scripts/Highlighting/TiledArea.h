@@ -5,18 +5,17 @@
 class Area;
 
 // Covers the land that is open, or what isn't yet.
-class TiledArea : public TiledGrid {
+class TiledArea : public TiledAreaBase {
 public:
     bool InvertSelection = false;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void Update() override;
 
 private:
-    // Areas are settled one after another.
-    void Recalculate(Area*, bool) { isChanged = true; }
+    void Recalculate(Area*, bool);
+    Routine Gather();
 
-    bool isChanged = false;
+    RoutineHandle gathering;
     bool _isInit = false;
 };

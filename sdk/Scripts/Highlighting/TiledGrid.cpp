@@ -3,97 +3,247 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Quaternion.h"
 #include "engine/base/Time.h"
 #include "engine/view/MeshRenderer.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/PathGrid.h"
 
-namespace {
+void TiledGrid::Pattern::Fields(FieldVisitor& fields) {
+    fields("x", area.x)("y", area.y)("width", area.width)("height", area.height);
+    fields("angle", angle)("Ratio", Ratio)("Tiling", Tiling);
+}
 
-constexpr float fadeSpeed = 4;
-
-}  // namespace
+void TiledGrid::Pattern::SetUp() {
+    if (Ratio == 0 && area.height > 0) Ratio = area.width / area.height;
+    for (std::size_t i = 0; i < 4; ++i) {
+        float right = float(i % 2), top = float(i / 2);
+        UVs[i] = {area.x + area.width * right, area.y + area.height * top};
+        Vertex[i] = Quaternion::Euler(0, angle, 0) * Vector3(right - 0.5f, 0, top - 0.5f);
+    }
+}
 
 void TiledGrid::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("patterns", patterns)("OptimizeCenter", OptimizeCenter);
+    fields("patterns", patterns)("OptimizeCenter", OptimizeCenter)("OptimizeSides", OptimizeSides);
+    fields("BackgroundAsSubmesh", BackgroundAsSubmesh)("DoAnimate", DoAnimate);
+    fields("EmptyOutsideBorders", EmptyOutsideBorders);
 }
 
 void TiledGrid::OnWake() {
     renderer = GetComponent<MeshRenderer>();
     patterns.resize(PatternCount);
+    for (Pattern& pattern : patterns) pattern.SetUp();
 }
 
+void TiledGrid::Init(const Vector2& start, int newWidth, int newDepth) {
+    width = newWidth;
+    depth = newDepth;
+    startPosition = {start.x, 0, start.y};
+    grid.assign(std::size_t(width) * std::size_t(depth), {});
+    currentList.clear();
+}
+
+// ---- From cells to a picture ----
+
 void TiledGrid::Apply(const Nodes& nodes) {
-    StopRoutines(this);
-    next = nullptr;
-    renderer->mesh = nodes.empty() ? nullptr : MakeMesh(nodes);
-    renderer->color = Color::White();
+    StopCalculation();
+    ResetCurrentList();
+    currentList = nodes;
+    PlaceTiles();
+    CalculateTypes();
+    MergeAlongX();
+    MergeAlongY();
+    BuildMesh();
 }
 
 void TiledGrid::ApplySoft(const Nodes& nodes) {
-    next = nodes.empty() ? nullptr : MakeMesh(nodes);
-    StopRoutines(this);
-    StartRoutine(this, Fade(next != nullptr));
+    StopCalculation();
+    ResetCurrentList();
+    currentList = nodes;
+    calculation = StartRoutine(this, ApplyRoutine());
 }
 
-Routine TiledGrid::Fade(bool isVisible) {
-    while (renderer->mesh && renderer->color.a > 0) {
-        renderer->color.a = std::max(renderer->color.a - Time::Delta() * fadeSpeed, 0.0f);
+Routine TiledGrid::ApplyRoutine() {
+    for (auto step : {&TiledGrid::PlaceTiles, &TiledGrid::CalculateTypes, &TiledGrid::MergeAlongX,
+                      &TiledGrid::MergeAlongY, &TiledGrid::BuildMesh}) {
         co_await NextFrame();
-    }
-    renderer->mesh = std::move(next);
-    renderer->color = Color::White().WithAlpha(0);
-    while (isVisible && renderer->color.a < 1) {
-        renderer->color.a = std::min(renderer->color.a + Time::Delta() * fadeSpeed, 1.0f);
-        co_await NextFrame();
+        (this->*step)();
     }
 }
 
-std::shared_ptr<Mesh> TiledGrid::MakeMesh(const Nodes& nodes) const {
-    PathGrid::Graph& graph = *PathGrid::Active();
-    int width = graph.Width(), depth = graph.Depth();
-    // What lies outside of the grid isn't there, and is never joined with anything.
-    std::vector<char> isIn(std::size_t(width * depth));
-    for (const GraphNode* node : nodes) isIn[std::size_t(node->nodeIndex)] = 1;
-    auto isEmpty = [&](int x, int z) {
-        return x < 0 || z < 0 || x >= width || z >= depth || !isIn[std::size_t(x + z * width)];
-    };
-    auto typeOf = [&](int x, int z) {
-        int sides = isEmpty(x + 1, z) + 2 * isEmpty(x, z - 1) + 4 * isEmpty(x - 1, z) + 8 * isEmpty(x, z + 1);
-        if (sides != 0) return sides;
-        if (isEmpty(x - 1, z - 1)) return int(InvCorner270);
-        if (isEmpty(x + 1, z - 1)) return int(InvCorner180);
-        if (isEmpty(x + 1, z + 1)) return int(InvCorner90);
-        if (isEmpty(x - 1, z + 1)) return int(InvCorner0);
-        return int(Center);
-    };
+void TiledGrid::ResetCurrentList() {
+    for (const GraphNode* node : currentList) grid[std::size_t(node->nodeIndex)] = {};
+    currentList.clear();
+}
 
-    auto mesh = std::make_shared<Mesh>();
-    mesh->parts.resize(1);
-    Vector3 corner =
-        graph.Center() - Vector3(float(width) / 2, 0, float(depth) / 2) - GetObject()->Position();
-    auto add = [&](int x, int z, int length, int type) {
-        const Rect& part = patterns[std::size_t(type)];
-        if (part.width == 0) return;
-        int first = int(mesh->vertices.size());
-        for (int i = 0; i < 4; ++i) {
-            int right = i % 2, top = i / 2;
-            mesh->vertices.push_back(corner + Vector3(float(x + right * length), 0, float(z + top)));
-            mesh->uv.push_back({part.x + part.width * float(right), part.y + part.height * float(top)});
+void TiledGrid::PlaceTiles() {
+    for (const GraphNode* node : currentList) {
+        Cell& cell = grid[std::size_t(node->nodeIndex)];
+        cell[0].Pattern = Center;
+        if (BackgroundAsSubmesh) cell[1].Pattern = Background;
+    }
+}
+
+bool TiledGrid::IsEmpty(int x, int y) const {
+    if (x < 0 || y < 0 || x >= width || y >= depth) return EmptyOutsideBorders;
+    return grid[std::size_t(x + y * width)][0].Pattern == Empty;
+}
+
+void TiledGrid::CalculateTypes() {
+    for (const GraphNode* node : currentList) {
+        grid[std::size_t(node->nodeIndex)][0].Pattern =
+            CalculateType(node->nodeIndex % width, node->nodeIndex / width);
+    }
+}
+
+TiledGrid::PatternType TiledGrid::CalculateType(int x, int y) const {
+    int sides = IsEmpty(x + 1, y) + 2 * IsEmpty(x, y - 1) + 4 * IsEmpty(x - 1, y) + 8 * IsEmpty(x, y + 1);
+    if (sides != 0) return PatternType(sides);
+    if (IsEmpty(x - 1, y - 1)) return InvCorner270;
+    if (IsEmpty(x + 1, y - 1)) return InvCorner180;
+    if (IsEmpty(x + 1, y + 1)) return InvCorner90;
+    if (IsEmpty(x - 1, y + 1)) return InvCorner0;
+    return Center;
+}
+
+bool TiledGrid::IsMerged(PatternType type, bool alongX) const {
+    if (type == Center) return OptimizeCenter != OptimizationType::Tiled;
+    if (type == Background) return true;
+    bool isBorder = alongX ? type == Border90 || type == Border270 : type == Border0 || type == Border180;
+    return isBorder && OptimizeSides != OptimizationType::Tiled;
+}
+
+// The last tile of a row takes in all before it.
+void TiledGrid::MergeAlongX() {
+    for (const GraphNode* node : currentList) {
+        if (node->nodeIndex % width == 0) continue;
+        for (std::size_t layer = 0; layer < 2; ++layer) {
+            GridElement& element = grid[std::size_t(node->nodeIndex)][layer];
+            GridElement& left = grid[std::size_t(node->nodeIndex - 1)][layer];
+            if (!IsMerged(element.Pattern, true) || left.Pattern != element.Pattern) continue;
+            element.XScale += left.XScale;
+            left = {};
         }
-        for (int index : {0, 2, 1, 2, 3, 1}) mesh->parts[0].push_back(first + index);
-    };
-    for (int z = 0; z < depth; ++z) {
-        for (int x = 0; x < width; ++x) {
-            if (isEmpty(x, z)) continue;
-            int type = typeOf(x, z), length = 1;
-            while (OptimizeCenter && type == Center && !isEmpty(x + length, z) &&
-                   typeOf(x + length, z) == Center) {
-                ++length;
+    }
+}
+
+void TiledGrid::MergeAlongY() {
+    for (const GraphNode* node : currentList) {
+        if (node->nodeIndex < width) continue;
+        for (std::size_t layer = 0; layer < 2; ++layer) {
+            GridElement& element = grid[std::size_t(node->nodeIndex)][layer];
+            GridElement& lower = grid[std::size_t(node->nodeIndex - width)][layer];
+            if (!IsMerged(element.Pattern, false) || lower.Pattern != element.Pattern ||
+                lower.XScale != element.XScale)
+                continue;
+            element.YScale += lower.YScale;
+            lower = {};
+        }
+    }
+}
+
+void TiledGrid::BuildMesh() {
+    MeshLink mesh;
+    if (!currentList.empty()) {
+        mesh = std::make_shared<Mesh>();
+        mesh->parts.resize(std::size_t(LayerCount()));
+        for (const GraphNode* node : currentList) CreateMesh(node->nodeIndex, *mesh);
+        MeshCalculated(mesh);
+    }
+    SwitchMeshes(std::move(mesh), Shown());
+}
+
+void TiledGrid::CreateMesh(int index, Mesh& mesh) const {
+    Vector3 corner = startPosition - GetObject()->Position() +
+                     Vector3(float(index % width + 1), 0, float(index / width + 1));
+    for (std::size_t layer = 0; layer < mesh.parts.size(); ++layer) {
+        const GridElement& element = grid[std::size_t(index)][layer];
+        const Pattern& pattern = patterns[element.Pattern];
+        if (!pattern.IsInitialized()) continue;
+
+        Vector2 repeat(1, 1);
+        int columns = 1, rows = 1;
+        bool isAlongY = element.Pattern == Border0 || element.Pattern == Border180;
+        if (element.Pattern == Background ||
+            (element.Pattern == Center && OptimizeCenter == OptimizationType::OptimizedRepeat)) {
+            repeat = {float(element.XScale), float(element.YScale)};
+        } else if (isAlongY || element.Pattern == Border90 || element.Pattern == Border270) {
+            int length = isAlongY ? element.YScale : element.XScale;
+            if (OptimizeSides == OptimizationType::OptimizedRepeat) {
+                repeat.x = float(RoundEven(float(length) / pattern.Ratio));
+            } else if (OptimizeSides == OptimizationType::OptimizedTiled) {
+                (isAlongY ? rows : columns) = std::max(RoundEven(pattern.Tiling * float(length)), 1);
             }
-            add(x, z, length, type);
-            x += length - 1;
+        }
+
+        float sizeX = float(element.XScale) / float(columns), sizeZ = float(element.YScale) / float(rows);
+        for (int column = 0; column < columns; ++column) {
+            for (int row = 0; row < rows; ++row) {
+                int first = int(mesh.vertices.size());
+                for (std::size_t i = 0; i < 4; ++i) {
+                    const Vector3& vertex = pattern.Vertex[i];
+                    mesh.vertices.push_back(corner + Vector3(sizeX * (vertex.x - 0.5f - float(column)), 0,
+                                                             sizeZ * (vertex.z - 0.5f - float(row))));
+                    mesh.uv.push_back({pattern.UVs[i].x * repeat.x, pattern.UVs[i].y * repeat.y});
+                }
+                for (int vertex : {0, 2, 1, 2, 3, 1}) mesh.parts[layer].push_back(first + vertex);
+            }
         }
     }
-    return mesh;
+}
+
+// ---- From one picture to the next ----
+
+TiledGrid::MeshLink TiledGrid::Shown() const {
+    return renderer->mesh;
+}
+
+Ref<MeshRenderer> TiledGrid::MakeCopy() const {
+    auto* object = Create<SceneObject>("Copy");
+    object->SetActive(false);
+    object->SetParent(GetObject(), Keep::Local);
+    MeshRenderer* copy = object->AddComponent<MeshRenderer>();
+    copy->textures = renderer->textures;
+    copy->material = renderer->material;
+    copy->sortingLayer = renderer->sortingLayer;
+    copy->sortingOrder = renderer->sortingOrder;
+    return copy;
+}
+
+void TiledGrid::SwitchMeshes(MeshLink mesh, MeshLink previous) {
+    renderer->mesh = std::move(mesh);
+    if (!DoAnimate) return;
+    fading.Stop();
+    fading = StartRoutine(this, Fade(std::move(previous)));
+}
+
+Routine TiledGrid::Fade(MeshLink previous) {
+    if (!tempObj) tempObj = MakeCopy();
+    tempObj->mesh = std::move(previous);
+    tempObj->GetObject()->SetActive(true);
+    for (float share = 0; share < 1; share += Time::Delta() * 3) {
+        renderer->color.a = share;
+        tempObj->color.a = 1 - share;
+        co_await NextFrame();
+    }
+    renderer->color.a = 1;
+    tempObj->GetObject()->SetActive(false);
+    tempObj->mesh = nullptr;
+}
+
+// ---- Over the town ----
+
+void TiledAreaBase::OnWake() {
+    TiledGrid::OnWake();
+    Map::onGridUpdate.Add(this, [this](Vector3, int, int, float) { UpdateGrid(); });
+}
+
+void TiledAreaBase::UpdateGrid() {
+    // The ground keeps its size.
+    if (IsInitialized()) return;
+    const PathGrid::Graph& graph = *PathGrid::Active();
+    Vector2 half(float(graph.Width()) / 2, float(graph.Depth()) / 2);
+    Init({graph.Center().x - half.x, graph.Center().z - half.y}, graph.Width(), graph.Depth());
 }

@@ -95,7 +95,7 @@ bool QuestList::ShouldAbandon(Quest quest) {
     for (const Ref<QuestActions>& stage : quest->Stages()) {
         for (const Ref<QuestLogic>& step : stage->logic) {
             step->InitObjectives(true);
-            if (step->ShouldAbandon()) return true;
+            if (step->HasObjective() && step->ShouldAbandon()) return true;
         }
     }
     return false;

@@ -212,7 +212,7 @@ void Area::ToggleHighlight(bool show) {
     AreaHighlight* highlight = AreaHighlight::instance();
     if (!highlight) return;
     if (show) {
-        highlight->ShowHighlight(nodes);
+        highlight->ShowHighlight(this);
     } else {
         highlight->HideHighlight();
     }

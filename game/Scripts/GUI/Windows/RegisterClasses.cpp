@@ -21,6 +21,7 @@
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
@@ -94,6 +95,8 @@ void RegisterWindowClasses() {
 
     // Progress and settings
     Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
+    Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
+    Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");

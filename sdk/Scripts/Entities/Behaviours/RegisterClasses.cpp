@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
+#include "sdk/Scripts/Entities/ItemTableController.h"
 
 void RegisterBehaviourClasses() {
     Classes::Add<EntityProducer, EntityBase>("EntityProducer");
@@ -35,6 +36,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
+    Classes::Add<ItemTableController, Component>("ItemTableController");
+    Classes::Add<TableItem, Component>("TableItem");
 }
 
 void InitBehaviourStatics() {

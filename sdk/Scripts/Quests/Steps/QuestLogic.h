@@ -51,6 +51,8 @@ public:
     virtual void InitObjectives(bool) {}
     // The town has no use for it, so the whole quest is given up.
     virtual bool ShouldAbandon() { return false; }
+    // False while nothing suits the player's level. The step waits then.
+    virtual bool HasObjective() const { return true; }
     // What the stage pays for it beside the quest's reward.
     virtual ItemList GetBonusReward() { return {}; }
 
@@ -62,7 +64,6 @@ protected:
     virtual void OnOwnerEnd() {}
     // The player has come to the step.
     virtual void OnStart() = 0;
-    virtual bool HasObjective() const { return true; }
 
     void OnBegin() override;
     void Abandon();

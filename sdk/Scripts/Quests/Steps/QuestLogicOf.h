@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+#include "sdk/Scripts/User/Player.h"
 
 // What a step asks for from one level of the player on. Derived records work out their amounts from the town
 // and save them.
@@ -39,7 +41,8 @@ public:
     }
     void GenerateQuest() {
         QuestActions* stage = OwnerActions();
-        obj = GenerateQuest(stage && stage->LevelFixed > 0 ? stage->LevelFixed : PlayerLevel());
+        obj =
+            GenerateQuest(stage && stage->LevelFixed > 0 ? stage->LevelFixed : ::Player::Current()->level());
     }
 
     void InitObjectives(bool forced) override {
@@ -61,10 +64,11 @@ public:
         if (obj) obj->Deserialize(saved);
     }
 
+    bool HasObjective() const override { return obj != nullptr; }
+
 protected:
     // An objective was looked for.
     virtual void OnGenerate() {}
-    bool HasObjective() const override { return obj != nullptr; }
 
 private:
     std::shared_ptr<T> obj;

@@ -4,8 +4,11 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
@@ -30,14 +33,15 @@ void EntityDaily::Init() {
     auto map = GetData<ComponentMapObjectData>();
     map->IsClickableSet(this, true, 10);
     map->SetIsDraggable(false);
-    map->OnSelectSecond.Add(this, &EntityDaily::OnTap);
     if (bonusListIntro.empty()) useIntroList = false;
-    Player::OnLevelUp.Add(this, &EntityDaily::TryCreate);
+    Player::OnLevelUp.Add(this, [this](::Player* player) { TryCreate(player); });
+    ZQQuestManager::OnQuestBegin.Add(this, [this](QuestActionsOrder* quest) { TryCreate(quest); });
 }
 
-void EntityDaily::OnTap(bool isOwnTown) {
-    Pending("UIDailyBonus::Open");
-    if (isOwnTown) DoCollect();
+// By now the player's quests have been read too.
+void EntityDaily::Start() {
+    const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
+    if (JSONData && quest && !GetPlayer()->Quests->IsComplete(quest)) SetIsForcedHidden(true);
 }
 
 // ---- Rewards ----
@@ -101,9 +105,12 @@ void EntityDaily::SkipToNextDay(bool isDaily) {
 // ---- Whether it is there ----
 
 bool EntityDaily::IsEnabled() const {
-    if (isForcedHidden || GetPlayer()->level() < LevelRequired) return false;
-    if (QuestRequired >= 0) Pending("ZQQuestManager::IsPlayingOrComplete");
-    return true;
+    return !isForcedHidden && GetPlayer()->level() >= LevelRequired && IsQuestReached();
+}
+
+bool EntityDaily::IsQuestReached() const {
+    const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
+    return !quest || GetPlayer()->Quests->IsPlayingOrComplete(quest);
 }
 
 void EntityDaily::SetIsForcedHidden(bool value) {
@@ -116,8 +123,12 @@ void EntityDaily::SetIsForcedHidden(bool value) {
     }
 }
 
-void EntityDaily::TryCreate(::Player* player) {
+void EntityDaily::TryCreate(const ::Player* player) {
     if (player == GetPlayer() && IsStarted) ViewObjectCreate();
+}
+
+void EntityDaily::TryCreate(const QuestActionsOrder* quest) {
+    if (quest->OwnerQuest && quest->OwnerQuest->id == QuestRequired) TryCreate(GetPlayer());
 }
 
 SceneObject* EntityDaily::ViewObjectInstantiate(const ::EntityData* row) {

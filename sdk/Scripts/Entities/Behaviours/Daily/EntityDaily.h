@@ -8,6 +8,8 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/ItemDynamic.h"
 
+class QuestActionsOrder;
+
 // A chest that holds one reward a day. New players get those of the first list, then the second one begins,
 // again and again.
 class EntityDaily : public EntityBase {
@@ -45,13 +47,16 @@ public:
     void SkipToNextDay(bool isDaily);
 
     bool IsEnabled() const;
+    bool IsQuestReached() const;
     bool IsForcedHidden() const { return isForcedHidden; }
     void SetIsForcedHidden(bool value);
     // Shows the chest if its time has come.
-    void TryCreate(::Player* player);
+    void TryCreate(const ::Player* player);
+    void TryCreate(const QuestActionsOrder* quest);
 
     void Fields(FieldVisitor& fields) override;
     void Init() override;
+    void Start() override;
     SceneObject* ViewObjectInstantiate(const ::EntityData* row) override;
     void OnViewEnable() override;
     JsonObject Serialize() override;
@@ -60,7 +65,6 @@ public:
 private:
     const std::vector<ItemDynamic>& CurrentList() const;
     void Restart();
-    void OnTap(bool isOwnTown);
 
     bool isForcedHidden = false;
     bool isCollected = false;

@@ -1,0 +1,101 @@
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
+
+#include "engine/base/Fields.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/SpriteToggle.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/User/Player.h"
+
+// ---- One day ----
+
+void DayItemPrefab::Fields(FieldVisitor& fields) {
+    ItemPrefab::Fields(fields);
+    fields("currentDayImage", currentDayImage)("bg", bg)("dayText", dayText);
+}
+
+void DayItemPrefab::Init(const SharedItem& bonus, int day, int currentDay, bool isLast) {
+    Init(bonus->id(), std::to_string(bonus->Count));
+    dayText->text = Language::Get("daily_day", {std::to_string(day + 1)});
+    if (currentDayImage) currentDayImage->SetEnabled(day == currentDay);
+    if (!bg) return;
+    if (isLast) {
+        bg->image->SetEnabled(currentDay < day);
+    } else {
+        bg->SetActive(currentDay >= day);
+    }
+}
+
+// ---- The window ----
+
+void UIDailyBonus::Fields(FieldVisitor& fields) {
+    WindowBase::Fields(fields);
+    fields("daysList", daysList)("takeButton", takeButton)("closeButton", closeButton);
+    fields("messageTake", messageTake)("messageComplete", messageComplete)("descriptionText",
+                                                                           descriptionText);
+}
+
+void UIDailyBonus::OnWake() {
+    WindowBase::OnWake();
+    instance.TakeLatest(this);
+    for (Button* button : {takeButton.Get(), closeButton.Get()}) {
+        button->onClick.Add(this, [this] { Close(); });
+    }
+}
+
+bool UIDailyBonus::Open(EntityBase* entity) {
+    auto* chest = dynamic_cast<EntityDaily*>(entity);
+    if (!chest) return false;
+    if (chest->GetPlayer()->level() < chest->LevelRequired) {
+        if (auto message = SoaringText::instance()) message->Init(chest->LevelRequired, 1);
+        return false;
+    }
+    if (!chest->IsQuestReached()) return false;
+    entityDaily = chest;
+    if (Open()) return true;
+    entityDaily = nullptr;
+    return false;
+}
+
+void UIDailyBonus::OnOpen() {
+    WindowBase::OnOpen();
+    if (!entityDaily) entityDaily = Player::Current()->Entities->GetEntity<EntityDaily>();
+    if (!entityDaily) return Close();
+    LoadData();
+    bool isCollected = entityDaily->IsCollected();
+    descriptionText->text = isCollected ? messageComplete : messageTake;
+    takeButton->GetObject()->GetParent()->SetActive(!isCollected);
+    closeButton->GetObject()->SetActive(isCollected);
+}
+
+void UIDailyBonus::LoadData() {
+    ItemList bonuses = entityDaily->BonusList();
+    daysList->RefreshList(int(bonuses.size()));
+    for (int day = 0; day < int(bonuses.size()); ++day) {
+        daysList->Item(day)->GetComponent<DayItemPrefab>()->Init(
+            bonuses[std::size_t(day)], day, entityDaily->BonusPosition, day + 1 == int(bonuses.size()));
+    }
+}
+
+void UIDailyBonus::OnClose() {
+    daysList->Clear();
+    CollectAll();
+    entityDaily = nullptr;
+    WindowBase::OnClose();
+}
+
+void UIDailyBonus::CollectAll() {
+    if (!entityDaily) return;
+    Ref<GameCamera> camera = GameCamera::instance();
+    if (!entityDaily->IsCollected() && camera && entityDaily->ViewObject) {
+        camera->Zoom(GameCamera::ZoomLevel::Close);
+        camera->Follow(entityDaily->ViewGameObject());
+    }
+    entityDaily->DoCollect();
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Static.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
+#include "sdk/Scripts/GUI/WindowBase.h"
+#include "sdk/Scripts/Localization/StringLocale.h"
+
+class Button;
+class EntityDaily;
+class GUIList;
+class SpriteToggle;
+
+// The reward of one day.
+class DayItemPrefab : public ItemPrefab {
+public:
+    // On the cell of today.
+    Ref<Image> currentDayImage;
+    Ref<SpriteToggle> bg;
+    Ref<Label> dayText;
+
+    void Fields(FieldVisitor& fields) override;
+    using ItemPrefab::Init;
+    // Days count from 0. The last one stands out once it has come.
+    void Init(const SharedItem& bonus, int day, int currentDay, bool isLast);
+};
+
+// What the chest of the day holds today and on the days to come. Closing the window takes today's reward.
+class UIDailyBonus : public WindowBase {
+public:
+    Ref<GUIList> daysList;
+    Ref<Button> takeButton;
+    Ref<Button> closeButton;
+    StringLocale messageTake{"daily_text"};
+    StringLocale messageComplete{"daily_text_complete"};
+    Ref<Label> descriptionText;
+
+    static Ref<UIDailyBonus> Instance() { return instance; }
+
+    void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
+    using WindowBase::Open;
+    bool Open(EntityBase* entity) override;
+
+protected:
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void LoadData();
+    void CollectAll();
+
+    inline static ::Instance<UIDailyBonus> instance;
+    Ref<EntityDaily> entityDaily;
+};

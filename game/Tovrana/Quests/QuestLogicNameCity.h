@@ -1,0 +1,16 @@
+#pragma once
+
+#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+
+// Asks for a name for the town.
+class QuestLogicNameCity : public QuestLogic {
+public:
+    std::optional<Line> GetObjectivesInfo() override;
+    void Show() override;
+
+protected:
+    void OnStart() override;
+
+private:
+    static bool IsConditionsComplete();
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sdk/Scripts/Quests/QuestInfo.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
+
+class TaskData;
+class TaskManagerBasic;
+
+// Asks for orders of one generator to be fulfilled.
+class QuestLogicCompleteTasks : public QuestLogicCounter {
+public:
+    const TaskData* Target = nullptr;
+    int Count = 1;
+    // Who was served comes back at once.
+    bool IgnoreTimeouts = false;
+    bool ShowProgress = true;
+
+    void Fields(FieldVisitor& fields) override;
+    std::optional<Line> GetObjectivesInfo() override;
+    void Show() override;
+
+protected:
+    void OnQuestBegin() override;
+    void OnEnd() override;
+    int Required() const override { return Count; }
+
+private:
+    void CheckComplete(TaskManagerBasic*, SharedQuest order);
+};

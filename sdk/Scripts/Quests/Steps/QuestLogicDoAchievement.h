@@ -1,0 +1,13 @@
+#pragma once
+
+#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+
+// Asks for an achievement.
+class QuestLogicDoAchievement : public QuestLogic {
+public:
+    std::optional<Line> GetObjectivesInfo() override;
+    void Show() override;
+
+protected:
+    void OnStart() override;
+};
