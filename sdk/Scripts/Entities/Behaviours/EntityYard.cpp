@@ -74,6 +74,8 @@ void EntityYard::UnitAdd(EntityAnimal* animal, bool) {
     if (!animal || UnitExist(animal) || !HasRoom()) return;
     if (animal->Yard()) animal->Yard()->UnitRemove(animal);
     Units.emplace_back(animal);
+    // It is placed anew each time, so saves needn't follow its steps.
+    animal->HoldSavedPosition(true);
     animal->SetParent(this);
     animal->SetYard(this);
     animal->jobs->OnProduceBegin.Add(this, &EntityYard::DidFed);
