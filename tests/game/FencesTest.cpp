@@ -45,7 +45,10 @@ struct FenceTown : TestTown {
 };
 
 struct EmptyGround : FenceTown {
-    EmptyGround() { Entities().BeforeDeserialize(); }
+    EmptyGround() {
+        Entities().BeforeDeserialize();
+        for (GraphNode& node : PathGrid::Active()->Cells()) node.SetTag(0);
+    }
 
     std::uint16_t Build(const char* name, const Vector3& place) {
         EntityBase* entity = EntityBase::Create(Row(name), place, 0, &Entities());

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
@@ -113,8 +114,7 @@ bool GUIManager::AnyWindowsOpened(bool ignorePopups, bool ignoreDrag) {
 }
 
 bool GUIManager::IsRoadEditing() {
-    Pending("UIRoadEditInterface::IsOpened");
-    return false;
+    return IsWindowOpened<UIRoadEditInterface>();
 }
 
 // ---- The opening queue ----
