@@ -191,29 +191,33 @@ TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back wh
     int feed = ItemDatabase::instance()->Item("feed")->id;
     Items().RemoveItem(feed, Items().ItemCount(feed), nullptr, StatisticTag::DEBUG);
     Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
-    Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Stack("experience", 1600), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(200);
     GUIManager::CloseAllWindows(true);
     for (bool isGone : {false, true}) {
-        EntityProducer* coop = All("chicken_coop").front();
-        coop->jobs->ClearJobs();
-        coop->jobs->ClearDrop();
-        GameCamera::instance()->ShowInstant(coop->ViewObjectWorldPosition());
-        REQUIRE(GUIManager::OpenEntityInterface(coop));
+        EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 18.5f});
+        Frames(20);
+        Ref<EntityProducer> sheep = All("sheep_white").back();
+        // In plain sight.
+        sheep->SetViewObjectWorldPosition({16, 0, 9});
+        GameCamera::instance()->ShowInstant({16, 0, 9});
+        REQUIRE(GUIManager::OpenEntityInterface(sheep));
         Frames(30);
-        Stroke({coop}, "work_no_feed");
+        Stroke({sheep}, "work_no_feed");
         REQUIRE(GUIManager::GetOpened<UIDialog>());
         Picture("work_buy_feed");
-        CHECK_FALSE(coop->IsWorking());
+        CHECK_FALSE(sheep->IsWorking());
         int gems = Items().Gems()->Count;
-        if (isGone) coop->Destroy(false, true);
+        if (isGone) sheep->Destroy(false, true);
         auto button =
             GUIManager::GetOpened<UIDialog>()->GetObject()->GetComponentInChildren<UIDialogButton>();
         button->Button->onClick();
         Frames(30);
         CHECK(Items().Gems()->Count < gems);
-        CHECK(Items().ItemCount(feed) == int(isGone));
-        if (!isGone) CHECK(coop->IsWorking());
+        CHECK(Items().ItemCount(feed) == (isGone ? 5 : 0));
+        if (isGone) continue;
+        CHECK(sheep->IsWorking());
+        sheep->Destroy(false, true);
     }
     CHECK(errors == "");
 }
