@@ -1,4 +1,6 @@
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Units/CarSpawner.h"
+#include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
@@ -9,6 +11,8 @@ void RegisterUnitClasses() {
     Classes::Add<TownUnit, Unit>("TownUnit");
     Classes::Add<YardUnit, Unit>("YardUnit");
     Classes::Add<NavAgent, Component>("NavAgent");
+    Classes::Add<CarSpawner, Component>("CarSpawner");
+    Classes::Add<CitizenSpawner, Component>("CitizenSpawner");
     Classes::Add<UnitPathPosition, Component>("UnitPathPosition");
     Classes::Add<UnitPathMono, Component>("UnitPathMono");
     Classes::Add<UnitAppearance, Component>("UnitAppearance");

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
@@ -29,6 +30,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
     Classes::Add<EntityYard, EntityBase>("EntityYard");
     Classes::Add<EntityAnimal, EntityBase>("EntityAnimal");
+    Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
