@@ -5,6 +5,7 @@
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -256,5 +257,23 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says so, and once") {
+    std::string said;
+    auto ask = [&] {
+        UILastSeed::Show([&] { said += "yes "; }, [&] { said += "no "; },
+                         {Stack("wheat", 1), Stack("corn", 2)});
+        Frames(40);
+    };
+    ask();
+    Picture("work_last");
+    CHECK(Tap("LastSeed/No"));
+    ask();
+    CHECK(Tap("LastSeed/Ok"));
+    Tap("LastSeed/Ok");
+    CHECK(said == "no yes ");
+    CHECK_FALSE(GUIManager::GetOpened<UILastSeed>());
     CHECK(errors == "");
 }
