@@ -5,6 +5,7 @@
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -172,9 +173,19 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     std::vector<EntityProducer*> fields = All("field");
     int seconds[] = {600, 50, 250}, wheat = ItemDatabase::instance()->Item("wheat")->id;
     for (std::size_t i = 0; i < 3; ++i) fields[i]->jobs->AddJob(seconds[i], wheat, 1);
+    // What the window showed before leaves nothing behind.
+    auto* window = GUIManager::GetWindow<UIProgressInterface>();
+    REQUIRE(window->Open(Clocks::time + 9, 9, "Pause", {}, {}));
+    CHECK_FALSE(window->speedUpButton->GetObject()->IsActive());
+    bool isPointedAt = false;
+    UISpeedUpButton::OnShow = [&] {
+        isPointedAt = UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[0]});
+    };
     TapAt(At(fields[0]));
+    CHECK(isPointedAt);
+    Wait(10);
     REQUIRE(Progress());
-    CHECK(Shown("Bar/Time") == Clocks::SecToTime(600));
+    CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(fields[0]->jobs->GetCurrentJob()->Timer())));
     CHECK(Shown("Finish/Price") == "4");
     CHECK(Shown("All/Count") == "x3");
     CHECK(Shown("All/Finish/Price") == "5");
@@ -256,5 +267,23 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says so, and once") {
+    std::string said;
+    auto ask = [&] {
+        UILastSeed::Show([&] { said += "yes "; }, [&] { said += "no "; },
+                         {Stack("wheat", 1), Stack("corn", 2)});
+        Frames(40);
+    };
+    ask();
+    Picture("work_last");
+    CHECK(Tap("LastSeed/No"));
+    ask();
+    CHECK(Tap("LastSeed/Ok"));
+    Tap("LastSeed/Ok");
+    CHECK(said == "no yes ");
+    CHECK_FALSE(GUIManager::GetOpened<UILastSeed>());
     CHECK(errors == "");
 }
