@@ -37,6 +37,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
@@ -103,6 +104,13 @@ void RegisterWindowClasses() {
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");
+
+    // The tourists' quarter
+    Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
+    Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
+    Classes::Add<UITouristInShopInterface, WindowBase>("UITouristInShopInterface");
+    Classes::Add<UIUpgradeTouristShopInterface, WindowBase>("UIUpgradeTouristShopInterface");
+    Classes::Add<TouristLine, Component>("TouristLine");
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");
