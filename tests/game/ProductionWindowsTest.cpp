@@ -287,3 +287,20 @@ TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says s
     CHECK_FALSE(GUIManager::GetOpened<UILastSeed>());
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(WorkTown, "A window that collects with a tap never stays open") {
+    UIFarm* window = GUIManager::GetWindow<UIFarm>();
+    window->CollectInTap = true;
+    EntityProducer* field = All("field").front();
+    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    field->jobs->DoCurrentJob();
+    Frames(30);
+    int wheat = Items().ItemCount("wheat");
+    for (int tap = 0; tap < 2; ++tap) {
+        window->Open(field);
+        CHECK_FALSE(window->IsOpened());
+        CHECK(Items().ItemCount("wheat") == wheat + 3);
+    }
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+    CHECK(errors == "");
+}

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
@@ -103,6 +104,23 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     CHECK(Items().ItemCount("egg") == eggs + 1);
     // The hen that is free now wants to be fed.
     CHECK(Cells() == std::vector{egg});
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger one is offered") {
+    int egg = Stack("egg", 1)->id();
+    Jobs(0).AddJob(60, egg, 1);
+    Jobs(0).DoCurrentJob();
+    Items().AddItem(Stack("wheat", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    GameCamera::instance()->ShowInstant(Yard()->ViewObjectWorldPosition());
+    Frames(60);
+    REQUIRE(GUIManager::OpenEntityInterface(Yard()));
+    Frames(30);
+    int eggs = Items().ItemCount("egg");
+    Stroke(0);
+    CHECK(GUIManager::GetOpened<UIDialog>());
+    CHECK(Items().ItemCount("egg") == eggs);
+    CHECK(Jobs(0).GotDrop());
     CHECK(errors == "");
 }
 

@@ -11,6 +11,7 @@
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
@@ -19,6 +20,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIPlantsInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
+#include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
@@ -37,6 +39,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
@@ -65,6 +68,7 @@ void RegisterWindowClasses() {
     Classes::Add<UIFeedAnimalInterface, SowOrHarwestInterface>("UIFeedAnimalInterface");
     Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
+    Classes::Add<UIClearableObject, UIFeedBase>("UIClearableObject");
     Classes::Add<TaskPanel, Component>("TaskPanel");
     Classes::Add<TaskItem, GUIItem>("TaskItem");
     Classes::Add<DropPanel, Component>("DropPanel");
@@ -100,9 +104,17 @@ void RegisterWindowClasses() {
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
+    Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");
+
+    // The tourists' quarter
+    Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
+    Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
+    Classes::Add<UITouristInShopInterface, WindowBase>("UITouristInShopInterface");
+    Classes::Add<UIUpgradeTouristShopInterface, WindowBase>("UIUpgradeTouristShopInterface");
+    Classes::Add<TouristLine, Component>("TouristLine");
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");

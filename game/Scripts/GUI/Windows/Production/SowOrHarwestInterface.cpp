@@ -52,10 +52,8 @@ void SowOrHarwestInterface::OnRecieptEnter(int id, EntityBase* entity) {
 
 void SowOrHarwestInterface::OnBasketEnter(EntityBase* entity) {
     auto queue = entity->GetData<ComponentJobQueueData>();
-    if (!queue || !queue->GotDrop() || queue->ClaimDropAll()) return;
-    ItemList products;
-    for (const SharedDrop& drop : queue->GetDrop()) products.push_back(drop->ToItem());
-    Player::Current()->Items->ExtendStorage(products);
+    // Without room for all of it, a larger storage is offered.
+    if (queue && queue->GotDrop()) queue->ClaimDropAll();
 }
 
 bool SowOrHarwestInterface::AddJob(int id, EntityBase* entity) {
