@@ -3,8 +3,11 @@
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "game/Tovrana/Population.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
@@ -107,7 +110,11 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(RuinTown, "A ruin on closed land waits for the land, and the office for its last price") {
+TEST_CASE_FIXTURE(RuinTown,
+                  "The town office stands on closed land, is opened for a price, and has the wheel") {
+    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("town_office"));
+    row->shopPacks.emplace_back().FinalizePrice = {Stack("coin", 150)};
+    Restart(10);
     Player::Current()->SetLevel(9);
     Items().AddItem(Stack("coin", 1000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     GameCamera::instance()->ShowInstant({30, 0, 18});
@@ -136,11 +143,16 @@ TEST_CASE_FIXTURE(RuinTown, "A ruin on closed land waits for the land, and the o
     CHECK(Told() == "");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     CHECK(Items().Coins()->Count == coins - 150);
-    Frames(300);
+    Frames(400);
     CHECK(Told() == "final open ");
     GUIManager::CloseAllWindows(true);
     Frames(60);
     Picture("office_3_whole");
+    CHECK(Bubbles::Get(office.BubbleNode(), "casino"));
+    UIRoulette::OnRolled();
+    CHECK_FALSE(Bubbles::Get(office.BubbleNode(), "casino"));
+    TapOn(office);
+    CHECK(GUIManager::GetOpened<UIRoulette>());
     Restart(10);
     CHECK(Ruin<EntityAdministration>().IsRepaired());
     CHECK(Entities().GetEntities<EntityZoneHider>().empty());
