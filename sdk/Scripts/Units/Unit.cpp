@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/motion/MoveAlong.h"
+#include "engine/scene/Scene.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -66,6 +67,10 @@ void Unit::InitManual() {
     appearancePrefab = appearanceNode;
     appearance = appearanceNode->GetComponent<UnitAppearance>();
     if (!appearance) appearance = appearanceNode->AddComponent<UnitAppearance2D>();
+}
+
+SceneObject* Unit::MakeObject() {
+    return Scenes::Active()->AddObject("Unit");
 }
 
 void Unit::SetUp(SceneObject* original) {
