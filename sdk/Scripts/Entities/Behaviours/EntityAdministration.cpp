@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 
 #include "engine/base/Fields.h"
-#include "game/Scripts/GUI/Windows/Progress/UIRoulette.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -37,7 +37,7 @@ void EntityAdministration::CompleteRepairing() {
 Routine EntityAdministration::TryShowBubble(float cooldown) {
     co_await Seconds(cooldown);
     const ItemData* item = ItemDatabase::instance()->Item(notifyItemId);
-    if (!item || IsRepairing() || !UIRoulette::IsFree() || Bubbles::Get(BubbleNode(), freeSpin)) co_return;
+    if (!item || IsRepairing() || !UIRoulette::isFree() || Bubbles::Get(BubbleNode(), freeSpin)) co_return;
     Bubbles::ShowCustom(BubbleNode(), freeSpin, {Bubbles::BIcon(item->icon)});
     UIRoulette::OnRolled.Add(this, &EntityAdministration::OnRolled);
 }
