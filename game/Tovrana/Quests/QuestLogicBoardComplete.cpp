@@ -1,10 +1,12 @@
 #include "game/Tovrana/Quests/QuestLogicBoardComplete.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/User/Player.h"
 
 void QuestLogicBoardComplete::Fields(FieldVisitor& fields) {
     QuestLogic::Fields(fields);
@@ -13,7 +15,29 @@ void QuestLogicBoardComplete::Fields(FieldVisitor& fields) {
 
 void QuestLogicBoardComplete::OnQuestBegin() {
     QuestLogic::OnQuestBegin();
-    Pending("EntityBoard::OnQuestComplete");
+    SubscribeBoard(::Player::Current()->Entities->GetEntity(TargetEntity));
+    if (!board) EntityBase::OnEntityCreate.Add(this, &QuestLogicBoardComplete::OnEntityCreated);
+}
+
+void QuestLogicBoardComplete::OnEntityCreated(EntityBase* entity) {
+    if (entity->EntityData() != TargetEntity || !entity->GetPlayer()->IsCurrent()) return;
+    SubscribeBoard(entity);
+    if (board) EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);
+}
+
+void QuestLogicBoardComplete::SubscribeBoard(EntityBase* entity) {
+    board = dynamic_cast<EntityBoard*>(entity);
+    if (board) board->OnQuestComplete.Add(this, &QuestLogicBoardComplete::OnComplete);
+}
+
+void QuestLogicBoardComplete::OnComplete(EntityBoard*, SharedQuest) {
+    if (++completeCount >= Count) Complete();
+}
+
+void QuestLogicBoardComplete::OnEnd() {
+    EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);
+    if (board) board->OnQuestComplete.Remove(this, &QuestLogicBoardComplete::OnComplete);
+    board = nullptr;
 }
 
 void QuestLogicBoardComplete::OnStart() {

@@ -8,6 +8,11 @@
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
@@ -41,6 +46,9 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
+#include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
@@ -111,6 +119,16 @@ void RegisterWindowClasses() {
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");
 
+    // Trade
+    Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
+    Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
+    Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
+    Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
+    Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");
+    Classes::Add<UIOrderTaskItem, ClickableItemPrefab>("UIOrderTaskItem");
+    Classes::Add<UIOrderDetailPanel, Component>("UIOrderDetailPanel");
+    Classes::Add<UIQuestProgressBar, Component>("UIQuestProgressBar");
+
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");
     Classes::Add<UIItemHInt, HintBase>("UIItemHInt");
@@ -121,4 +139,5 @@ void RegisterWindowClasses() {
 
 void InitWindowStatics() {
     ShopItem::InitStatics();
+    FestivalFireworks::InitStatics();
 }
