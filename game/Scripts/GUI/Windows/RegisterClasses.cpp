@@ -49,6 +49,7 @@
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
+#include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
@@ -131,6 +132,7 @@ void RegisterWindowClasses() {
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");
+    Classes::Add<UIHintInterface, WindowBase>("UIHintInterface");
     Classes::Add<UIItemHInt, HintBase>("UIItemHInt");
     Classes::Add<UIReceipeHint, HintBase>("UIReceipeHint");
     Classes::Add<ItemDropInterface, WindowBase>("ItemDropInterface");
