@@ -222,6 +222,19 @@ TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the wor
     CHECK_FALSE(ruin.TryRepair(true));
 }
 
+TEST_CASE_FIXTURE(RuinTown, "Nothing is paid for a repair whose product finds no room") {
+    int logs = Items().ItemCount("log");
+    auto& ruin = Ruin<EntityHouse>();
+    ruin.RepairInfo->Time = 0;
+    SharedItem product = std::exchange(ruin.RepairInfo->Product, Stack("wheat", 100));
+    CHECK_FALSE(ruin.TryRepair(false));
+    CHECK(Items().ItemCount("log") == logs);
+    ruin.RepairInfo->Product = product;
+    CHECK(ruin.TryRepair(false));
+    CHECK(ruin.IsRepaired());
+    CHECK(Items().ItemCount("log") == logs - 3);
+}
+
 TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
     GameCamera::instance()->ShowInstant({30, 0, 18});
     Frames(60);
