@@ -22,6 +22,7 @@ private:
     bool TryComplete();
     void CheckProgress(QuestActions* stage, QuestLogic* step);
     void OnQuestClosed();
+    void StopWatching();
     void Waiting(const QuestData* claimed, ItemList items);
     void CheckAnim(int itemId);
     void GuiManagerOnOnWindowClosed(WindowBase*);
