@@ -15,6 +15,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/MoveAlong.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/motion/Skeleton.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/motion/TweenColor.h"
 #include "engine/motion/TweenPosition.h"
@@ -40,6 +41,8 @@ void RegisterEngineClasses() {
     Classes::Add<Animator, Component>("Animator");
     Classes::Add<ClipPlayer, Component>("ClipPlayer");
     Classes::Add<ParticleEffect, Component>("ParticleEffect");
+    Classes::Add<SkeletonData, DataAsset>("SkeletonData");
+    Classes::Add<Skeleton, Component>("Skeleton");
     Classes::Add<Tween, Component>("Tween");
     Classes::Add<TweenAlpha, Tween>("TweenAlpha");
     Classes::Add<TweenColor, Tween>("TweenColor");

@@ -30,6 +30,7 @@ struct MineTown : ItemsTown {
         Type('G').HP = -1;
         Type('A').HP = 0;
         Type('A').Transparent = true;
+        Type('A').OreChanceMultiplier = 0;
         Type('H').HP = 3;
         for (char type : {'G', 'A', 'H'}) Type(type).Weight = 0;
         settings->OreChance = 0;
@@ -171,6 +172,26 @@ TEST_CASE_FIXTURE(MineTown, "A mine always has a way down") {
             CHECK(mine->Depth() >= 60);
         }
     }
+}
+
+TEST_CASE_FIXTURE(MineTown, "After a block that can't hold ore, the next one nearly always does") {
+    settings->GridWidth = 2;
+    settings->OreChance = 0.05f;
+    Build();
+    Type('A').Weight = 1;
+    // For each block from the right its type and how far it spreads, then the luck of those that can hold
+    // ore.
+    auto isFound = [&](std::vector<double> draws) {
+        Random::Script script([&](double, double) {
+            double drawn = draws.front();
+            if (draws.size() > 1) draws.erase(draws.begin());
+            return drawn;
+        });
+        return mine->GenerateLine(nullptr)[1]->Ore != nullptr;
+    };
+    CHECK_FALSE(isFound({0, 0, 0, 0, 0.9}));
+    CHECK(isFound({0, 0, 1, 0, 0.9}));
+    CHECK_FALSE(isFound({0, 0, 1, 0, 0.91}));
 }
 
 TEST_CASE_FIXTURE(MineTown, "A record of another mine leaves the fresh one as it is") {

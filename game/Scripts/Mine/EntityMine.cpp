@@ -215,8 +215,9 @@ bool EntityMine::FindWayDown(SharedTile& lowest) const {
     auto find = [&](const SharedTile& tile) {
         if (tile && !std::exchange(isFound[std::size_t(tile->NodeInGridIndex())], true)) open.push_back(tile);
     };
-    for (const TileList& line : Tiles) {
-        for (const SharedTile& tile : line) {
+    // Bombs also uncover what lies below the floor, where no tool can be put.
+    for (int y = 0; y < Settings()->FloorLevel; ++y) {
+        for (const SharedTile& tile : Tiles[std::size_t(y)]) {
             if (tile->IsVisible) find(tile);
         }
     }

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Units/UnitAppearance.h"
+#include "sdk/Scripts/Units/YardUnit.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ void MobPicture::Show(const SceneObject* model) {
     SceneObject* mob = known == mobs.end() ? Add(model) : known->Get();
     mob->SetActive(true);
     FitInto(GetObject()->GetParent()->GetComponent<RectangleNode>()->Size());
-    Pending("UnitAppearance::StartAnimationLoop");
+    UnitAppearance::StartAnimationLoop(mob->GetComponentInChildren<UnitAppearance>(), this, animation);
 }
 
 // In a window it neither turns, moves nor answers.
@@ -44,6 +45,8 @@ SceneObject* MobPicture::Add(const SceneObject* model) {
     mob->name = model->name;
     TurnOff<Billboard>(mob);
     TurnOff<BillboardRealtime>(mob);
+    TurnOff<UnitAppearance>(mob);
+    TurnOff<YardUnit>(mob);
     TurnOff<ClickerObjectBase>(mob);
     TurnOff<BoxCollider>(mob);
     SetLayer(*mob);

@@ -8,6 +8,8 @@
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
 #include "sdk/Scripts/Tutorial/NamedEvents.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/CarSpawnerTutHandle.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/CitizenSpawnerTutHandle.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
@@ -136,6 +138,8 @@ void RegisterActions() {
               "Указывает рецепт интерфейса в качетсве цели. Окно производства уже должно быть открыто на "
               "этот момент");
     AddAction<TutorialActionShowQuestITem>("TutorialActionShowQuestITem", "ZQ/ShowQuestItem");
+    AddAction<CarSpawnerTutHandle>("CarSpawnerTutHandle", "ZQ/CarSpawnerStatus");
+    AddAction<CitizenSpawnerTutHandle>("CitizenSpawnerTutHandle", "ZQ/CitizenSpawnerStatus");
     AddAction<TutorialActionArrow>("TutorialActionArrow", "Misc/Arrow");
     AddAction<TutorialActionAchievementSelect>("TutorialActionAchievementSelect", "Misc/SelectAchievement");
     AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");

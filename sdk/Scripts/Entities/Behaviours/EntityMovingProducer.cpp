@@ -6,12 +6,16 @@
 #include "engine/device/Audio.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/Units/Unit.h"
+#include "sdk/Scripts/Units/UnitAppearance.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -59,7 +63,18 @@ void EntityMovingProducer::UpdateFocus() {
 }
 
 void EntityMovingProducer::StartMove() {
-    Pending("Unit::MoveAroundGlobal");
+    if (!Unit) return;
+    Bounds box = BuyableClickersManager::Instance ? BuyableClickersManager::Instance->GetNearestArea(this)
+                                                  : Bounds(ViewObjectWorldPosition(), {});
+    if (!Extensions::IsInside(ViewObjectWorldPosition(), box))
+        SetViewObjectWorldPosition(Extensions::GetRandomPoint(box));
+    if (!IsHungry()) {
+        if (!Unit->IsWalking()) Unit->MoveAroundGlobal(box.center, Extensions::xz(box.Size()));
+    } else if (Unit->IsWalking()) {
+        Unit->StopWalking();
+    } else if (Unit->appearance) {
+        Unit->appearance->OnStop();
+    }
 }
 
 void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {
@@ -71,6 +86,7 @@ void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {
 
 void EntityMovingProducer::OnAnyCollect(EntityProducer* producer) {
     if (producer != this) return;
+    if (Unit) Unit->StopWalking();
     if (anim) {
         anim->SetTrigger("Collect");
         anim->SwitchToState("Collect");
@@ -109,6 +125,7 @@ bool EntityMovingProducer::StartPaidJob(const Recipe& recipe) {
     if (!StartJob(recipe)) return false;
     Audio::Play("exp");
     jobs->GetCurrentJob()->endingTime = Clocks::time + feedingSeconds;
+    if (Unit) Unit->StopWalking();
     if (anim) {
         anim->ResetTrigger({"Idle", "Move"});
         anim->SwitchToState("Feed");
@@ -141,6 +158,8 @@ void EntityMovingProducer::OnBuilt() {
 }
 
 void EntityMovingProducer::OnViewEnable() {
+    Unit = GetViewComponentInChildren<::Unit>();
+    if (Unit && Unit->appearanceNode) Unit->appearance = Unit->appearanceNode->GetComponent<UnitAppearance>();
     if (anim) {
         anim->SetBool("IsHungry", IsHungry());
         anim->SetBool("IsReady", false);

@@ -1,15 +1,64 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMove.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Tutorial/TutorialActionMoveReactor.h"
+#include "sdk/Scripts/Units/Unit.h"
 
-void TutorialActionMove::Fields(FieldVisitor& fields) {
-    TutorialAction::Fields(fields);
-    fields("Target", Target)("AreaSize", AreaSize)("FirstTargetOnly", FirstTargetOnly)("WaitForComplete",
-                                                                                       WaitForComplete);
+namespace {
+
+// None when the unit doesn't walk by itself.
+TutorialActionMoveReactor* ReactorOf(const Unit* unit) {
+    EntityView* view = unit->View();
+    return view ? dynamic_cast<TutorialActionMoveReactor*>(view->Entity.Get()) : nullptr;
 }
 
-void TutorialActionMove::Begin() {
-    Pending("Unit::Move");
-    Complete();
+}  // namespace
+
+void TutorialActionUnitWalk::Fields(FieldVisitor& fields) {
+    TutorialAction::Fields(fields);
+    fields("FirstTargetOnly", FirstTargetOnly)("WaitForComplete", WaitForComplete);
+}
+
+void TutorialActionUnitWalk::Begin() {
+    waitList.clear();
+    for (const Ref<SceneObject>& object : AllViews()) {
+        Ref<Unit> unit = object ? object->GetComponentInChildren<Unit>() : nullptr;
+        if (!unit) continue;
+        Move(unit);
+        if (FirstTargetOnly) break;
+    }
+    if (!WaitForComplete || waitList.empty()) Complete();
+}
+
+void TutorialActionUnitWalk::Move(Unit* unit) {
+    if (auto* reactor = ReactorOf(unit)) reactor->TutorialMoveBegin();
+    // The end of a walk that it is on already isn't meant.
+    unit->StopWalking();
+    unit->OnStop.Add(this, &TutorialActionUnitWalk::StopChecker);
+    waitList.emplace_back(unit);
+    if (!SendOff(unit)) Forget(unit);
+}
+
+void TutorialActionUnitWalk::Forget(Unit* unit) {
+    unit->OnStop.Remove(this, &TutorialActionUnitWalk::StopChecker);
+    std::erase(waitList, Ref<Unit>(unit));
+    if (auto* reactor = ReactorOf(unit)) reactor->TutorialMoveEnd();
+}
+
+void TutorialActionUnitWalk::StopChecker(Unit* unit) {
+    Forget(unit);
+    if (waitList.empty() && IsPlaying()) Complete();
+}
+
+void TutorialActionMove::Fields(FieldVisitor& fields) {
+    TutorialActionUnitWalk::Fields(fields);
+    fields("Target", Target)("AreaSize", AreaSize);
+}
+
+bool TutorialActionMove::SendOff(Unit* unit) {
+    if (AreaSize == Vector2()) return unit->Move(Target);
+    unit->MoveAroundGlobal(Target, AreaSize);
+    return true;
 }

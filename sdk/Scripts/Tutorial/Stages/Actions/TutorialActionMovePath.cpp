@@ -2,13 +2,21 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "game/Scripts/Town/Vehicles/BezierPath.h"
+#include "sdk/Scripts/Units/Unit.h"
 
 void TutorialActionMovePath::Fields(FieldVisitor& fields) {
-    TutorialAction::Fields(fields);
-    fields("FirstTargetOnly", FirstTargetOnly)("WaitForComplete", WaitForComplete);
+    TutorialActionUnitWalk::Fields(fields);
+    fields("Path", Path);
 }
 
 void TutorialActionMovePath::Begin() {
-    Pending("BezierPath");
+    if (Path) return TutorialActionUnitWalk::Begin();
+    Log::Error("Path not specified!");
     Complete();
+}
+
+bool TutorialActionMovePath::SendOff(Unit* unit) {
+    unit->Move(Path.Get());
+    return true;
 }

@@ -1,15 +1,17 @@
 #pragma once
 
-#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMove.h"
 
-// Sends the targets along a path.
-class TutorialActionMovePath : public TutorialAction {
+class BezierPath;
+
+// Sends units among the targets along a path.
+class TutorialActionMovePath : public TutorialActionUnitWalk {
 public:
-    bool FirstTargetOnly = true;
-    bool WaitForComplete = true;
+    Ref<BezierPath> Path;
 
     void Fields(FieldVisitor& fields) override;
 
 protected:
     void Begin() override;
+    bool SendOff(Unit* unit) override;
 };

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Units/UnitAppearance.h"
 
 void TutorialActionReverseUnit::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -9,6 +9,8 @@ void TutorialActionReverseUnit::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionReverseUnit::Begin() {
-    Pending("UnitAppearance::Reverted");
+    for (const Ref<SceneObject>& object : AllViews()) {
+        if (auto look = object->GetComponentInChildren<UnitAppearance>(true)) look->SetReverted(IsReversed);
+    }
     Complete();
 }

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUnitNavigation.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Units/TownUnit.h"
 
 void TutorialActionUnitNavigation::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -9,6 +9,8 @@ void TutorialActionUnitNavigation::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionUnitNavigation::Begin() {
-    Pending("TownUnit::MoveAroundWithNavigator");
+    for (const Ref<SceneObject>& object : AllViews()) {
+        if (auto unit = object->GetComponent<TownUnit>()) unit->MoveAroundWithNavigator = UseNavigator;
+    }
     Complete();
 }

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUnitSpeed.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Units/TownUnit.h"
 
 void TutorialActionUnitSpeed::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -9,6 +9,8 @@ void TutorialActionUnitSpeed::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionUnitSpeed::Begin() {
-    Pending("TownUnit::speed");
+    for (const Ref<SceneObject>& object : AllViews()) {
+        if (auto unit = object->GetComponent<TownUnit>()) unit->speed = Speed;
+    }
     Complete();
 }

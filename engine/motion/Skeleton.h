@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "engine/content/DataAsset.h"
+#include "engine/scene/SceneObject.h"
+
+class Animator;
+class AnimatorController;
+
+// A flat character: pictures that hang together, and how they move.
+class SkeletonData : public DataAsset {
+public:
+    Ref<SceneObject> model;
+    // Its states are the character's animations.
+    const AnimatorController* animations = nullptr;
+
+    void Fields(FieldVisitor& fields) override;
+};
+
+// Shows such a character below its object.
+class Skeleton : public Component {
+public:
+    const SkeletonData* data = nullptr;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnWake() override { Initialize(); }
+
+    // Shows what `data` says now, in place of what was there.
+    void Initialize();
+    // One that plays already goes on.
+    void SetAnimation(const std::string& name);
+    const std::string& AnimationName() const;
+    // Until the end of the present pass, in seconds.
+    float AnimationTimeLeft() const;
+
+private:
+    Ref<SceneObject> model;
+    Ref<Animator> animator;
+};

@@ -1,0 +1,13 @@
+#include "sdk/Scripts/Tutorial/Stages/Actions/CarSpawnerTutHandle.h"
+
+#include "sdk/Scripts/Units/CarSpawner.h"
+
+void CarSpawnerTutHandle::Fields(FieldVisitor& fields) {
+    TutorialAction::Fields(fields);
+    fields("IsEnabled", IsEnabled);
+}
+
+void CarSpawnerTutHandle::Begin() {
+    if (CarSpawner::Instance) CarSpawner::Instance->SetCarsEnabled(IsEnabled);
+    Complete();
+}

@@ -1,0 +1,13 @@
+#include "sdk/Scripts/Tutorial/Stages/Actions/CitizenSpawnerTutHandle.h"
+
+#include "sdk/Scripts/Units/CitizenSpawner.h"
+
+void CitizenSpawnerTutHandle::Fields(FieldVisitor& fields) {
+    TutorialAction::Fields(fields);
+    fields("IsEnabled", IsEnabled);
+}
+
+void CitizenSpawnerTutHandle::Begin() {
+    if (CitizenSpawner::Instance) CitizenSpawner::Instance->SetCitizensEnabled(IsEnabled);
+    Complete();
+}

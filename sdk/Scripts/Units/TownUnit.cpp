@@ -1,0 +1,104 @@
+#include "sdk/Scripts/Units/TownUnit.h"
+
+#include "engine/base/Time.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
+#include "sdk/Scripts/Units/NavAgent.h"
+#include "sdk/Scripts/Units/UnitAppearance.h"
+
+void TownUnit::Fields(FieldVisitor& fields) {
+    Unit::Fields(fields);
+    fields("speed", speed)("MoveAroundWithNavigator", MoveAroundWithNavigator);
+    fields("IncludeInAvoidanceList", IncludeInAvoidanceList);
+}
+
+void TownUnit::OnWake() {
+    Unit::OnWake();
+    OnStop.Add(this, &TownUnit::OnStopped);
+    OnMove.Add(this, &TownUnit::OnMoved);
+    navAgent = GetComponent<NavAgent>();
+    if (!navAgent) return;
+    navAgent->onStop = [self = Ref<TownUnit>(this)] {
+        if (self) self->RaiseStop();
+    };
+    navAgent->onMove.Add(this, &TownUnit::OnAgentMove);
+}
+
+void TownUnit::OnEnabled() {
+    if (IncludeInAvoidanceList) Units.emplace_back(this);
+    OnThisEnabled();
+}
+
+void TownUnit::OnDisabled() {
+    Unit::OnDisabled();
+    std::erase(Units, Ref<Unit>(this));
+}
+
+bool TownUnit::IsNavigating() const {
+    return navAgent && navAgent->IsMoving();
+}
+
+// ---- Walks ----
+
+void TownUnit::StopWalking() {
+    if (navAgent) navAgent->Stop();
+    Unit::StopWalking();
+}
+
+void TownUnit::Stop() {
+    StopWalking();
+    if (IsMoving) RaiseStop();
+}
+
+bool TownUnit::Move(const Vector3& point) {
+    return Move(std::vector{point});
+}
+
+bool TownUnit::Move(const std::vector<Vector3>& points) {
+    if (!MoveAroundWithNavigator) return Unit::Move(points);
+    StopWalking();
+    IsMoving = true;
+    return navAgent && navAgent->MoveToPoint(points);
+}
+
+void TownUnit::MoveAround(const UnitPath* path, UnitPathPosition* first) {
+    if (path && !path->IsEmtpy()) return Unit::MoveAround(path, first ? first : path->GetFirst());
+    if (!first) return;
+    SceneObject* parent = MoveAroundWithNavigator ? nullptr : Trans->GetParent();
+    Move(first->GetRandomPoint(parent != nullptr, parent));
+}
+
+void TownUnit::MoveStart(const Vector3& destination) {
+    Vector3 point = WorldPoint(destination);
+    if (MoveAroundWithNavigator && navAgent) navAgent->MoveToPoint({point});
+    OnMove(this, point);
+}
+
+void TownUnit::MoveStep(SceneObject* transform, const Vector3& destination, float speed) {
+    if (!IsNavigating()) Unit::MoveStep(transform, destination, speed);
+}
+
+void TownUnit::MoveStop() {
+    Unit::MoveStop();
+    if (IsNavigating()) navAgent->Stop();
+}
+
+// ---- What it hears of itself ----
+
+void TownUnit::OnStopped(Unit*) {
+    if (appearance) appearance->OnStop();
+    IsMoving = false;
+}
+
+void TownUnit::OnMoved(Unit*, Vector3 point) {
+    IsMoving = true;
+    if (appearance) appearance->OnMove(point, 1);
+    if (View()) DoLocalAvoidance();
+}
+
+void TownUnit::OnAgentMove(const Vector3& corner) {
+    OnMove(this, corner);
+    Vector3 position = GetObject()->Position();
+    if (auto fences = HouseFenceBuilder::Instance()) fences->OnMobMove(navAgent, position, corner);
+    MoveVector = corner - position;
+    GetObject()->SetPosition(Vector3::StepTowards(position, corner, speed * Time::Delta()));
+}

@@ -1,0 +1,216 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/base/Random.h"
+#include "engine/world/BoxCollider.h"
+#include "game/Scripts/Town/Vehicles/Boat.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Units/NavAgent.h"
+#include "sdk/Scripts/Units/TownUnit.h"
+#include "sdk/Scripts/Units/UnitAppearance2D.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+template <class T>
+T* Put(const Vector3& place, SceneObject* parent = nullptr) {
+    SceneObject* object = Scenes::Active()->AddObject("Test");
+    object->SetPosition(place);
+    if (parent) object->SetParent(parent);
+    return object->AddComponent<T>();
+}
+
+// A unit that finds its way, and how often it has stopped.
+struct Walker {
+    explicit Walker(const Vector3& place) {
+        SceneObject* object = Scenes::Active()->AddObject("Walker");
+        object->SetPosition(place);
+        object->AddComponent<NavAgent>();
+        unit = object->AddComponent<TownUnit>();
+        unit->MoveAroundWithNavigator = true;
+        listening = unit->OnStop.Subscribe([this](Unit*) { ++stops; });
+    }
+    Vector3 Place() const { return unit->GetObject()->Position(); }
+
+    Ref<TownUnit> unit;
+    int stops = 0;
+    Subscription listening;
+};
+
+struct Way {
+    UnitPathPosition *a, *b, *c;
+    UnitPath path;
+
+    Way()
+        : a(Put<UnitPathPosition>({1, 0, 1})),
+          b(Put<UnitPathPosition>({4, 0, 1})),
+          c(Put<UnitPathPosition>({4, 0, 4})) {}
+    void Join(UnitPathPosition* from, UnitPathPosition* to, UnitPath::TransitionType type) {
+        UnitPath::Transition way;
+        way.Start = from;
+        way.End = to;
+        way.Type = type;
+        path.WalkPath.push_back(way);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(TestTown, "A unit walks around buildings, through all its points, and stops once") {
+    const MapObject* house = nullptr;
+    for (const MapObject* object : MapObject::ObjectList()) {
+        if (object->IsOf(EntityCategory::House)) house = object;
+    }
+    REQUIRE(house);
+    Vector3 middle = house->GetObject()->Position();
+    Vector3 aside(house->MapSize().x / 2 + 1.5f, 0, 0), ahead(0, 0, house->MapSize().z / 2 + 1.5f);
+    Walker walker(middle - aside);
+    bool isOutside = true;
+    CHECK(walker.unit->Move({middle + aside, middle + ahead}));
+    for (int i = 0; i < 1500 && walker.stops == 0; ++i) {
+        Frames(1);
+        GraphNode* node = PathGrid::Active()->At(walker.Place());
+        isOutside &= node && node->mapObject != house;
+    }
+    CHECK(isOutside);
+    CHECK(Vector3::Distance(walker.Place(), middle + ahead) < 1);
+    Frames(10);
+    CHECK(walker.stops == 1);
+}
+
+TEST_CASE_FIXTURE(TestTown, "A unit without a way hears that its walk is over") {
+    Walker walker({20.5f, 0, 20.5f});
+    for (GraphNode* node : Map::GetNodes({{10.5f, 0, 10.5f}, {3, 1, 3}})) node->SetWalkable(false);
+    PathGrid::Active()->At(Vector3(10.5f, 0, 10.5f))->SetWalkable(true);
+    CHECK(walker.unit->Move(Vector3(10.5f, 0, 10.5f)));
+    Frames(5);
+    CHECK(walker.stops == 1);
+    CHECK_FALSE(walker.unit->IsMoving);
+}
+
+TEST_CASE_FIXTURE(TestTown, "Whoever hears of a stop may stop the unit again, or send it on") {
+    Unit* unit = Put<Unit>({5, 0, 5});
+    int stops = 0;
+    unit->OnStop.Add(unit, [&](Unit* stopped) {
+        if (++stops > 1) return;
+        stopped->StopWalking();
+        stopped->Move(Vector3(7, 0, 5));
+    });
+    unit->Move(Vector3(6, 0, 5));
+    Frames(40);
+    CHECK(stops == 1);
+    CHECK(unit->IsWalking());
+    Frames(200);
+    CHECK(stops == 2);
+    CHECK(Vector3::Distance(unit->GetObject()->Position(), {7, 0, 5}) < 0.6f);
+}
+
+TEST_CASE_FIXTURE(TestTown, "Two units that meet make way on different sides") {
+    Walker left({5, 0, 5}), right({6, 0, 5});
+    left.unit->MoveVector = {1, 0, 0};
+    right.unit->MoveVector = {-1, 0, 0};
+    Frames(1);
+    CHECK(left.unit->DoLocalAvoidance());
+    CHECK(right.unit->DoLocalAvoidance());
+    CHECK(left.Place().z * right.Place().z != 25);
+    CHECK((left.Place().z - 5) * (right.Place().z - 5) < 0);
+    CHECK_FALSE(left.unit->CheckFree({6, 0, 5.2f}));
+    CHECK(left.unit->CheckFree({8, 0, 5}));
+}
+
+TEST_CASE_FIXTURE(TestTown, "Where a walk path leads depends on how its places are joined") {
+    using Type = UnitPath::TransitionType;
+    Way way;
+    way.Join(way.a, way.b, Type::MoveAlong);
+    // Not straight back.
+    CHECK(way.path.GetNext(way.b, way.a) == nullptr);
+    way.Join(way.b, way.c, Type::OneWay);
+    CHECK(way.path.GetNext(way.b, way.a) == way.c);
+    CHECK(way.path.GetConnections(way.c, way.b).empty());
+    way.Join(way.a, way.b, Type::Normal);
+    CHECK(way.path.GetConnections(way.b, way.a) == std::vector{way.c, way.a});
+    CHECK(way.path.GetNearest({3, 0, 0}) == way.b);
+}
+
+TEST_CASE_FIXTURE(TestTown, "A unit on a walk path turns back at its end, wherever its parent stands") {
+    Way way;
+    way.Join(way.a, way.b, UnitPath::TransitionType::OneWay);
+    SceneObject* yard = Scenes::Active()->AddObject("Yard");
+    yard->SetPosition({3, 0, 0});
+    Unit* unit = Put<Unit>({1, 0, 1}, yard);
+    unit->MoveAround(&way.path);
+    std::set<UnitPathPosition*> visited;
+    for (int i = 0; i < 30 * 60 && visited.size() < 3; ++i) {
+        Frames(1);
+        UnitPathPosition* at = way.path.GetOverlapping(unit->GetObject()->Position());
+        if (at == way.b) visited.insert(at);
+        if (at == way.a && visited.contains(way.b)) visited.insert({at, nullptr});
+    }
+    CHECK(visited.size() == 3);
+}
+
+TEST_CASE_FIXTURE(TestTown, "A car shows one of four views") {
+    auto* car = Put<UnitAppearance2DCar>({5, 0, 5});
+    Vector3 right = car->Right, up = car->Up, place = car->GetObject()->Position();
+    struct Row {
+        float right, up;
+        bool isDown, isReverted;
+    };
+    for (Row row :
+         {Row{-1, -1, true, false}, {1, -1, true, true}, {1, 1, false, false}, {-1, 1, false, true}}) {
+        car->TurnToward(place + right * row.right + up * row.up);
+        CHECK(car->IsDown == row.isDown);
+        CHECK(car->Reverted() == row.isReverted);
+    }
+}
+
+TEST_CASE_FIXTURE(TestTown, "A boat sails out and home, and a loaded town finds it at its pier") {
+    SceneObject* object = Scenes::Active()->AddObject("Boat");
+    object->SetActive(false);
+    auto* route = Put<BezierPath>({});
+    for (float x : {0.0f, 10.0f, 20.0f, 30.0f, 40.0f}) {
+        SceneObject* node = Scenes::Active()->AddObject("Node");
+        node->SetPosition({x, 0, 60});
+        route->nodes.emplace_back(node);
+    }
+    auto* collider = object->AddComponent<BoxCollider>();
+    auto* boat = object->AddComponent<Boat>();
+    boat->path = route;
+    boat->tiltPivot = boat->wigglePivot = Scenes::Active()->AddObject("Model");
+    object->SetActive(true);
+    CHECK(object->Position() == Vector3(0, 0, 60));
+    CHECK_FALSE(boat->available);
+    Frames(1);
+    Player::OnLoaded(Player::Current(), false);
+    CHECK(object->Position() == Vector3(40, 0, 60));
+
+    std::string log;
+    auto listening = boat->onReturn.Subscribe([&] { log += "home "; });
+    boat->Send([&] { log += "told"; });
+    // Thirty of the forty units count, both ways.
+    CHECK(boat->ReturnTime == Clocks::time + 2 * (6 + 15));
+    float farthest = 40;
+    bool isTouchable = false;
+    for (int i = 0; i < 16 * 60 && log.empty(); ++i) {
+        Frames(1);
+        farthest = std::min(farthest, object->Position().x);
+        isTouchable |= log.empty() && collider->IsEnabled();
+    }
+    CHECK_FALSE(isTouchable);
+    CHECK(farthest < 0.5f);
+    CHECK(log == "home told");
+    CHECK(boat->available);
+    CHECK(collider->IsEnabled());
+    CHECK(boat->ReturnTime == -1);
+
+    boat->Send();
+    Frames(120);
+    Player::OnLoaded(Player::Current(), false);
+    Frames(60);
+    CHECK(boat->available);
+    CHECK(object->Position() == Vector3(40, 0, 60));
+    CHECK(collider->IsEnabled());
+}
