@@ -10,6 +10,7 @@
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
@@ -63,6 +64,7 @@ void RegisterWindowClasses() {
     Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
     Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
+    Classes::Add<UIClearableObject, UIFeedBase>("UIClearableObject");
     Classes::Add<TaskPanel, Component>("TaskPanel");
     Classes::Add<TaskItem, GUIItem>("TaskItem");
     Classes::Add<DropPanel, Component>("DropPanel");
