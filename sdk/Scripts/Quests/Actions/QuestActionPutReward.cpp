@@ -41,7 +41,7 @@ void QuestActionPutReward::Begin() {
 
 void QuestActionPutReward::End() {
     StopRoutines(this);
-    StopWatching();
+    if (window) window->OnThisClosed.Remove(this, &QuestActionPutReward::OnQuestClosed);
     GUIManager::OnWindowClosed().Remove(this, &QuestActionPutReward::GuiManagerOnOnWindowClosed);
     UIItemCountSlider::OnAnimationEnd.Remove(this, &QuestActionPutReward::CheckAnim);
     ZQQuestManager::OnQuestClaimed.Remove(this, &QuestActionPutReward::Waiting);
@@ -57,9 +57,9 @@ bool QuestActionPutReward::TryComplete() {
         return true;
     }
     QuestsInterface::Show(quest->Orders, true);
-    auto* window = GUIManager::GetOpened<QuestsInterface>();
+    window = GUIManager::GetOpened<QuestsInterface>();
     if (window) window->OnThisClosed.Add(this, &QuestActionPutReward::OnQuestClosed);
-    return window != nullptr;
+    return bool(window);
 }
 
 void QuestActionPutReward::CheckProgress(QuestActions* stage, QuestLogic*) {
@@ -67,13 +67,8 @@ void QuestActionPutReward::CheckProgress(QuestActions* stage, QuestLogic*) {
     ZQQuestManager::OnQuestUpdateProgress.Remove(this, &QuestActionPutReward::CheckProgress);
 }
 
-void QuestActionPutReward::StopWatching() {
-    if (auto* window = GUIManager::GetWindow<QuestsInterface>())
-        window->OnThisClosed.Remove(this, &QuestActionPutReward::OnQuestClosed);
-}
-
 void QuestActionPutReward::OnQuestClosed() {
-    StopWatching();
+    if (window) window->OnThisClosed.Remove(this, &QuestActionPutReward::OnQuestClosed);
     if (quest->Orders->IsComplete) return WaitForCalm();
     // Waiting hears of it. What doesn't fit any more stays in the quest window.
     Player::Current()->Quests->GetReward(quest->Orders);
