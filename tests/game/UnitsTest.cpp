@@ -4,6 +4,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "game/Scripts/Town/Vehicles/Boat.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -217,6 +218,27 @@ TEST_CASE_FIXTURE(TestTown, "A boat sails out and home, and a loaded town finds 
     CHECK(boat->available);
     CHECK(object->Position() == Vector3(40, 0, 60));
     CHECK(collider->IsEnabled());
+}
+
+TEST_CASE_FIXTURE(TestTown,
+                  "An airplane that is summoned late flies the rest of its route, with turning propellers") {
+    Airplane& plane = *Airplane::instance();
+    Quaternion still = plane.propellers[0]->LocalRotation();
+    for (auto [skipped, first] : {std::pair(2, 2), {4, 3}}) {
+        plane.GetObject()->SetPosition((*plane.path)[0]);
+        plane.available = false;
+        plane.Summon({}, skipped);
+        CHECK(plane.GetObject()->Position() == (*plane.path)[first]);
+    }
+    Frames(30);
+    CHECK_FALSE(plane.propellers[0]->LocalRotation() == still);
+    plane.Summon({}, 1);
+    Frames(20 * 60);
+    CHECK(plane.available);
+    CHECK(Vector3::Distance(plane.GetObject()->Position(), (*plane.path)[4]) < 0.1f);
+    still = plane.propellers[0]->LocalRotation();
+    Frames(10);
+    CHECK(plane.propellers[0]->LocalRotation() == still);
 }
 
 TEST_CASE_FIXTURE(TestTown, "Cars drive on the right side of a road") {

@@ -27,6 +27,10 @@
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
+#include "game/Scripts/GUI/Windows/Roulette/ColorChanger.h"
+#include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRouletteSector.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopButton.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopHint.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
@@ -102,6 +106,10 @@ void RegisterWindowClasses() {
     Classes::Add<QuestLine, GUIItem>("QuestLine");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
+    Classes::Add<UIRoulette, WindowBase>("UIRoulette");
+    Classes::Add<UIRouletteSector, Component>("UIRouletteSector");
+    Classes::Add<LookDown, Component>("LookDown");
+    Classes::Add<ColorChanger, Component>("ColorChanger");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");

@@ -4,6 +4,8 @@
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
@@ -43,6 +45,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityCitizen, EntityBase>("EntityCitizen");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
+    Classes::Add<EntityBoard, EntityBase>("EntityBoard");
+    Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
     Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
     Classes::Add<EntityClearable, EntityBase>("EntityClearable");
     Classes::Add<ClearableObject, Component>("ClearableObject");
