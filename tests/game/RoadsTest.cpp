@@ -5,11 +5,14 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Road/Path.h"
@@ -100,6 +103,12 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         CHECK(Cells(Road()) == "3.5,9.5 ");
         CHECK(Map::GetNode(9, 9)->Tag() == 3);
     }
+    SUBCASE("the player is too poor") {
+        Items().RemoveItem(Items().Coins(), nullptr, StatisticTag::DEBUG);
+        Road().ConfirmChanges(false);
+        CHECK(GUIManager::GetOpened<UIBank>());
+        CHECK(Cells(Road()) == "3.5,9.5 ");
+    }
     SUBCASE("the player pays") {
         int coins = Items().Coins()->Count;
         Road().ConfirmChanges(false);
@@ -126,6 +135,16 @@ TEST_CASE_FIXTURE(RoadTown,
     CHECK(Cells(Paths()) == "16.5,9.5x 17.5,9.5 18.5,9.5 19.5,9.5 20.5,9.5 ");
     Road().CancelChanges();
     CHECK(Paths().Points.size() == along.size());
+}
+
+TEST_CASE_FIXTURE(RoadTown, "a road in the player's hand isn't saved") {
+    Press({1215, 660});
+    Frames(1);
+    REQUIRE(EntityRoadBuilder::CreateDraggable(EntityDatabase::instance()->Item("Highway")));
+    Frames(3);
+    Player::Current()->Save();
+    Restart(10);
+    CHECK_FALSE(Player::Current()->Entities->GetEntity<EntityRoadBuilder>());
 }
 
 TEST_CASE_FIXTURE(RoadTown, "footpath cells on the road are free, and leave it a road") {
@@ -155,6 +174,7 @@ TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
         {R"({"pathPoints":[[1,2,false,true],[3,4,false,false]]})", "3.5,4.5 "},
         {R"({"pathPoints":[["NaN",2,false],[1e30,2,false],["x",2,"y"]]})", "0.5,2.5 "},
         {R"({"pathPoints":[[2,2,false],[2.7,2.2,false]]})", "3.2,2.7 "},
+        {R"({"pathPoints":[[1,2],[3,4,false]]})", "3.5,4.5 "},
         {R"({"pathPoints":[]})", ""},
     };
     for (const Row& row : rows) {
@@ -162,6 +182,7 @@ TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
         Paths().Deserialize(Player::Current(), JsonObject::FromJson(row.saved));
         CHECK(Cells(Paths()) == row.cells);
     }
+    CHECK(errors == "Error when deserializting the road. Point doesn't have 3 values: [1,2]\n");
 }
 
 TEST_CASE_FIXTURE(RoadTown, "what a cell shows, and which cells go together") {

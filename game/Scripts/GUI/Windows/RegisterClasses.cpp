@@ -43,6 +43,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
@@ -117,6 +118,7 @@ void RegisterWindowClasses() {
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");
+    Classes::Add<UIHintInterface, WindowBase>("UIHintInterface");
     Classes::Add<UIItemHInt, HintBase>("UIItemHInt");
     Classes::Add<UIReceipeHint, HintBase>("UIReceipeHint");
     Classes::Add<ItemDropInterface, WindowBase>("ItemDropInterface");
