@@ -76,9 +76,13 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     Picture("quest_reward");
     coins = Items().Coins()->Count;
     // A second tap, while the window is closing, earns nothing.
-    Vector2 take{640, 615};
-    TapAt(take);
-    TapAt(take);
+    for (int tap = 0; tap < 2; ++tap) {
+        Press({640, 615});
+        Frames(1);
+        Release({640, 615});
+        Frames(1);
+    }
+    Frames(20);
     CHECK(Items().Coins()->Count == coins + 60);
     Frames(600);
     CHECK(Player::Current()->level() == 2);
