@@ -5,6 +5,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -15,23 +16,16 @@ void QuestLogicBoardComplete::Fields(FieldVisitor& fields) {
 
 void QuestLogicBoardComplete::OnQuestBegin() {
     QuestLogic::OnQuestBegin();
-    SubscribeBoard(::Player::Current()->Entities->GetEntity(TargetEntity));
-    if (!board) EntityBase::OnEntityCreate.Add(this, &QuestLogicBoardComplete::OnEntityCreated);
+    EntityBase::OnEntityCreate.Add(this, &QuestLogicBoardComplete::OnEntityCreated);
+    OnEntityCreated(::Player::Current()->Entities->GetEntity(TargetEntity));
 }
 
 void QuestLogicBoardComplete::OnEntityCreated(EntityBase* entity) {
-    if (entity->EntityData() != TargetEntity || !entity->GetPlayer()->IsCurrent()) return;
-    SubscribeBoard(entity);
-    if (board) EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);
-}
-
-void QuestLogicBoardComplete::SubscribeBoard(EntityBase* entity) {
+    if (!entity || entity->EntityData() != TargetEntity || !entity->GetPlayer()->IsCurrent()) return;
     board = dynamic_cast<EntityBoard*>(entity);
-    if (board) board->OnQuestComplete.Add(this, &QuestLogicBoardComplete::OnComplete);
-}
-
-void QuestLogicBoardComplete::OnComplete(EntityBoard*, SharedQuest) {
-    if (++completeCount >= Count) Complete();
+    if (!board) return;
+    EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);
+    board->OnQuestComplete.Add(this, &QuestLogicBoardComplete::OnComplete);
 }
 
 void QuestLogicBoardComplete::OnEnd() {
@@ -44,12 +38,18 @@ void QuestLogicBoardComplete::OnStart() {
     if (completeCount >= Count) Complete();
 }
 
+void QuestLogicBoardComplete::OnComplete(EntityBoard*, SharedQuest) {
+    ++completeCount;
+    OnProgressUpdate();
+    OnStart();
+}
+
 std::optional<QuestLogic::Line> QuestLogicBoardComplete::GetObjectivesInfo() {
     return Line(this, Language::Get("QuestBoardComplete"), completeCount, Count, TargetEntity->icon);
 }
 
 void QuestLogicBoardComplete::Show() {
-    ShowObject(TargetEntity, false);
+    if (board) GameCamera::instance()->ShowObject(board->ViewGameObject());
 }
 
 JsonObject QuestLogicBoardComplete::Serialize() {

@@ -24,9 +24,9 @@ protected:
 
 private:
     void OnEntityCreated(EntityBase* entity);
-    void SubscribeBoard(EntityBase* entity);
     void OnComplete(EntityBoard*, SharedQuest);
 
+    // None until the town has one.
     Ref<EntityBoard> board;
     int completeCount = 0;
 };
