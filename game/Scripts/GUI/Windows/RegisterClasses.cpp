@@ -6,15 +6,22 @@
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
+#include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIPlantsInterface.h"
@@ -22,6 +29,8 @@
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
@@ -43,6 +52,10 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
+#include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
+#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
@@ -60,6 +73,7 @@ void RegisterWindowClasses() {
     Classes::Add<DragItemPrefab, ClickableItemPrefab>("DragItemPrefab");
     Classes::Add<ReceipeItem, DragItemPrefab>("ReceipeItem");
     Classes::Add<ColorDragItem, DragItemPrefab>("ColorDragItem");
+    Classes::Add<SowItemPrefab, ReceipeItem>("SowItemPrefab");
 
     // Production
     Classes::Add<UIFeedBase, WindowBase>("UIFeedBase");
@@ -67,6 +81,8 @@ void RegisterWindowClasses() {
     Classes::Add<UIFarm, UIProduceInterface>("UIFarm");
     Classes::Add<UIFactory, UIFarm>("UIFactory");
     Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
+    Classes::Add<SowOrHarwestInterface, UIFeedBase>("SowOrHarwestInterface");
+    Classes::Add<UIFeedAnimalInterface, SowOrHarwestInterface>("UIFeedAnimalInterface");
     Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
     Classes::Add<UIClearableObject, UIFeedBase>("UIClearableObject");
@@ -103,6 +119,8 @@ void RegisterWindowClasses() {
     Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
     Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
+    Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
+    Classes::Add<QuestLine, GUIItem>("QuestLine");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
     Classes::Add<UIRoulette, WindowBase>("UIRoulette");
@@ -116,6 +134,22 @@ void RegisterWindowClasses() {
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");
 
+    // Trade
+    Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
+    Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
+    Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
+    Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
+    Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");
+    Classes::Add<UIOrderTaskItem, ClickableItemPrefab>("UIOrderTaskItem");
+    Classes::Add<UIOrderDetailPanel, Component>("UIOrderDetailPanel");
+    Classes::Add<UIQuestProgressBar, Component>("UIQuestProgressBar");
+    // The tourists' quarter
+    Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
+    Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
+    Classes::Add<UITouristInShopInterface, WindowBase>("UITouristInShopInterface");
+    Classes::Add<UIUpgradeTouristShopInterface, WindowBase>("UIUpgradeTouristShopInterface");
+    Classes::Add<TouristLine, Component>("TouristLine");
+
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");
     Classes::Add<UIHintInterface, WindowBase>("UIHintInterface");
@@ -127,4 +161,5 @@ void RegisterWindowClasses() {
 
 void InitWindowStatics() {
     ShopItem::InitStatics();
+    FestivalFireworks::InitStatics();
 }

@@ -6,6 +6,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 
 namespace {
 
@@ -37,7 +38,10 @@ void EntityAdministration::CompleteRepairing() {
 Routine EntityAdministration::TryShowBubble(float cooldown) {
     co_await Seconds(cooldown);
     const ItemData* item = ItemDatabase::instance()->Item(notifyItemId);
-    if (!item || IsRepairing() || !UIRoulette::isFree() || Bubbles::Get(BubbleNode(), freeSpin)) co_return;
+    auto* wheel = GUIManager::GetWindow<UIRoulette>();
+    if (!item || IsRepairing() || !wheel || !wheel->isFree()) co_return;
+    // The view before this one may have asked, too.
+    if (Bubbles::Get(BubbleNode(), freeSpin)) co_return;
     Bubbles::ShowCustom(BubbleNode(), freeSpin, {Bubbles::BIcon(item->icon)});
     UIRoulette::OnRolled.Add(this, &EntityAdministration::OnRolled);
 }

@@ -1,11 +1,10 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
-#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
-#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
@@ -19,15 +18,18 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
-#include "sdk/Scripts/Entities/LoadedItem.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
+#include "sdk/Scripts/Entities/LoadedItem.h"
 
 void RegisterBehaviourClasses() {
     Classes::Add<EntityProducer, EntityBase>("EntityProducer");
@@ -40,6 +42,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityYard, EntityBase>("EntityYard");
+    Classes::Add<EntityAnimal, EntityBase>("EntityAnimal");
     Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
@@ -55,6 +59,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityBoard, EntityBase>("EntityBoard");
     Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
+    Classes::Add<EntityTraderView, Component>("EntityTraderView");
     Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
     Classes::Add<EntityClearable, EntityBase>("EntityClearable");
     Classes::Add<ClearableObject, Component>("ClearableObject");
