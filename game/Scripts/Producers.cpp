@@ -10,6 +10,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -54,7 +55,14 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
                 found.push_back({entity->ViewGameObject(), ProducerType::Entity});
         }
     }
-    if (CheckFlag(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
+    if (CheckFlag(resultTypes, ProducerType::NPC)) {
+        for (EntityNPC* character : Player::Current()->Entities->GetEntities<EntityNPC>()) {
+            const SharedQuest& quest = character->CurrentQuest();
+            auto isIt = [item](const SharedReward& reward) { return reward->itemID == item->id; };
+            if (quest && std::ranges::any_of(quest->rewards, isIt))
+                found.push_back({character->ViewGameObject(), ProducerType::NPC});
+        }
+    }
     if (CheckFlag(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
     if (CheckFlag(resultTypes, ProducerType::Clicker)) {
         for (SceneObject* object : FindClickers(item)) found.push_back({object, ProducerType::Clicker});

@@ -11,6 +11,11 @@
 #include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
@@ -24,6 +29,8 @@
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
@@ -45,6 +52,9 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
+#include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
@@ -109,6 +119,8 @@ void RegisterWindowClasses() {
     Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
     Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
+    Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
+    Classes::Add<QuestLine, GUIItem>("QuestLine");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
     Classes::Add<UIRoulette, WindowBase>("UIRoulette");
@@ -122,6 +134,15 @@ void RegisterWindowClasses() {
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");
 
+    // Trade
+    Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
+    Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
+    Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
+    Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
+    Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");
+    Classes::Add<UIOrderTaskItem, ClickableItemPrefab>("UIOrderTaskItem");
+    Classes::Add<UIOrderDetailPanel, Component>("UIOrderDetailPanel");
+    Classes::Add<UIQuestProgressBar, Component>("UIQuestProgressBar");
     // The tourists' quarter
     Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
     Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
@@ -140,4 +161,5 @@ void RegisterWindowClasses() {
 
 void InitWindowStatics() {
     ShopItem::InitStatics();
+    FestivalFireworks::InitStatics();
 }
