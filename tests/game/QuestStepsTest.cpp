@@ -196,6 +196,14 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered after a restart") {
+    Quests().QuestsCharacter.EraseProgress();
+    Player::Current()->Save();
+    Restart(60);
+    Frames(120);
+    CHECK(Quests().QuestPending() == Quest("clear_paths"));
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
     Begin("clear_paths");
     auto asked = [&] { return Order("clear_paths")->Acts[0]->GetObjectives()[0].MaxProgress; };
