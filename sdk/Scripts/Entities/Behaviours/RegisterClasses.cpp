@@ -22,6 +22,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
@@ -50,6 +51,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityBoard, EntityBase>("EntityBoard");
     Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
+    Classes::Add<EntityTraderView, Component>("EntityTraderView");
     Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
     Classes::Add<EntityClearable, EntityBase>("EntityClearable");
     Classes::Add<ClearableObject, Component>("ClearableObject");
