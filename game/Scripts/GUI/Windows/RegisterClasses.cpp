@@ -10,6 +10,8 @@
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
@@ -129,6 +131,9 @@ void RegisterWindowClasses() {
     Classes::Add<ColorChanger, Component>("ColorChanger");
     Classes::Add<UIAchievementInterface, WindowBase>("UIAchievementInterface");
     Classes::Add<AchievementLine, PooledScrollPanelItem>("AchievementLine");
+    Classes::Add<UIRequestWindow, WindowBase>("UIRequestWindow");
+    Classes::Add<UIMobsInterface, UIRequestWindow>("UIMobsInterface");
+    Classes::Add<UIFeedMermaid, UIRequestWindow>("UIFeedMermaid");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
