@@ -122,10 +122,12 @@ public:
         Frames(20);
     }
     void SkipQuests() {
-        for (QuestList* list : Player::Current()->Quests->AllQuests()) {
-            list->Stop();
+        ZQQuestManager& quests = *Player::Current()->Quests;
+        quests.SetQuestsEnabled(false);
+        for (QuestList* list : quests.AllQuests()) {
             for (const QuestData* quest : list->Quests()) list->ForceCompleteQuest(quest);
         }
+        quests.SetQuestsEnabled(true);
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 
