@@ -63,9 +63,10 @@ void Unit::SetupAppearance(SceneObject* original) {
 
 void Unit::InitManual() {
     if (appearance) return;
-    appearanceNode = appearancePrefab = GetObject();
-    appearance = GetComponent<UnitAppearance>();
-    if (!appearance) appearance = GetObject()->AddComponent<UnitAppearance2D>();
+    if (!appearanceNode) appearanceNode = GetObject();
+    appearancePrefab = appearanceNode;
+    appearance = appearanceNode->GetComponent<UnitAppearance>();
+    if (!appearance) appearance = appearanceNode->AddComponent<UnitAppearance2D>();
 }
 
 SceneObject* Unit::MakeObject() {
