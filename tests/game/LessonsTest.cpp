@@ -2,22 +2,30 @@
 
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "tests/game/TestTown.h"
 
 namespace {
 
-// A newcomer who does what the pointers show.
-struct Newcomer : TestTown {
-    Newcomer() : TestTown({1280, 720}, true) {}
+// A player who looks at nothing but the pointers.
+struct Pupil : TestTown {
+    explicit Pupil(bool isNew = false) : TestTown({1280, 720}, isNew) {}
 
+    static const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    static EntitiesController& Town() { return *Player::Current()->Entities; }
+    int Count(const char* name) { return int(Town().GetEntities(Row(name)).size()); }
     FloatingElement* Shown() {
-        for (const Ref<Tutorial>& lesson : Tutorials::Active) {
-            FloatingElement* pointer = lesson ? FloatingGUI::Get(lesson.Get()) : nullptr;
-            if (pointer) return pointer;
+        for (const Ref<Tutorial>& tutorial : Tutorials::Active) {
+            FloatingElement* pointer = FloatingGUI::Get(tutorial.Get());
+            if (pointer && pointer->GetObject()->IsActiveInScene()) return pointer;
         }
-        return nullptr;
+        return lesson ? FloatingGUI::Get(lesson.Get()) : nullptr;
     }
     Vector2 PlaceOf(SceneObject* target) {
         if (!target->GetComponent<RectangleNode>()) return OnScreen(target->Position() + Vector3(0, 0.4f, 0));
@@ -36,44 +44,152 @@ struct Newcomer : TestTown {
         Release(to);
         Frames(30);
     }
-    // An arrow stands for a tap, a hand for a drag.
-    bool FollowPointer() {
+    // An arrow asks for a tap, a hand for a drag; or the player lets go too early.
+    void FollowPointer(bool isHalfway = false) {
         FloatingElement* pointer = Shown();
-        if (!pointer) return false;
+        REQUIRE(pointer);
         Vector2 from = PlaceOf(pointer->Target());
         SceneObject* last = pointer->GetTarget(pointer->TargetCount() - 1).Target;
         if (last == pointer->Target()) {
             TapAt(from);
         } else {
-            Drag(from, PlaceOf(last));
+            Drag(from, isHalfway ? from + Vector2(8, 8) : PlaceOf(last));
         }
-        return true;
     }
-    int Houses() {
-        return int(Player::Current()->Entities->GetEntities(EntityDatabase::instance()->Item("house_1")).size());
+    void CheckNothingIsLeft() {
+        CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
+        CHECK(GameCamera::AllowedEntities().empty());
+        CHECK(GameCamera::AllowedObjects().empty());
+        CHECK_FALSE(Shown());
+        CHECK_FALSE(UITutorialInterface::IsOpen());
     }
+
+    // One that is written here; others are in the town.
+    Ref<TutorialBase> lesson;
+};
+
+struct Newcomer : Pupil {
+    Newcomer() : Pupil(true) {}
+
+    bool IsLed() {
+        return std::ranges::any_of(Tutorials::Active, [](const auto& tutorial) { return !tutorial->IsWeak(); });
+    }
+    // To the end of the lesson, or for so many steps. What the wrong turn does must not matter.
+    void Learn(const std::function<void()>& wrongTurn = {}, int steps = 60) {
+        for (int step = 0; step < steps && IsLed(); ++step) {
+            Frames(90);
+            Picture(picture + std::to_string(10 + step));
+            if (Shown()) {
+                if (wrongTurn) wrongTurn();
+                Frames(60);
+                if (Shown()) FollowPointer();
+            } else {
+                Tap("Tutorial/Panel/Next");
+            }
+        }
+        CHECK(IsLed() == (steps < 60));
+    }
+
+    std::string picture = "lesson_";
 };
 
 }  // namespace
 
 TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first house and a first loaf") {
-    int houses = Houses();
-    Picture("lesson_00");
-    for (int step = 1; step < 40 && !Tutorials::Active.empty(); ++step) {
-        Frames(60);
-        if (Shown()) {
-            Frames(60);
-            Picture("lesson_" + std::to_string(10 + step));
-            FollowPointer();
-        } else if (Tap("Tutorial/Panel/Next")) {
-            Picture("lesson_" + std::to_string(10 + step));
-        }
-        if (Items().ItemCount("bread") > 0 && !UITutorialInterface::IsOpen()) break;
-    }
-    Frames(300);
+    int houses = Count("house_1");
+    // Who is called away meanwhile begins again, in the town as it was.
+    Learn({}, 8);
+    CHECK(Count("house_1") == houses + 1);
+    Restart(60);
+    CHECK(Count("house_1") == houses);
+    CHECK(Items().Coins()->Count == 600);
+    Learn();
+    CheckNothingIsLeft();
+    Frames(200);
     Picture("lesson_end");
-    CHECK(Houses() == houses + 1);
+    CHECK(Count("house_1") == houses + 1);
     CHECK(Items().ItemCount("bread") == 1);
     CHECK(Player::Current()->level() == 2);
+    Restart(60);
+    CHECK_FALSE(IsLed());
+    CHECK(Count("house_1") == houses + 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, too") {
+    int houses = Count("house_1");
+    picture = "turn_";
+    int turn = 0;
+    Learn([&] {
+        switch (turn++ % 4) {
+            case 0:
+                return FollowPointer(true);
+            case 1:
+                return PressKey("Escape");
+            case 2:
+                return Drag({700, 400}, {500, 300});
+            default:
+                return TapAt({60, 660});
+        }
+    });
+    CheckNothingIsLeft();
+    CHECK(Count("house_1") == houses + 1);
+    CHECK(Items().ItemCount("bread") == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let it is told once") {
+    for (const Vector3& place : {Vector3(4, 0, 12), Vector3(20, 0, 20)}) {
+        EntityBase::Create(Row("bakery"), place)->ViewObjectCreate();
+    }
+    Items().RemoveItem(Stack("flour", 1), nullptr, StatisticTag::DEBUG);
+    lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+    auto* bake = lesson->GetObject()->AddComponent<TutorialPrefabJobStart>();
+    bake->Item = ItemDatabase::instance()->Item("bread");
+    bake->AddLacking = true;
+    bake->OneIsEnough = false;
+    bake->RequiredActions = 1;
+    bake->TextFail = StringLocale("lesson_bread_again");
+    auto* pause = lesson->GetObject()->AddComponent<TutorialActionPause>();
+    lesson->Stages = {bake, pause};
+    lesson->RefreshLinks();
+    std::string told;
+    Subscription fail = TutorialPrefabJobAction::TutorialJobActionFail.Subscribe(
+        [&](const std::string& name) { told += name + " failed; "; });
+    Subscription success = TutorialPrefabJobAction::TutorialJobActionSuccess.Subscribe(
+        [&](const std::string& name, int left) { told += name + " done, " + std::to_string(left) + " left"; });
+    // Those that are called by now are the ones that don't work yet.
+    lesson->Begin();
+    for (const Ref<EntityBase>& bakery : Town().GetEntities(Row("bakery"))) lesson->Targets().push_back(bakery);
+    lesson->StateChange(bake);
+    CHECK(Items().ItemCount("flour") == 6);
+    CHECK(bake->Item->GetRecipe()->Components.front()->Count == 2);
+    Frames(90);
+    FollowPointer();
+    Frames(60);
+    SUBCASE("at once") {}
+    SUBCASE("after closing the window") {
+        GUIManager::CloseAllWindows(true);
+        CHECK(told == "Less_JobStart failed; ");
+    }
+    SUBCASE("after putting the recipe back") {
+        FollowPointer(true);
+        CHECK(told == "Less_JobStart failed; ");
+    }
+    if (!told.empty()) {
+        CHECK(UITutorialInterface::IsOpen());
+        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+        Frames(90);
+        FollowPointer();
+        Frames(60);
+        told.clear();
+    }
+    FollowPointer();
+    CHECK(told == "Less_JobStart done, 2 left");
+    CHECK(lesson->currentStage() == pause);
+    CHECK(lesson->Targets().size() == 3);
+    CHECK(bake->Stages.empty());
+    Frames(90);
+    CheckNothingIsLeft();
     CHECK(errors == "");
 }

@@ -99,7 +99,7 @@ void TutorialPrefabSpeedup::UpdateStage() {
     bool isFree = isSelecting && UnblockOpenPart;
     GameCamera::Allow(this, isFree ? GameCamera::Restrictions::Everything : GameCamera::Restrictions::None,
                       {entity});
-    FloatingGUI::ArrowShow(PointerOwner(), entity->ViewGameObject(), Vector3::Up());
+    FloatingGUI::ArrowShow(PointerOwner(), entity, Vector3::Up());
     ShowMessage(isSelecting ? TextTap : TextNoJobs, TutorialPosition::OverHead, SpeakerObject);
     GameCamera::instance()->Show(entity->ViewObjectWorldPosition());
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
