@@ -3,6 +3,8 @@
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -90,6 +92,16 @@ struct Newcomer : Pupil {
         CHECK(IsLed() == (steps < 60));
     }
 
+    // Of all lessons only this one is left.
+    void Skip(const std::string& wanted) {
+        for (const Ref<Tutorial>& tutorial : std::vector(Tutorials::Active)) {
+            if (tutorial->SavegameKey != wanted) tutorial->Stop();
+        }
+        SkipQuests();
+        UITutorialInterface::Hide(false);
+        Frames(120);
+    }
+
     std::string picture = "lesson_";
 };
 
@@ -107,6 +119,9 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first hous
     CheckNothingIsLeft();
     Frames(200);
     Picture("lesson_end");
+    // The story waits until the new level was shown.
+    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
+    CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(Count("house_1") == houses + 1);
     CHECK(Items().ItemCount("bread") == 1);
     CHECK(Player::Current()->level() == 2);
@@ -135,6 +150,51 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, to
     CheckNothingIsLeft();
     CHECK(Count("house_1") == houses + 1);
     CHECK(Items().ItemCount("bread") == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves a gift") {
+    Skip("lost_sheep");
+    Player::Current()->Save();
+    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
+    Frames(300);
+    CHECK(Count("lost_sheep") == 0);
+    while (GUIManager::GetOpened<UILevelUpInterface>()) {
+        CHECK(Tap("LevelUp/Take"));
+        Frames(200);
+    }
+    int coins = Items().Coins()->Count;
+    picture = "sheep_";
+    REQUIRE(IsLed());
+    Learn();
+    Frames(60);
+    CheckNothingIsLeft();
+    CHECK(Count("lost_sheep") == 0);
+    CHECK(Items().Coins()->Count == coins + 50);
+    Restart(60);
+    Frames(120);
+    CHECK(Count("lost_sheep") == 0);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
+    Skip("mine_tools");
+    CHECK_FALSE(Shown());
+    for (int visit = 0; visit < 2; ++visit) {
+        GUIManager::OpenWindow<UIMine>(Town().GetEntityByID(651).Get());
+        Frames(60);
+        CHECK(Shown());
+        Picture("mine_tools");
+        if (visit > 0) break;
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+        CHECK_FALSE(Shown());
+    }
+    CHECK_FALSE(IsLed());
+    SceneObject* tool = Scenes::Find("Interface/Mine/Tools")->GetChild(0);
+    Drag(PlaceOf(tool), PlaceOf(GUIManager::GetWindow<UIMine>()->GetTile(3, 0)->GetObject()));
+    CHECK(Tutorials::Active.empty());
+    CheckNothingIsLeft();
     CHECK(errors == "");
 }
 

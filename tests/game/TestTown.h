@@ -13,6 +13,7 @@
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
@@ -114,11 +115,14 @@ public:
         View::SetPainter(nullptr);
         screen.SavePicture(std::string(folder) + "/" + name + ".png");
     }
-    void SkipLessons() {
+    void SkipLessons(bool withQuests = true) {
         std::vector<Ref<Tutorial>> running = Tutorials::Active;
         for (const Ref<Tutorial>& lesson : running) lesson->Stop();
-        SkipQuests();
+        if (withQuests) SkipQuests();
         UITutorialInterface::Hide(false);
+        // Tests tap what is seen around the bakery.
+        GameCamera::instance()->ShowInstant({11.5f, 0, 7.5f});
+        GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal, true);
         Frames(20);
     }
     void SkipQuests() {
