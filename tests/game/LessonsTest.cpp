@@ -74,7 +74,8 @@ struct Newcomer : Pupil {
     Newcomer() : Pupil(true) {}
 
     bool IsLed() {
-        return std::ranges::any_of(Tutorials::Active, [](const auto& tutorial) { return !tutorial->IsWeak(); });
+        return std::ranges::any_of(Tutorials::Active,
+                                   [](const auto& tutorial) { return !tutorial->IsWeak(); });
     }
     // To the end of the lesson, or for so many steps. What the wrong turn does must not matter.
     void Learn(const std::function<void()>& wrongTurn = {}, int steps = 60) {
@@ -216,11 +217,14 @@ TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let i
     std::string told;
     Subscription fail = TutorialPrefabJobAction::TutorialJobActionFail.Subscribe(
         [&](const std::string& name) { told += name + " failed; "; });
-    Subscription success = TutorialPrefabJobAction::TutorialJobActionSuccess.Subscribe(
-        [&](const std::string& name, int left) { told += name + " done, " + std::to_string(left) + " left"; });
+    Subscription success =
+        TutorialPrefabJobAction::TutorialJobActionSuccess.Subscribe([&](const std::string& name, int left) {
+            told += name + " done, " + std::to_string(left) + " left";
+        });
     // Those that are called by now are the ones that don't work yet.
     lesson->Begin();
-    for (const Ref<EntityBase>& bakery : Town().GetEntities(Row("bakery"))) lesson->Targets().push_back(bakery);
+    for (const Ref<EntityBase>& bakery : Town().GetEntities(Row("bakery")))
+        lesson->Targets().push_back(bakery);
     lesson->StateChange(bake);
     CHECK(Items().ItemCount("flour") == 6);
     CHECK(bake->Item->GetRecipe()->Components.front()->Count == 2);

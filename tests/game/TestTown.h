@@ -12,9 +12,11 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
@@ -121,8 +123,11 @@ public:
         if (withQuests) SkipQuests();
         UITutorialInterface::Hide(false);
         // Tests tap what is seen around the bakery.
-        GameCamera::instance()->ShowInstant({11.5f, 0, 7.5f});
-        GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal, true);
+        Ref<GameCamera> camera = GameCamera::instance();
+        Ref<EntityBase> bakery = Player::Current()->Entities->GetEntity("bakery");
+        camera->ShowInstant(bakery->ViewObjectWorldPosition() +
+                            camera->GetCenterOffset(bakery->GetViewComponent<MapObject>()));
+        camera->Zoom(GameCamera::ZoomLevel::Normal, true);
         Frames(20);
     }
     void SkipQuests() {
