@@ -12,6 +12,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
 
@@ -27,6 +29,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
+    Classes::Add<EntityPort, EntityRepairable>("EntityPort");
+    Classes::Add<EntityCamelcadeStation, EntityRepairable>("EntityCamelcadeStation");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
