@@ -11,6 +11,8 @@ void RegisterVehicleClasses();
 void InitVehicleStatics();
 void RegisterFenceClasses();
 void InitFenceStatics();
+void RegisterFarmBarnClasses();
+void InitFarmBarnStatics();
 void RegisterMineClasses();
 void InitMineStatics();
 void RegisterSoundClasses();

@@ -21,6 +21,7 @@ void InitGameStatics() {
     InitWindowStatics();
     InitVehicleStatics();
     InitFenceStatics();
+    InitFarmBarnStatics();
     InitMineStatics();
     InitSoundStatics();
     InitWaterStatics();

@@ -74,6 +74,7 @@ void RegisterGameClasses() {
     RegisterWindowClasses();
     RegisterVehicleClasses();
     RegisterFenceClasses();
+    RegisterFarmBarnClasses();
     RegisterMineClasses();
     RegisterSoundClasses();
     RegisterWaterClasses();

@@ -5,12 +5,12 @@
 
 void Sprite::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
-    fields("file", file)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)("border", border)(
+    fields("file", file)("sheet", sheet)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)("border", border)(
         "outline", outline);
 }
 
 const std::shared_ptr<Texture>& Sprite::GetTexture() const {
-    if (!texture) texture = Texture::Load(file);
+    if (!texture) texture = sheet ? sheet->GetTexture() : Texture::Load(file);
     return texture;
 }
 

@@ -17,6 +17,8 @@ public:
     static constexpr float defaultPixelsPerUnit = 90.509668f;
 
     std::string file;
+    // In place of a file: another sprite whose picture this one shows a part of.
+    const Sprite* sheet = nullptr;
     // In pixels from the top left; empty means the whole picture.
     Rect area;
     // The point on which it stands, as shares of the area from the bottom left.

@@ -72,13 +72,17 @@ public:
     std::vector<Cell*> In(const Bounds& box) {
         std::vector<Cell*> found;
         Vector3 low = box.Min() - Corner(), high = box.Max() - Corner();
-        auto first = [](float value) { return int(std::ceil(std::max(value, 0.0f) - 0.5f)); };
+        // A box may lie so far away that its cells have no numbers.
+        auto first = [](float value, int count) {
+            return int(std::ceil(std::clamp(value, 0.0f, float(count)) - 0.5f));
+        };
         auto last = [](float value, int count) {
             return int(std::floor(std::min(value, float(count)) - 0.5f));
         };
         if (!(low.x <= high.x && low.z <= high.z)) return found;
-        for (int x = std::max(first(low.x), 0); x <= std::min(last(high.x, width), width - 1); ++x) {
-            for (int z = std::max(first(low.z), 0); z <= std::min(last(high.z, depth), depth - 1); ++z) {
+        for (int x = std::max(first(low.x, width), 0); x <= std::min(last(high.x, width), width - 1); ++x) {
+            for (int z = std::max(first(low.z, depth), 0); z <= std::min(last(high.z, depth), depth - 1);
+                 ++z) {
                 found.push_back(At(x, z));
             }
         }

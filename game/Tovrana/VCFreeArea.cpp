@@ -9,6 +9,8 @@
 #include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Road/Path.h"
+#include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -49,6 +51,14 @@ void VCFreeArea::OnVersionChanged(Player* player) {
             isMoved = true;
         }
     }
-    Pending("RoadNetwork::DeletePoints");
+    auto inside = [this](const RoadNetwork& network, const std::vector<Vector3>& toIgnore) {
+        RoadNetwork::Cells found;
+        for (const auto& [address, cell] : network.Points) {
+            if (IsInside(cell->PointToWorld3D(), toIgnore)) found.push_back(cell);
+        }
+        return found;
+    };
+    if (auto path = Path::Instance()) path->Delete(inside(*path, PathToIgnore));
+    if (auto road = TheRoad::Instance()) road->Delete(inside(*road, RoadsToIgnore));
     if (isMoved && LaunchOnTrigger && player->IsCurrent()) LaunchOnTrigger->Begin();
 }

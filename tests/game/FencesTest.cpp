@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/motion/Animator.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/HouseFence/FenceView.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -15,6 +16,8 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Units/NavAgent.h"
+#include "sdk/Scripts/Units/TownUnit.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -45,7 +48,10 @@ struct FenceTown : TestTown {
 };
 
 struct EmptyGround : FenceTown {
-    EmptyGround() { Entities().BeforeDeserialize(); }
+    EmptyGround() {
+        Entities().BeforeDeserialize();
+        for (GraphNode& node : PathGrid::Active()->Cells()) node.SetTag(0);
+    }
 
     std::uint16_t Build(const char* name, const Vector3& place) {
         EntityBase* entity = EntityBase::Create(Row(name), place, 0, &Entities());
@@ -160,6 +166,30 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence runs around its house, and gives way to 
             node.area = 0;
         }
     }
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(EmptyGround, "A gate opens for who walks through it, and closes again") {
+    std::uint16_t house = Build("house_1", {9, 0, 9});
+    for (int z : {10, 11, 12}) Node(9, z).SetTag(3);
+    Fences().AddFence(Row("fence_wood"), house);
+    auto gate =
+        std::ranges::find_if(Fences().GetFenceByHouseID(house)->FenceTiles, &HouseFenceBuilder::IsEntrace);
+    SceneObject* walker = Scenes::Active()->AddObject("Walker");
+    walker->SetPosition(Node(9, 10).position);
+    walker->AddComponent<NavAgent>();
+    auto* unit = walker->AddComponent<TownUnit>();
+    unit->MoveAroundWithNavigator = true;
+    REQUIRE(unit->Move(Node(9, 12).position));
+    std::string states;
+    for (int frame = 0; frame < 300; ++frame) {
+        std::string state = gate->go->GetComponent<Animator>()->StateName() + " ";
+        if (!states.ends_with(state)) states += state;
+        if (frame == 70) Picture("fence_gate");
+        Frames(1);
+    }
+    CHECK(states == "closedGate openGate closedGate ");
+    CHECK(Vector3::Distance(walker->Position(), Node(9, 12).position) < 0.1f);
     CHECK(errors == "");
 }
 

@@ -88,6 +88,17 @@ public:
         Move(position, finger);
         input.Push({.kind = InputKind::PointerUp, .finger = finger, .position = position});
     }
+    // "Escape" is also a phone's back key.
+    void PressKey(const std::string& name) {
+        for (InputKind kind : {InputKind::KeyDown, InputKind::KeyUp})
+            input.Push({.kind = kind, .text = name});
+        Frames(20);
+    }
+    // Into the field that was tapped.
+    void Type(const std::string& letters) {
+        input.Push({.kind = InputKind::Text, .text = letters});
+        Frames(2);
+    }
     // Where a point of the town is drawn, from the top left.
     Vector2 OnScreen(const Vector3& point) {
         Vector3 place = Camera::Main()->WorldToScreen(point);

@@ -10,10 +10,12 @@
 #include "engine/interface/Label.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
@@ -59,15 +61,16 @@ void UIMainInterface::OnWake() {
     freeCrystallButton->onClick.Add(this, &UIMainInterface::FreeCrystal);
     addCrystalButton->onClick.Add(this, &UIMainInterface::BuyDiamonds);
     addCoinButton->onClick.Add(this, &UIMainInterface::BuyCoins);
-    renameCityButton->onClick.Add(this, [] { Pending("BillboardInterface::Show"); });
+    renameCityButton->onClick.Add(&BillboardInterface::Show);
     RefreshOfferButton(false);
     ShowHouseButton(false);
     Player::Current()->Items->ItemsUpdatedEvent.Add(this, &UIMainInterface::ItemUpdate);
     PlayerExperience::LevelUpEvent.Add(this, &UIMainInterface::OpenLevelUpWindow);
     Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
     Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
-    Pending("CityBillboard::OnNameLoad");
-    ShowCityName("");
+    CityBillboard::OnNameLoad.Add(this, &UIMainInterface::ShowCityName);
+    // A town without a sign has no name.
+    ShowCityName(CityBillboard::instance() ? CityBillboard::CityName() : "");
     Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
     PlayerData::SerializationSubscribe<JsonObject>(
         "vote", [this](Player*) { return Serialize(); },

@@ -12,9 +12,11 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 
+class Animator;
 class BubbleGroup;
 class EntityBase;
 class EntityData;
+class NavAgent;
 
 // The fences around the houses of the shown town: who has one, where its pieces stand, and how the player
 // takes one away.
@@ -77,6 +79,10 @@ public:
     // Whether a footpath leads through the fence there.
     static bool IsEntrace(const FenceTile& tile);
 
+    // ---- Gates ----
+    // A walking unit comes from one point to the next.
+    void OnMobMove(NavAgent* agent, const Vector3& current, const Vector3& next);
+
     // ---- Saves ----
     JsonObject Serialize(Player* player) const;
     void Deserialize(Player* player, const JsonObject& data);
@@ -91,6 +97,9 @@ private:
     void AskToDelete();
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
+    FenceTile* FindGate(const GraphNode* inside, const GraphNode* outside) const;
+    static Routine CheckGate(Ref<NavAgent> agent);
+    static Routine OpenGate(Ref<Animator> gate);
     void Place(FenceTile& tile, const SceneObject* original, const GraphNode* entrance);
 
     inline static ::Instance<HouseFenceBuilder> instance;

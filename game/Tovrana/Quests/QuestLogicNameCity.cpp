@@ -1,18 +1,17 @@
 #include "game/Tovrana/Quests/QuestLogicNameCity.h"
 
-#include "engine/base/Log.h"
+#include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 bool QuestLogicNameCity::IsConditionsComplete() {
-    Pending("CityBillboard::IsDefaultName");
-    return false;
+    return !CityBillboard::IsDefaultName();
 }
 
 void QuestLogicNameCity::OnStart() {
     if (IsConditionsComplete()) return Complete();
-    Pending("CityBillboard::OnNameChanged");
+    CityBillboard::OnNameChanged.Add(this, [this](const std::string&) { Complete(); });
 }
 
 std::optional<QuestLogic::Line> QuestLogicNameCity::GetObjectivesInfo() {

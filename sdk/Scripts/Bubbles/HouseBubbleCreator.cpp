@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRepairableProducer.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/User/Player.h"
@@ -63,6 +64,11 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
     Bubbles::StopNodeRoutines(node);
     std::vector<SharedDrop> drops = producer->GetDrop();
     if (drops.empty()) return;
+    // A repair pays experience when its tent is opened.
+    if (dynamic_cast<EntityRepairableProducer*>(producer) &&
+        drops.front()->ID == ItemDatabase::instance()->expId()) {
+        return;
+    }
     Bubbles::BubbleList bubbles;
     std::set<int> seen;
     for (const SharedDrop& drop : drops) {

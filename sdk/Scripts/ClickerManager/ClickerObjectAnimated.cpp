@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Skeleton.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -10,15 +11,17 @@ void ClickerObjectAnimated::Fields(FieldVisitor& fields) {
     ClickerObject::Fields(fields);
     fields("AnimationChangeTimer", AnimationChangeTimer)("DestroyTimeout", DestroyTimeout);
     fields("SpawnAnims", SpawnAnims)("IdleAnims", IdleAnims)("ClickAnims", ClickAnims)("animator", animator);
+    fields("skeleton", skeleton);
 }
 
 void ClickerObjectAnimated::OnWake() {
     ClickerObject::OnWake();
-    if (!animator) FindParts();
+    if (!animator && !skeleton) FindParts();
 }
 
 void ClickerObjectAnimated::FindParts() {
     animator = GetObject()->GetComponentInChildren<Animator>(true);
+    skeleton = GetObject()->GetComponentInChildren<Skeleton>(true);
 }
 
 void ClickerObjectAnimated::OnEnabled() {
@@ -36,22 +39,32 @@ Routine ClickerObjectAnimated::Idle() {
     while (true) {
         co_await Seconds(Random::Range(AnimationChangeTimer.Left, AnimationChangeTimer.Right));
         if (animator) animator->Play(Extensions::GetRandom(IdleAnims));
+        if (skeleton) skeleton->SetAnimation(Extensions::GetRandom(IdleAnims));
     }
 }
 
 void ClickerObjectAnimated::OnInit() {
     ClickerObject::OnInit();
-    if (animator && !SpawnAnims.empty()) animator->Play(SpawnAnims);
+    if (SpawnAnims.empty()) return;
+    if (animator) animator->Play(SpawnAnims);
+    if (skeleton) skeleton->SetAnimation(SpawnAnims);
 }
 
 void ClickerObjectAnimated::OnCollected() {
     SetIsClickable(false);
     StopRoutines(this);
-    if (!animator) {
+    if (!animator && !skeleton) {
         ClickerObject::OnCollected();
         return;
     }
-    if (!ClickAnims.empty()) animator->Play(Extensions::GetRandom(ClickAnims));
+    if (!ClickAnims.empty()) {
+        std::string name = Extensions::GetRandom(ClickAnims);
+        if (animator) {
+            animator->Play(name);
+        } else {
+            skeleton->SetAnimation(name);
+        }
+    }
     Extensions::CallTimeout(
         this, [this] { ClickerObject::OnCollected(); }, DestroyTimeout);
 }

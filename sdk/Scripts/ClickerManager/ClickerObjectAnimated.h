@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Tools/Pair.h"
 
 class Animator;
+class Skeleton;
 
 // A model that moves now and then, and once more when it is tapped.
 class ClickerObjectAnimated : public ClickerObject {
@@ -18,7 +19,9 @@ public:
     std::string SpawnAnims;
     std::vector<std::string> IdleAnims{"Idle"};
     std::vector<std::string> ClickAnims{"Click"};
+    // Found below the object when neither is authored.
     Ref<Animator> animator;
+    Ref<Skeleton> skeleton;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

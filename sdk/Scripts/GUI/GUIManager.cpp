@@ -11,6 +11,8 @@
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
+#include "game/Scripts/FarmBarn/FarmBarnAnimatorsController.h"
+#include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -20,6 +22,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 
@@ -62,11 +65,13 @@ void GUIManager::OnEnabled() {
     ::Player::OnBeforeLoad.Add(this, &GUIManager::OnLoad);
     EntityBase::OnEntityCreate.Add(this, &GUIManager::OnEntityCreate);
     TableItem::OnClick.Add(this, &GUIManager::ItemClick);
+    FarmBarnAnimator::OnClick.Add(this, &GUIManager::AnimatorClick);
 }
 void GUIManager::OnDisabled() {
     ::Player::OnBeforeLoad.Remove(this, &GUIManager::OnLoad);
     EntityBase::OnEntityCreate.Remove(this, &GUIManager::OnEntityCreate);
     TableItem::OnClick.Remove(this, &GUIManager::ItemClick);
+    FarmBarnAnimator::OnClick.Remove(this, &GUIManager::AnimatorClick);
 }
 
 void GUIManager::OnLoad(Player* player, bool firstLoad) {
@@ -113,8 +118,7 @@ bool GUIManager::AnyWindowsOpened(bool ignorePopups, bool ignoreDrag) {
 }
 
 bool GUIManager::IsRoadEditing() {
-    Pending("UIRoadEditInterface::IsOpened");
-    return false;
+    return IsWindowOpened<UIRoadEditInterface>();
 }
 
 // ---- The opening queue ----
@@ -224,11 +228,19 @@ void GUIManager::OnEntityCreate(EntityBase* entity) {
     if (link && link->Type.Type() && data) AssignWindow(data, *link->Type.Type());
 }
 
-void GUIManager::ItemClick(TableItem* icon) {
-    GameCamera::instance()->Show(icon->GetObject()->Position());
-    Ref<EntityBase> entity = icon->Owner->View->Entity;
+// A tap on part of a building counts as one on the building.
+void GUIManager::ForwardTap(const SceneObject* part, EntityBase* entity) {
+    GameCamera::instance()->Show(part->Position());
     auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     if (data) data->OnObjectSelect();
+}
+
+void GUIManager::ItemClick(TableItem* icon) {
+    ForwardTap(icon->GetObject(), icon->Owner->View->Entity);
+}
+
+void GUIManager::AnimatorClick(FarmBarnAnimator* member) {
+    ForwardTap(member->GetObject(), member->Owner ? member->Owner->Farm() : nullptr);
 }
 
 void GUIManager::AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType) {

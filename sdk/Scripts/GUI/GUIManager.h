@@ -13,6 +13,7 @@
 
 class Canvas;
 class ComponentMapObjectData;
+class FarmBarnAnimator;
 class Image;
 class MapObject;
 class Player;
@@ -133,7 +134,9 @@ private:
     void OnBack();
     void OnEntityCreate(EntityBase* entity);
     // An icon over a building means the building.
+    static void ForwardTap(const SceneObject* part, EntityBase* entity);
     void ItemClick(TableItem* icon);
+    void AnimatorClick(FarmBarnAnimator* member);
     void CheckAfterClose(WindowBase*) { CheckQueue(); }
     void CheckAfterDeselect(MapObject*) { CheckQueue(); }
     // Looks at the queue whenever something may have gone out of its way.

@@ -18,6 +18,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Road/RoadHighlight.h"
 #include "sdk/Scripts/User/Player.h"
 
 // What the player's hand does on the map: select, lift, move, turn and put down. The grid is written in
@@ -72,7 +73,7 @@ void Map::OnObjectGone(MapObject* object) {
 
 void Map::HideHighlights() {
     SelectionHighlight::Hide();
-    Pending("UIRoadEditInterface::HideHighlight");
+    RoadHighlight::Hide();
 }
 
 void Map::TimeoutDeselect(WindowBase*) {

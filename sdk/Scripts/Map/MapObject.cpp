@@ -19,6 +19,7 @@
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Road/RoadHighlight.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
@@ -299,6 +300,7 @@ void MapObject::OnLongPress() {
 void MapObject::Select() {
     Pump();
     SelectionHighlight::Hide();
+    RoadHighlight::Hide();
     SetupSelectionTweener();
     ChangeSortingLayer();
     tweener->PlayForward();

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Units/TownUnit.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Scripts/Units/NavAgent.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
 
@@ -98,7 +98,7 @@ void TownUnit::OnMoved(Unit*, Vector3 point) {
 void TownUnit::OnAgentMove(const Vector3& corner) {
     OnMove(this, corner);
     Vector3 position = GetObject()->Position();
-    Pending("HouseFenceBuilder::OnMobMove");
+    if (auto fences = HouseFenceBuilder::Instance()) fences->OnMobMove(navAgent, position, corner);
     MoveVector = corner - position;
     GetObject()->SetPosition(Vector3::StepTowards(position, corner, speed * Time::Delta()));
 }

@@ -17,6 +17,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIPlantsInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
+#include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
@@ -95,6 +96,7 @@ void RegisterWindowClasses() {
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
+    Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -408,7 +409,20 @@ void EntityBuilder::BuiltEntity(bool leaveObject) {
 }
 
 void EntityBuilder::BuildPath() {
-    Pending("Path::BuildPathForHouse");
+    static constexpr EntityCategory withDoors[] = {EntityCategory::House, EntityCategory::Factory,
+                                                   EntityCategory::Farm, EntityCategory::Administration};
+    auto path = Path::Instance();
+    ::MapObject* map = MapObject();
+    if (!path || !map || std::ranges::count(withDoors, PlacedData()->Category()) == 0) return;
+    Bounds ground = map->BoundingBoxCeiled();
+    Map::ApplyNavArea(ground, map, false);
+    Vector3 entrance = ViewObjectPosition();
+    auto* settings = PlacedData()->GetSettings<ComponentMapObjectSettings>();
+    if (settings && settings->SpecifyEntrance) {
+        entrance = ComponentMapObjectData::EntrancePosition(entrance, settings->PreEntrancePosition,
+                                                            map->IsFlipped());
+    }
+    StartRoutine(Map::instance(), path->BuildPathForHouse(Map::GetNodes(ground), entrance));
 }
 
 // ---- Saves ----

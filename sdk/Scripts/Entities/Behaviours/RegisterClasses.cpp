@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
@@ -28,6 +29,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityPlant, EntityCollectable>("EntityPlant");
     Classes::Add<EntityStatic, EntityBase>("EntityStatic");
     Classes::Add<EntityBuilder, EntityBase>("EntityBuilder");
+    Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
     Classes::Add<EntityPort, EntityRepairable>("EntityPort");
     Classes::Add<EntityCamelcadeStation, EntityRepairable>("EntityCamelcadeStation");

@@ -25,6 +25,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -231,7 +232,7 @@ void ShopItem::PopOut(PointerEvent& event) {
     bool isPaid = takeMoney;
     lastBought = bought;
     if (bought->Category() == EntityCategory::Road) {
-        Pending("EntityRoadBuilder::CreateDraggable");
+        EntityRoadBuilder::CreateDraggable(bought);
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
         confirmation->StartBuy(bought, isPaid);
     }

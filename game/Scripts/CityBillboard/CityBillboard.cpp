@@ -1,0 +1,88 @@
+#include "game/Scripts/CityBillboard/CityBillboard.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Text.h"
+#include "engine/view/WorldText.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerData.h"
+
+namespace {
+
+constexpr const char* key = "cityname";
+// Longer names are broken into lines of about this length.
+constexpr int shortName = 7;
+
+int CountLetters(std::string_view text) {
+    int count = 0;
+    for (std::size_t position = 0; position < text.size(); ++count) Text::NextCharacter(text, position);
+    return count;
+}
+
+}  // namespace
+
+void CityBillboard::Fields(FieldVisitor& fields) {
+    LanguageReciever::Fields(fields);
+    fields("text", text)("DefaultCharacterSize", DefaultCharacterSize)("MaxCharacterSize", MaxCharacterSize);
+}
+
+void CityBillboard::OnWake() {
+    current.TakeLatest(this);
+    PlayerData::SerializationSubscribe<JsonObject>(key, &CityBillboard::Serialize,
+                                                   &CityBillboard::Deserialize);
+    Deserialize(nullptr, PlayerData::Get<JsonObject>(key, false, Player::Active()));
+    SetNameForBillboard(CityName());
+}
+
+std::string CityBillboard::CityName() {
+    return IsDefaultName() ? Language::Get("city_name") : _cityName;
+}
+
+JsonObject CityBillboard::Serialize(Player*) {
+    return {{key, std::string(_cityName)}};
+}
+
+void CityBillboard::Deserialize(Player*, const JsonObject& json) {
+    _cityName = json ? Extensions::Cast<std::string>(json.Item(key)) : "";
+}
+
+void CityBillboard::ChangedLanguage(LanguageCode) {
+    if (IsDefaultName()) SetNameForBillboard(CityName());
+}
+
+void CityBillboard::SetCityName(const std::string& name) {
+    if (Text::Replace(name, " ", "").empty()) return;
+    _cityName = name;
+    OnNameChanged(name);
+    SetNameForBillboard(CityName());
+}
+
+void CityBillboard::SetNameForBillboard(const std::string& input) {
+    int length = CountLetters(input);
+    if (length > shortName && input.find(' ') != std::string::npos) {
+        std::vector<std::string> words = Text::Split(input, ' ');
+        text->size = DefaultCharacterSize;
+        text->text = words.size() == 2 ? Text::Join(words, "\r\n") : SplitString(words, shortName + 1);
+    } else {
+        text->size = std::min(2 / float(std::max(length, 1)), MaxCharacterSize);
+        text->text = input;
+    }
+    OnNameLoad(CityName());
+}
+
+std::string CityBillboard::SplitString(const std::vector<std::string>& words, int max) {
+    std::string lines;
+    int length = 0;
+    for (const std::string& word : words) {
+        int letters = CountLetters(word);
+        if (length + letters > max) {
+            lines += "\r\n";
+            length = 0;
+        }
+        lines += word + " ";
+        length += letters + 1;
+    }
+    return lines;
+}

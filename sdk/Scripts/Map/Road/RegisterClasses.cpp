@@ -1,5 +1,0 @@
-#include "sdk/Folders.h"
-
-void RegisterRoadClasses() {}
-
-void InitRoadStatics() {}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Game/IClickable.h"
+
+// A tap on it is a tap on something else.
+class TapPasser : public Component, public IClickable {
+public:
+    // Where whatever answers taps is looked for.
+    Ref<SceneObject> Target;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnTap() override;
+};

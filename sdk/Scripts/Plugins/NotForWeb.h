@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Marks what a build for the web lacks.
+class NotForWeb : public Component {};

@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
+#include "sdk/Scripts/Other/ShowEffects/BatchReplacer.h"
+#include "sdk/Scripts/Other/ShowEffects/BatchShower.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+SceneObject* AddParent(int pieces, float firstX) {
+    SceneObject* parent = Scenes::Active()->AddObject("Pieces");
+    parent->SetActive(false);
+    for (int i = 0; i < pieces; ++i) {
+        auto* piece = Create<SceneObject>("Piece");
+        piece->SetParent(parent, Keep::Local);
+        piece->SetLocalPosition({firstX + float(i), 0, 0});
+    }
+    return parent;
+}
+
+long CountActive(const SceneObject* parent) {
+    return std::ranges::count_if(parent->Children(), [](const auto& piece) { return piece->IsActive(); });
+}
+
+}  // namespace
+
+TEST_CASE("Pieces come into view a few at a time") {
+    TestTown town;
+    SceneObject* parent = AddParent(12, 0);
+    auto* shower = parent->AddComponent<BatchShower>();
+    int finished = 0;
+    shower->OnFinish.Add(shower, [&](BatchShower*) { ++finished; });
+    parent->SetActive(true);
+    CHECK(CountActive(parent) == 0);
+    shower->Show();
+    CHECK(CountActive(parent) == 5);
+    town.Frames(15);
+    CHECK(CountActive(parent) == 10);
+    CHECK(finished == 0);
+    town.Frames(15);
+    CHECK(CountActive(parent) == 12);
+    CHECK(finished == 1);
+}
+
+TEST_CASE("A new piece takes the place of the old one that stood there") {
+    TestTown town;
+    // Three stand where old ones did, a little aside; one goes, and three are new.
+    SceneObject* old = AddParent(4, 0);
+    SceneObject* fresh = AddParent(6, 1.1f);
+    SceneObject* owner = Scenes::Active()->AddObject("Replacer");
+    owner->SetActive(false);
+    auto* replacer = owner->AddComponent<BatchReplacer>();
+    replacer->Source = old;
+    replacer->Target = fresh;
+    replacer->PausePer = 2;
+    owner->SetActive(true);
+    CHECK(CountActive(old) == 4);
+    CHECK(CountActive(fresh) == 0);
+    replacer->Show();
+    // What is replaced doesn't count; the one that goes shrinks first.
+    CHECK(CountActive(old) == 1);
+    CHECK(CountActive(fresh) == 4);
+    town.Frames(60);
+    CHECK(CountActive(old) == 0);
+    CHECK(CountActive(fresh) == 6);
+}

@@ -1,0 +1,52 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "engine/view/WorldText.h"
+#include "game/Scripts/CityBillboard/CityBillboard.h"
+#include "tests/game/TestTown.h"
+
+TEST_CASE("The sign breaks long names into lines") {
+    TestTown town;
+    auto sign = CityBillboard::instance();
+    sign->DefaultCharacterSize = 0.12f;
+    sign->MaxCharacterSize = 0.25f;
+    struct Case {
+        const char *name, *lines;
+        float size;
+    };
+    for (const Case& one : {
+             Case{"Harbour", "Harbour", 0.25f},
+             // Letters count, not bytes.
+             Case{"Мой Дом", "Мой Дом", 0.25f},
+             Case{"Riverside", "Riverside", 2 / 9.0f},
+             Case{"Green Vale", "Green\r\nVale", 0.12f},
+             Case{"Port by the Sea", "Port by \r\nthe Sea ", 0.12f},
+             Case{"Riverside by Sea", "\r\nRiverside \r\nby Sea ", 0.12f},
+         }) {
+        CAPTURE(one.name);
+        sign->SetCityName(one.name);
+        CHECK(sign->text->text == one.lines);
+        CHECK(sign->text->size == doctest::Approx(one.size));
+    }
+}
+
+TEST_CASE("The player names the town") {
+    TestTown town;
+    town.Frames(60);
+    const std::string shown = "Main/Bar/Name";
+    CHECK(town.Tap(shown + "/Rename"));
+    CHECK(town.Tap("TownName/Field"));
+    town.Type("   ");
+    CHECK(town.Tap("TownName/Ok"));
+    CHECK(CityBillboard::IsDefaultName());
+
+    town.Frames(60);
+    CHECK(town.Tap(shown + "/Rename"));
+    CHECK(town.Tap("TownName/Field"));
+    town.Type("Green Vale");
+    CHECK(town.Tap("TownName/Ok"));
+    town.Picture("town_name");
+    town.Restart(10);
+    CHECK(CityBillboard::CityName() == "Green Vale");
+    CHECK(Scenes::Find("Interface/" + shown + "/Text")->GetComponent<Label>()->text == "Green Vale");
+}
