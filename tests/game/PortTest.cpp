@@ -5,9 +5,16 @@
 #include "game/Models/Port/BoatBoxes.h"
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/FlyingShip.h"
+#include "engine/interface/Image.h"
+#include "engine/motion/TweenScale.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
+#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/Tasks.h"
@@ -205,4 +212,45 @@ TEST_CASE_FIXTURE(Harbour, "A lesson never waits for a ship that won't come") {
     CHECK(port->IsAllCompleted());
     CHECK_FALSE(port->ForceStart());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "Windows show what a boat needs and what the next orders ask for") {
+    Repair();
+    int repairs = 0;
+    UIRepairBoatInterface::Show({Stack("log", 3), Stack("nail", 9)}, [&] { ++repairs; });
+    Frames(40);
+    Picture("port_8_boat");
+    CHECK(Tap("RepairBoat/Confirm"));
+    Tap("RepairBoat/Confirm");
+    CHECK(repairs == 1);
+
+    Ask({{Stack("bread", 1), Stack("log", 1)},
+         {Stack("egg", 1), Stack("log", 1)},
+         {Stack("bread", 4), Stack("log", 1)}});
+    UISpeedUpPortInterface::Show(port->Ship);
+    Frames(40);
+    Picture("port_9_orders");
+    auto* window = GUIManager::GetWindow<UISpeedUpPortInterface>();
+    CHECK(window->nextOrders->ActiveElements().size() == 2);
+    CHECK(Tap("NextOrders/Close"));
+    Frames(40);
+    CHECK_FALSE(window->IsOpened());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A done order keeps its picture and what a tap on it does") {
+    SceneObject* object = Content::Template("port_order")->Copy(Scenes::Find("Interface"));
+    auto cell = object->GetComponent<UIPortOrderItem>();
+    const Sprite* bread = Stack("bread", 1)->Data()->icon;
+    const Sprite* egg = Stack("egg", 1)->Data()->icon;
+    cell->Set(true, true, false, bread, 4, {});
+    Frames(30);
+    CHECK(cell->checkMarkScaleTweener->Factor() == 1);
+    CHECK(cell->icon->sprite == bread);
+    cell->Done();
+    cell->Set(true, false, false, egg, 2, {});
+    Frames(30);
+    CHECK(cell->icon->sprite == bread);
+    CHECK_FALSE(cell->icon->IsEnabled());
+    CHECK(cell->checkMarkScaleTweener->Factor() == 0);
 }

@@ -19,6 +19,9 @@
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
@@ -93,6 +96,9 @@ void RegisterWindowClasses() {
     Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
     Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
     Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
+    Classes::Add<UIRepairBoatInterface, WindowBase>("UIRepairBoatInterface");
+    Classes::Add<UISpeedUpPortInterface, WindowBase>("UISpeedUpPortInterface");
+    Classes::Add<UIPortOrderItem, GUIItem>("UIPortOrderItem");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");

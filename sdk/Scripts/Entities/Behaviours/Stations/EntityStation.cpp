@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/world/BoxCollider.h"
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
@@ -28,6 +29,16 @@ constexpr int attempts = 3;
 void EntityStation::Fields(FieldVisitor& fields) {
     EntityRepairable::Fields(fields);
     fields("requestGenerator", requestGenerator)("cooldown", cooldown);
+}
+
+// It may stand in the water or on the beach, beside the grid through which buildings are touched.
+SceneObject* EntityStation::ViewObjectInstantiate(const ::EntityData* row) {
+    SceneObject* view = EntityRepairable::ViewObjectInstantiate(row);
+    if (!view) return nullptr;
+    auto* box = view->AddComponent<BoxCollider>();
+    box->size = Map->MapSize();
+    box->center = {0, box->size.y / 2, 0};
+    return view;
 }
 
 void EntityStation::OnViewDisable() {

@@ -25,6 +25,7 @@ public:
     Requests requests;
 
     void Fields(FieldVisitor& fields) override;
+    SceneObject* ViewObjectInstantiate(const ::EntityData* row) override;
     void OnViewDisable() override;
 
     const TaskData* RequestGenerator() const;
