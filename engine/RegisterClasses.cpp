@@ -31,6 +31,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "engine/view/WorldText.h"
 #include "engine/world/BoxCollider.h"
+#include "engine/world/TurningBody.h"
 
 void RegisterEngineClasses() {
     Classes::Add<Pool, Component>("Pool");
@@ -87,4 +88,5 @@ void RegisterEngineClasses() {
 
     // World
     Classes::Add<BoxCollider, Component>("BoxCollider");
+    Classes::Add<TurningBody, Component>("TurningBody");
 }

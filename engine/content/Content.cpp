@@ -13,6 +13,7 @@
 #include "engine/content/Inheritance.h"
 #include "engine/device/WholeFile.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 
@@ -213,7 +214,10 @@ bool Content::ReadFields(Object& object, std::string_view text, const std::strin
     ContentFile file = ContentFile::Parse(text, name);
     ContentReader reader(file, library.faults);
     reader.ReadFields(object, file.nodes);
-    reader.ResolveLinks({});
+    std::vector<Ref<SceneObject>> roots;
+    for (const Ref<Scene>& scene : Scenes::Loaded())
+        roots.insert(roots.end(), scene->Roots().begin(), scene->Roots().end());
+    reader.ResolveLinks(roots);
     return Report(known);
 }
 

@@ -21,7 +21,7 @@ const std::vector<std::string>& Faults();
 void Fault(const DataAsset& asset, const std::string& message);
 // The same from a text, for tests and tools.
 bool Read(std::string_view text, const std::string& name);
-// Fields alone, into an object that exists.
+// Fields alone, into an object that exists. Links to objects are looked up in the loaded scenes.
 bool ReadFields(Object& object, std::string_view text, const std::string& name);
 // Forgets everything, for tests that begin a fresh world.
 void Clear();

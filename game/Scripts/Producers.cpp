@@ -11,6 +11,7 @@
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -28,7 +29,12 @@ std::vector<SceneObject*> FindClickers(const ItemData* item) {
     for (const Ref<ItemObject>& lying : ItemObject::Items) {
         if (lying && lying->Item() && lying->Item()->Data() == item) found.push_back(lying->GetObject());
     }
-    Pending("EntityClearable::GiveOnClear");
+    auto isIt = [item](const ItemLight& light) { return light.item == item; };
+    for (EntityClearable* obstacle : Player::Current()->Entities->GetEntities<EntityClearable>()) {
+        bool hasIt = std::ranges::any_of(obstacle->GiveOnClear, isIt) ||
+                     std::ranges::any_of(obstacle->SpawnOnClear, isIt);
+        if (hasIt && obstacle->ViewObject) found.push_back(obstacle->ViewGameObject());
+    }
     return found.empty() ? manager->GetGroupEntities(item, false) : found;
 }
 

@@ -30,6 +30,8 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
         CHECK(row->prefab);
         CHECK(row->GetBehaviour());
         CHECK(row->icon);
+        // A row that says nothing of the shop is sold for nothing.
+        for (const EntityBuildData& pack : row->shopPacks) CHECK(pack.price > 0);
     }
     for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {
         CAPTURE(record.ID);

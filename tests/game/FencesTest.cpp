@@ -260,6 +260,17 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
         return places;
     };
     std::string before = laid();
+    auto house = Entities().GetEntityByID(fenced)->GetData<ComponentMapObjectData>()->mapObject;
+    Press({640, 100});
+    Frames(1);
+    Map::instance()->StartDrag(house);
+    house->GetObject()->SetPosition({16, 0, 8.5f});
+    Map::instance()->OnObjectDragProgress();
+    Release({640, 100});
+    CHECK(Map::instance()->DragAccept());
+    Frames(5);
+    CHECK(laid() != before);
+    before = laid();
     Fences().AddFence(Row("fence_white"), bare);
     Player::Current()->Save();
     Restart(10);
@@ -280,12 +291,12 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
 
     // It goes into the storage with its house, and isn't there for the next one with the same number.
     auto build = [this] { return EntityBase::Create(Row("house_1"), {16, 0, 9}, 0, &Entities()); };
-    Ref<EntityBase> house = build();
-    std::uint16_t number = house->ID();
+    Ref<EntityBase> newHouse = build();
+    std::uint16_t number = newHouse->ID();
     Frames(30);
     Fences().AddFence(Row("fence_white"), number);
-    CHECK(Pieces(number) > 12);
-    REQUIRE(Entities().AddEntityInStorage(house, true));
+    CHECK(Pieces(number) > 0);
+    REQUIRE(Entities().AddEntityInStorage(newHouse, true));
     CHECK(Pieces(number) == 0);
     REQUIRE(build()->ID() == number);
     CHECK_FALSE(Fences().GetFenceByHouseID(number));

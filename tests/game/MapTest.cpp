@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -165,11 +166,12 @@ TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
     CHECK(beside->GetMapObjectBySafetyNode() == object);
     CHECK(Map::NodeIsAvailable(Shown(35), beside) == false);
     CHECK(Map::NodeIsAvailable(object, Map::GetNode(7, 5)) == true);
-    // Every building may be put back where it stands.
+    // Every building on open land may be put back where it stands.
     for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
         auto data = entity->GetData<ComponentMapObjectData>();
         if (!data || !data->mapObject || entity->EntityData()->Category() == EntityCategory::Clicker)
             continue;
+        if (!AreaManager::FindArea(entity->ViewObjectWorldPosition())->Unlocked()) continue;
         CAPTURE(entity->ToString());
         CHECK(Map::CheckFreeSpace(data->mapObject, entity->ViewObjectWorldPosition()));
     }

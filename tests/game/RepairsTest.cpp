@@ -1,20 +1,40 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "game/Tovrana/Population.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 
 namespace {
 
 struct RuinTown : TestTown {
-    RuinTown() { Frames(120); }
+    explicit RuinTown(bool isNew = false) : TestTown({1280, 720}, isNew) { Frames(120); }
 
+    EntitiesController& Entities() { return *Player::Current()->Entities; }
     template <class T>
     T& Ruin() {
-        auto found = Player::Current()->Entities->GetEntity<T>();
+        auto found = Entities().GetEntity<T>();
         REQUIRE(found);
         return *found;
     }
@@ -63,20 +83,187 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     CHECK(Told() == "repaired final ");
     CHECK_FALSE(Ruin<EntityHouse>().GetData<ComponentMapObjectData>()->IsClickable());
     Picture("repair_4_opening");
-    Frames(260);
-    Picture("repair_5_whole");
+    for (int i = 0; i < 60 && told.empty(); ++i) Frames(5);
+    Frames(12);
+    Picture("repair_5_apart");
+    Frames(100);
+    Picture("repair_6_whole");
     CHECK(Told() == "open ");
     CHECK(Items().Experience()->Count == experience + 12);
     CHECK(Player::Current()->Population->population() == people + 6);
 
     Restart(400);
-    Picture("repair_6_rent");
+    Picture("repair_7_rent");
     CHECK(Ruin<EntityHouse>().IsRepaired());
     CHECK(Ruin<EntityHouse>().IsReady());
     CHECK(Player::Current()->Population->population() == people + 6);
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Players::LoadFriend("42");
+    Frames(120);
+    CHECK(Player::Active()->Entities->GetEntity<EntityHouse>()->IsRepaired());
+    Players::ReturnHome();
+    Frames(120);
     int coins = Items().Coins()->Count;
     CHECK(Ruin<EntityHouse>().TryCollect(nullptr));
     CHECK(Items().Coins()->Count == coins + 15);
     CHECK(Ruin<EntityHouse>().IsWorking());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RuinTown,
+                  "The town office stands on closed land, is opened for a price, and has the wheel") {
+    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("town_office"));
+    row->shopPacks.emplace_back().FinalizePrice = {Stack("coin", 150)};
+    Restart(10);
+    Player::Current()->SetLevel(9);
+    Items().AddItem(Stack("coin", 1000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    GameCamera::instance()->ShowInstant({30, 0, 18});
+    Frames(60);
+    Picture("office_0_closed");
+    CHECK(Entities().GetEntities<EntityZoneHider>().size() == 2);
+    auto& office = Ruin<EntityAdministration>();
+    TapOn(office);
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
+    Frames(200);
+    REQUIRE(Tap("LevelUp/Take"));
+    Frames(200);
+    Picture("office_1_open");
+    CHECK(Entities().GetEntities<EntityZoneHider>().empty());
+
+    Note(office);
+    CHECK(office.TryRepair(true));
+    office.Job->DoCurrentJob();
+    // It is of use at once, and only looks like a tent.
+    CHECK(Told() == "confirm repaired ");
+    Frames(60);
+    int coins = Items().Coins()->Count;
+    TapOn(office);
+    Frames(20);
+    Picture("office_2_price");
+    CHECK(Told() == "");
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
+    CHECK(Items().Coins()->Count == coins - 150);
+    Frames(400);
+    CHECK(Told() == "final open ");
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    Picture("office_3_whole");
+    CHECK(Bubbles::Get(office.BubbleNode(), "casino"));
+    UIRoulette::OnRolled();
+    CHECK_FALSE(Bubbles::Get(office.BubbleNode(), "casino"));
+    TapOn(office);
+    CHECK(GUIManager::GetOpened<UIRoulette>());
+    Restart(10);
+    CHECK(Ruin<EntityAdministration>().IsRepaired());
+    CHECK(Entities().GetEntities<EntityZoneHider>().empty());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light") {
+    GameCamera::instance()->ShowInstant({15, 0, 4});
+    Frames(60);
+    auto rub = [this](int bushes) {
+        Ref<ClearableObject> thicket = Ruin<EntityClearable>().GetViewComponentInChildren<ClearableObject>();
+        TapOn(Ruin<EntityClearable>());
+        Frames(60);
+        Picture("clear_0_tool");
+        SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
+        REQUIRE(cell);
+        Vector3 middle = cell->Position();
+        Press({middle.x, 720 - middle.y});
+        Frames(3);
+        for (int i = 0; i < bushes; ++i) {
+            Vector3 place = thicket->Items[std::size_t(i)]->GetObject()->Position();
+            for (int frame = 0; frame < 20; ++frame) {
+                Move(OnScreen(place + Vector3(0, 0.3f, 0)));
+                Frames(1);
+            }
+            if (i == 3) Picture("clear_1_rubbing");
+        }
+        Release(OnScreen({12, 0, 4}));
+        Frames(60);
+    };
+    int logs = Items().ItemCount("log");
+    rub(5);
+    Picture("clear_2_failed");
+    CHECK(Items().ItemCount("log") == logs);
+    WindowBase::Close<UIClearableObject>();
+    Frames(30);
+    rub(10);
+    Picture("clear_3_cleared");
+    CHECK(Items().ItemCount("log") == logs + 2);
+    CHECK_FALSE(Entities().GetEntity<EntityClearable>());
+    CHECK_FALSE(GUIManager::GetOpened<UIClearableObject>());
+    CHECK(ItemObject::Items.size() == 2);
+    Frames(200);
+    Picture("clear_4_flowers");
+    Restart(10);
+    CHECK_FALSE(Entities().GetEntity<EntityClearable>());
+    CHECK(Entities().GetEntity("flower_bed"));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the work begins by itself") {
+    Items().RemoveItem(Stack("log", 6), nullptr, StatisticTag::DEBUG);
+    int gems = Items().Gems()->Count, stones = Items().ItemCount("stone");
+    auto& ruin = Ruin<EntityHouse>();
+    TapOn(ruin);
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
+    Frames(20);
+    CHECK_FALSE(ruin.IsRepairing());
+    CHECK(Items().ItemCount("stone") == stones);
+    REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(ruin.IsRepairing());
+    CHECK(Items().ItemCount("stone") == stones - 2);
+    CHECK(Items().Gems()->Count < gems);
+    CHECK_FALSE(ruin.TryRepair(true));
+}
+
+TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
+    GameCamera::instance()->ShowInstant({30, 0, 18});
+    Frames(60);
+    auto& workshop = Ruin<EntityDwarfProducer>();
+    auto& office = Ruin<EntityAdministration>();
+    Area& land = *AreaManager::GetArea(1);
+    auto tap = [this](EntityBase& ruin) {
+        SoaringText::instance()->Hide();
+        Frames(60);
+        GUIManager::CloseAllWindows(true);
+        ruin.GetData<ComponentMapObjectData>()->OnObjectSelect();
+        std::string said = SoaringText::instance()->IsActive() ? SoaringText::instance()->text->text : "";
+        return said + (GUIManager::GetOpened<UIDialog>() ? " ?" : "");
+    };
+    // Closed land is offered first.
+    CHECK(tap(workshop) == "You need level 3 ?");
+    CHECK(tap(office) == "You need level 4 ?");
+    land.Set(true, true);
+    Frames(10);
+    CHECK(tap(workshop) == "You need level 3");
+    workshop.RepairInfo->Level = office.RepairInfo->Level = 99;
+    CHECK(tap(workshop) == "You need level 99");
+    CHECK(tap(office) == "Coming soon");
+    workshop.RepairInfo->Level = office.RepairInfo->Level = 1;
+    Player::Current()->SetLevel(3);
+    CHECK(tap(workshop) == " ?");
+    CHECK(tap(office) == " ?");
+    CHECK(errors == "");
+}
+
+TEST_CASE("An obstacle waits for the level and for the story") {
+    RuinTown town(true);
+    auto& brambles = town.Ruin<EntityClearable>();
+    auto tap = [&]() -> std::string {
+        SoaringText::instance()->Hide();
+        town.Frames(60);
+        bool isRefused = Extensions::Execute(brambles.GetData<ComponentMapObjectData>()->OnSelectFirst, true);
+        return isRefused ? SoaringText::instance()->text->text : "it can be cleared";
+    };
+    brambles.Level = 5;
+    CHECK(tap() == "You need level 5");
+    brambles.Level = 1;
+    brambles.QuestRequired = QuestDatabase::instance()->Item("first_bread")->id;
+    CHECK(tap() == "The story hasn't come this far yet");
+    // A quest that is gone blocks nothing.
+    brambles.QuestRequired = 30000;
+    CHECK(tap() == "it can be cleared");
 }

@@ -1,9 +1,20 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
+#include <limits>
+
 #include "engine/base/Numbers.h"
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleGroup.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/User/PlayerData.h"
@@ -12,6 +23,20 @@
 namespace {
 
 using Places = std::vector<Vector2>;
+
+// All cells by their places; crossings with an x.
+std::string Cells(const RoadNetwork& network) {
+    RoadNetwork::Cells cells;
+    for (const auto& [address, cell] : network.Points) cells.push_back(cell);
+    std::ranges::sort(cells, {},
+                      [](const SharedRoadPoint& cell) { return std::pair(cell->Point.x, cell->Point.y); });
+    std::string text;
+    for (const SharedRoadPoint& cell : cells) {
+        Vector2 place = cell->PointToWorld();
+        text += FormatNumber(place.x) + "," + FormatNumber(place.y) + (cell->IsCross ? "x " : " ");
+    }
+    return text;
+}
 
 // Two networks that stand at the same place, on the town's ground without its buildings.
 struct RoadTown : TestTown {
@@ -35,15 +60,6 @@ struct RoadTown : TestTown {
         Map::instance()->OnObjectDragProgress();
         Release({640, 360});
         Frames(5);
-    }
-    // All cells in their order, crossings with an x.
-    static std::string Cells(const RoadNetwork& network) {
-        std::string text;
-        for (const auto& [address, cell] : network.Points) {
-            Vector2 place = cell->PointToWorld();
-            text += FormatNumber(place.x) + "," + FormatNumber(place.y) + (cell->IsCross ? "x " : " ");
-        }
-        return text;
     }
 
 private:
@@ -69,7 +85,6 @@ private:
 
 const Places road{{3.5f, 9.5f}};
 const Places across{{9.5f, 7.5f}, {9.5f, 8.5f}, {9.5f, 9.5f}, {9.5f, 10.5f}, {9.5f, 11.5f}};
-constexpr const char* acrossText = "9.5,7.5 9.5,8.5 9.5,9.5 9.5,10.5 9.5,11.5 ";
 
 }  // namespace
 
@@ -88,6 +103,12 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         CHECK(Cells(Road()) == "3.5,9.5 ");
         CHECK(Map::GetNode(9, 9)->Tag() == 3);
     }
+    SUBCASE("the player is too poor") {
+        Items().RemoveItem(Items().Coins(), nullptr, StatisticTag::DEBUG);
+        Road().ConfirmChanges(false);
+        CHECK(GUIManager::GetOpened<UIBank>());
+        CHECK(Cells(Road()) == "3.5,9.5 ");
+    }
     SUBCASE("the player pays") {
         int coins = Items().Coins()->Count;
         Road().ConfirmChanges(false);
@@ -100,13 +121,7 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         CHECK(Cells(Paths()) == "9.5,7.5 9.5,8.5x 9.5,10.5x 9.5,11.5 ");
         return;
     }
-    Places found;
-    for (const auto& [address, cell] : Paths().Points) {
-        CHECK_FALSE(cell->IsCross);
-        found.push_back(cell->PointToWorld());
-    }
-    std::ranges::sort(found, {}, &Vector2::y);
-    CHECK(found == across);
+    CHECK(Cells(Paths()) == "9.5,7.5 9.5,8.5 9.5,9.5 9.5,10.5 9.5,11.5 ");
     CHECK(errors == "");
 }
 
@@ -122,12 +137,22 @@ TEST_CASE_FIXTURE(RoadTown,
     CHECK(Paths().Points.size() == along.size());
 }
 
+TEST_CASE_FIXTURE(RoadTown, "a road in the player's hand isn't saved") {
+    Press({1215, 660});
+    Frames(1);
+    REQUIRE(EntityRoadBuilder::CreateDraggable(EntityDatabase::instance()->Item("Highway")));
+    Frames(3);
+    Player::Current()->Save();
+    Restart(10);
+    CHECK_FALSE(Player::Current()->Entities->GetEntity<EntityRoadBuilder>());
+}
+
 TEST_CASE_FIXTURE(RoadTown, "footpath cells on the road are free, and leave it a road") {
     Lay({{3.5f, 9.5f}, {6.5f, 9.5f}, {9.5f, 9.5f}}, {});
     Drop("Path", {6.5f, 0, 6.5f});
     Paths().AddPoint({6.5f, 0, 11.5f});
     Frames(3);
-    CHECK(Cells(Paths()) == "6.5,6.5 6.5,7.5 6.5,8.5x 6.5,11.5 6.5,10.5x ");
+    CHECK(Cells(Paths()) == "6.5,6.5 6.5,7.5 6.5,8.5x 6.5,10.5x 6.5,11.5 ");
     CHECK(Paths().GetPrice()->Count == 15);
     CHECK(Road().GetRoadPoint({6.5f, 0, 9.5f})->Type == RoadPointType::CrossLR);
     Paths().ConfirmChanges(false);
@@ -149,6 +174,7 @@ TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
         {R"({"pathPoints":[[1,2,false,true],[3,4,false,false]]})", "3.5,4.5 "},
         {R"({"pathPoints":[["NaN",2,false],[1e30,2,false],["x",2,"y"]]})", "0.5,2.5 "},
         {R"({"pathPoints":[[2,2,false],[2.7,2.2,false]]})", "3.2,2.7 "},
+        {R"({"pathPoints":[[1,2],[3,4,false]]})", "3.5,4.5 "},
         {R"({"pathPoints":[]})", ""},
     };
     for (const Row& row : rows) {
@@ -156,4 +182,157 @@ TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
         Paths().Deserialize(Player::Current(), JsonObject::FromJson(row.saved));
         CHECK(Cells(Paths()) == row.cells);
     }
+    CHECK(errors == "Error when deserializting the road. Point doesn't have 3 values: [1,2]\n");
+}
+
+TEST_CASE_FIXTURE(RoadTown, "what a cell shows, and which cells go together") {
+    // A row with a branch, and one cell that stays.
+    Lay({}, {{3.5f, 3.5f},
+             {4.5f, 3.5f},
+             {5.5f, 3.5f},
+             {6.5f, 3.5f},
+             {7.5f, 3.5f},
+             {7.5f, 4.5f},
+             {4.5f, 9.5f},
+             {4.5f, 10.5f}});
+    struct Row {
+        Vector2 place;
+        int type;
+        std::size_t line;
+    };
+    const Row rows[] = {{{3.5f, 3.5f}, 1, 4}, {{5.5f, 3.5f}, 3, 4},  {{7.5f, 3.5f}, 10, 5},
+                        {{7.5f, 4.5f}, 4, 1}, {{4.5f, 10.5f}, 4, 2}, {{4.5f, 9.5f}, 8, 2}};
+    for (const Row& row : rows) {
+        CAPTURE(row.place.x);
+        CAPTURE(row.place.y);
+        SharedRoadPoint cell = Paths().GetRoadPoint({row.place.x, 0, row.place.y});
+        REQUIRE(cell);
+        CHECK(int(cell->Type) == row.type);
+        CHECK(Paths().GetLine(cell).size() == row.line);
+    }
+    Paths().GetRoadPoint({4.5f, 0, 3.5f})->NotDeleted = true;
+    CHECK(Paths().GetLine(Paths().GetRoadPoint({6.5f, 0, 3.5f})).size() == 2);
+}
+
+TEST_CASE_FIXTURE(RoadTown, "places belong to the nearest cell, and cells outside of the town aren't laid") {
+    Lay({{3.5f, 9.5f}}, {});
+    const float infinite = std::numeric_limits<float>::infinity();
+    const Vector2 rows[] = {{3.5f, 3}, {4.9f, 3}, {2, 0},      {5, 3},
+                            {5.1f, 6}, {-1, 0},   {-1.1f, -3}, {-2.5f, -3}};
+    for (Vector2 row : rows) {
+        CAPTURE(row.x);
+        CHECK(RoadPoint(Vector3(row.x, 0, 0.5f), &Road()).Point.x == row.y);
+    }
+    for (float far : {-2.5f, 37.0f, 1e30f, infinite, std::nanf("")}) {
+        CAPTURE(far);
+        CHECK_FALSE(RoadPoint(Vector3(far, 0, 9.5f), &Road()).IsAvailible());
+    }
+}
+
+TEST_CASE_FIXTURE(RoadTown, "a new building gets a footpath to its door for nothing") {
+    Lay({}, {{4.5f, 4.5f}, {9.5f, 9.5f}});
+    auto* site = EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("house_1"), {9, 0, 9}, true);
+    int coins = Items().Coins()->Count;
+    site->BuildPath();
+    Frames(5);
+    CHECK(Cells(Paths()) == "4.5,4.5 5.5,4.5 6.5,4.5 7.5,4.5 8.5,4.5 8.5,5.5 8.5,6.5 8.5,7.5 ");
+    // Nothing leads through the building any more.
+    CHECK(Map::GetNode(9, 9)->Tag() == 0);
+    CHECK(Items().Coins()->Count == coins);
+}
+
+namespace {
+
+// The real town, where the player's fingers do it all.
+struct RoadPlayer : TestTown {
+    RoadPlayer() { Frames(120); }
+
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    static TheRoad& Road() { return *TheRoad::Instance(); }
+    static Path& Paths() { return *Path::Instance(); }
+
+    // Out of the shop's list to a point of the ground.
+    void DragOut(const char* name, const Vector3& place) {
+        ShopWindow::Show(Row(name));
+        Frames(60);
+        Picture(std::string("roads_shop_") + name);
+        ShopWindow& shop = *ShopWindow::instance();
+        SceneObject* cell = shop.GetItemObject(shop.GetItemPath(Row(name)));
+        REQUIRE(cell);
+        Vector3 corners[4];
+        RectangleNode::Of(cell)->WorldCorners(corners);
+        Vector2 from((corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2);
+        Press(from);
+        Frames(3);
+        Stroke(from, OnScreen(place));
+        Picture(std::string("roads_dragged_") + name);
+        Release(OnScreen(place));
+        Frames(30);
+    }
+    void Stroke(Vector2 from, Vector2 to) {
+        for (int i = 1; i <= 12; ++i) {
+            Move(from + (to - from) * (float(i) / 12));
+            Frames(2);
+        }
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, and takes it away again") {
+    int coins = Items().Coins()->Count;
+    const std::string before = Cells(Paths());
+    std::string laid;
+    for (bool isPaid : {false, true}) {
+        DragOut("Path", {16.5f, 0, 10.5f});
+        REQUIRE(RoadNetwork::EditMode());
+        std::size_t run = Paths().UnconfirmedPoints.size();
+        // A finger that only taps paints nothing, one that moves paints what it passes.
+        Press(OnScreen({14.5f, 0, 7.5f}));
+        Frames(3);
+        Stroke(OnScreen({14.5f, 0, 7.5f}), OnScreen({14.5f, 0, 9.5f}));
+        Release(OnScreen({14.5f, 0, 9.5f}));
+        Frames(10);
+        Picture("roads_edit");
+        CHECK(Paths().UnconfirmedPoints.size() == run + 2);
+        int price = Paths().GetPrice()->Count;
+        CHECK(price == int(run + 2) * 5);
+        CHECK(Scenes::Find("Interface/Roads/Price/Amount")->GetComponent<Label>()->text ==
+              std::to_string(price));
+        if (isPaid) {
+            laid = Cells(Paths());
+            CHECK(Tap("Roads/Ok"));
+            CHECK(Items().Coins()->Count == coins - price);
+        } else {
+            input.Push({.kind = InputKind::KeyDown, .text = "Escape"});
+            Frames(30);
+            CHECK(Cells(Paths()) == before);
+            CHECK(Items().Coins()->Count == coins);
+        }
+        CHECK_FALSE(RoadNetwork::EditMode());
+    }
+    Restart(10);
+    CHECK(Cells(Paths()) == laid);
+
+    ServerDataTransfer::SaveDataOnPref("42", TextMap{{"en", "{}"}, {"lvl", "5"}}, "42");
+    Players::LoadFriend("42");
+    Frames(60);
+    CHECK(Cells(Paths()) == before);
+    CHECK(Map::GetNode(14, 9)->Tag() == 0);
+    Players::ReturnHome();
+    Frames(60);
+    CHECK(Cells(Paths()) == laid);
+    CHECK(Map::GetNode(14, 9)->Tag() == 3);
+
+    TapAt(OnScreen({14.5f, 0, 9.5f}));
+    Frames(30);
+    Picture("roads_selected");
+    TapAt(OnScreen(Paths().DeleteButton->GetObject()->Position()));
+    Frames(30);
+    Picture("roads_question");
+    CHECK(Tap("Confirm/Confirm"));
+    Frames(30);
+    CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
+    CHECK(Map::GetNode(14, 9)->Tag() == 0);
+    CHECK(errors == "");
 }

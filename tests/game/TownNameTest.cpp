@@ -48,5 +48,11 @@ TEST_CASE("The player names the town") {
     town.Picture("town_name");
     town.Restart(10);
     CHECK(CityBillboard::CityName() == "Green Vale");
+    // The counter of people tells of the town.
+    CHECK(town.Tap("HUD/Left/People"));
+    town.Frames(20);
+    town.Picture("people_hint");
+    CHECK(Scenes::Find("Interface/PeopleHint/Panel/Title")->GetComponent<Label>()->text == "Green Vale");
+    CHECK(Scenes::Find("Interface/PeopleHint/Panel/Counts/Count")->GetComponent<Label>()->text == "42");
     CHECK(Scenes::Find("Interface/" + shown + "/Text")->GetComponent<Label>()->text == "Green Vale");
 }

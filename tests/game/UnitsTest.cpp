@@ -4,11 +4,16 @@
 
 #include "engine/base/Random.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "game/Scripts/Town/Vehicles/Boat.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Units/CarSpawner.h"
+#include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
+#include "sdk/Scripts/Units/RoadPathModifier.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
 #include "tests/game/TestTown.h"
@@ -213,4 +218,88 @@ TEST_CASE_FIXTURE(TestTown, "A boat sails out and home, and a loaded town finds 
     CHECK(boat->available);
     CHECK(object->Position() == Vector3(40, 0, 60));
     CHECK(collider->IsEnabled());
+}
+
+TEST_CASE_FIXTURE(TestTown,
+                  "An airplane that is summoned late flies the rest of its route, with turning propellers") {
+    Airplane& plane = *Airplane::instance();
+    Quaternion still = plane.propellers[0]->LocalRotation();
+    for (auto [skipped, first] : {std::pair(2, 2), {4, 3}}) {
+        plane.GetObject()->SetPosition((*plane.path)[0]);
+        plane.available = false;
+        plane.Summon({}, skipped);
+        CHECK(plane.GetObject()->Position() == (*plane.path)[first]);
+    }
+    Frames(30);
+    CHECK_FALSE(plane.propellers[0]->LocalRotation() == still);
+    plane.Summon({}, 1);
+    Frames(20 * 60);
+    CHECK(plane.available);
+    CHECK(Vector3::Distance(plane.GetObject()->Position(), (*plane.path)[4]) < 0.1f);
+    still = plane.propellers[0]->LocalRotation();
+    Frames(10);
+    CHECK(plane.propellers[0]->LocalRotation() == still);
+}
+
+TEST_CASE_FIXTURE(TestTown, "Cars drive on the right side of a road") {
+    auto* lane = Put<RoadPathModifier>({});
+    RoadPathModifier::Points path{{0, 0, 0}, {1, 0, 0}, {2, 0, 0}};
+    RoadPathModifier::Points moved{{0, 0, 0}, {0, 0.2f, -0.5f}, {1, 0.2f, -0.5f}, {2, 0.2f, -0.5f}};
+    CHECK(lane->OffsetPath(path) == moved);
+    path.resize(1);
+    CHECK(lane->OffsetPath(path) == path);
+}
+
+TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make room for others") {
+    CarSpawner& spawner = *CarSpawner::Instance.Get();
+    std::set<Unit*> seen;
+    bool isOnRoad = true;
+    std::size_t most = 0;
+    for (int i = 0; i < 90 * 30; ++i) {
+        Frames(1, 1 / 30.0f);
+        most = std::max(most, spawner.Existing.size());
+        for (const Ref<Unit>& car : spawner.Existing) {
+            seen.insert(car);
+            isOnRoad &= PathGrid::Active()->At(car->GetObject()->Position())->Tag() == 1;
+        }
+    }
+    CHECK(isOnRoad);
+    CHECK(most == 2);
+    // Those that left came again.
+    CHECK(seen.size() == 2);
+
+    spawner.SetCarsEnabled(false);
+    CHECK(spawner.Existing.empty());
+    for (Unit* car : seen) CHECK_FALSE(car->GetObject()->IsActiveInScene());
+    spawner.SetCarsEnabled(true);
+    Frames(4, 1);
+    CHECK(spawner.CommonCount() > 0);
+
+    spawner.Settings = {{1, 2}, {5, 4}, {10, 6}};
+    for (auto [level, count] : {std::pair(1, 2), {7, 4}, {10, 6}}) {
+        Player::Current()->SetLevel(level);
+        CHECK(spawner.CurrentCount() == count);
+    }
+}
+
+TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps them") {
+    auto count = [] { return Player::Current()->Entities->GetEntities(EntityCategory::Customer).size(); };
+    Frames(30, 1);
+    CHECK(count() == 4);
+    Restart(10);
+    CHECK(count() == 0);
+    Frames(30, 1);
+    CHECK(count() == 4);
+    CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
+    spawner.SetCitizensEnabled(false);
+    CHECK(count() == 0);
+    spawner.SetCitizensEnabled(true);
+    Frames(30, 1);
+    CHECK(count() == 4);
+
+    spawner.MaxMobs = 10;
+    for (auto [level, most] : {std::pair(6, 10), {13, 11}, {14, 12}}) {
+        Player::Current()->SetLevel(level);
+        CHECK(spawner.MaxMobsFinal(Player::Current()) == most);
+    }
 }

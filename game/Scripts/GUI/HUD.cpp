@@ -4,16 +4,19 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Button.h"
 #include "engine/scene/Pool.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ParticleRenderer.h"
 #include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/StorageIndicator.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/Particles/AttractedParticles.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -51,6 +54,7 @@ void HUD::OnWake() {
     }
     Player::OnLoaded.Add(this, &HUD::OnLoaded);
     Population::OnValuesGlobalChanged.Add(this, &HUD::OnPopulation);
+    people->GetComponent<Button>()->onClick.Add(this, [] { GUIManager::OpenWindow<UIHintInterface>(); });
 }
 
 Ref<ResourceIndicator> HUD::GetIndicator(int id) const {

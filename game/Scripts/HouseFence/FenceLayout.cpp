@@ -191,10 +191,12 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     fence.FenceTiles = std::move(tiles);
     for (FenceTile& tile : fence.FenceTiles) {
         tile.Fence = &fence;
-        Place(tile, type->prefab, entrance.empty() ? nullptr : entrance.front());
         tilesOn[tile.Node].push_back(&tile);
     }
-    for (FenceTile& tile : fence.FenceTiles) tile.View->Set();
+    for (FenceTile& tile : fence.FenceTiles) {
+        Place(tile, type->prefab, entrance.empty() ? nullptr : entrance.front());
+        tile.View->Set();
+    }
 }
 
 void HouseFenceBuilder::Place(FenceTile& tile, const SceneObject* original, const GraphNode* entrance) {

@@ -1,14 +1,22 @@
 #include "sdk/Scripts/Map/PathGrid.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/PathSearch.h"
 
+bool PathRules::HasTag(const GraphNode* node) const {
+    return node && (tags.empty() || std::ranges::find(tags, int(node->Tag())) != tags.end());
+}
+
 bool PathRules::Allow(const GraphNode& node) const {
-    bool isTagged = tags.empty() || std::find(tags.begin(), tags.end(), int(node.Tag())) != tags.end();
-    return node.Walkable() && isTagged && (!isAllowed || isAllowed(node));
+    if (!node.Walkable() || !HasTag(&node) || (isAllowed && !isAllowed(node))) return false;
+    if (!keepsInside) return true;
+    using enum Direction;
+    return std::ranges::all_of(std::array{UP, DOWN, LEFT, RIGHT},
+                               [&](Direction side) { return HasTag(node.GetNeighboor(side)); });
 }
 
 void PathGrid::Fields(FieldVisitor& fields) {

@@ -13,10 +13,15 @@
 struct PathRules {
     // Only cells that carry one of these tags; empty means all.
     std::vector<int> tags;
+    // Not those at the edge of such ground: a wide road is driven along its middle.
+    bool keepsInside = false;
     // What else must hold, if anything.
     std::function<bool(const GraphNode&)> isAllowed;
 
     bool Allow(const GraphNode& node) const;
+
+private:
+    bool HasTag(const GraphNode* node) const;
 };
 
 // The town's ground as cells. It is ready as soon as it wakes.

@@ -4,7 +4,7 @@
 
 void PathSeeker::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("tags", rules.tags);
+    fields("tags", rules.tags)("keepsInside", rules.keepsInside);
 }
 
 void PathSeeker::StartPath(const Vector3& from, const Vector3& to, Callback onFound) {

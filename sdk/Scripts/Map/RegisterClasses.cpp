@@ -9,6 +9,7 @@
 void RegisterMapClasses() {
     Classes::Add<PathGrid, Component>("PathGrid").WakeOrder(WakeOrder::PathGrid);
     Classes::Add<PathSeeker, Component>("PathSeeker");
+    Classes::Add<PathModifier, Component>("PathModifier");
     Classes::Add<Map, Component>("Map");
     Classes::Add<MapSimple, Component>("MapSimple");
     Classes::Add<MapObject, Component>("MapObject");

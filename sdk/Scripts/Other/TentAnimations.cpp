@@ -10,6 +10,7 @@
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Other/ObjectParticle.h"
 #include "sdk/Scripts/Other/TentGenerator.h"
 
 namespace {
@@ -21,6 +22,11 @@ constexpr int beamCount = 3;
 // Of the beams' fan, in degrees, and how far each may stray.
 constexpr float range = 100;
 constexpr float stray = 30;
+
+// Of a piece in flight, about one axis.
+float RandomSpin() {
+    return Random::Range(-270.0f, 270.0f);
+}
 
 }  // namespace
 
@@ -184,8 +190,11 @@ void TentGenerator::ThrowApart() {
             own->PlayDestroy(this);
             continue;
         }
-        Pending("ObjectParticle");
-        Destroy(part, Random::Range(1.3f, 2.0f));
+        auto* flight = part->AddComponent<ObjectParticle>();
+        flight->Life = Random::Range(1.3f, 2.0f);
+        flight->AngleSpeed = {RandomSpin(), RandomSpin(), RandomSpin()};
+        flight->Speed = (part->Position() - Trans->Position()) * 4 + Vector3::Up() * 9;
+        flight->Gravity = Vector3::Up() * -10;
     }
 }
 

@@ -187,7 +187,8 @@ void Path::MapClick(SceneObject* tapped) {
     Vector2 place = CurrentPoint->PointToWorld();
     DeleteButton->GetObject()->SetPosition({place.x, 2, place.y});
     DeleteButton->GetObject()->SetActive(true);
-    DeleteButton->GetBubbles<BubbleButton>().back()->onClick = [this] {
+    auto button = dynamic_cast<BubbleButton*>(DeleteButton->bubbles.front().Get());
+    button->onClick = [this] {
         auto* window = GUIManager::OpenWindow<UIConfirmAction>();
         if (!window) return;
         auto hide = [this] { DeleteButton->GetObject()->SetActive(false); };
@@ -208,6 +209,7 @@ void Path::Delete(const Cells& cells) {
     for (const SharedRoadPoint& cell : cells) DeleteTags(*cell);
     Delete(cells, true);
     if (auto road = TheRoad::Instance()) road->RefreshCrosses();
+    RebuildFences();
 }
 
 void Path::Delete(const Cells& cells, bool rebuild) {

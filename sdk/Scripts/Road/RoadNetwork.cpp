@@ -33,10 +33,6 @@ bool RoadNetwork::EditMode() {
     return GUIManager::IsRoadEditing();
 }
 
-void RoadNetwork::SetRoadBuilder(const EntityRoadBuilder* builder) {
-    pack = builder->Pack();
-}
-
 void RoadNetwork::AddPoint(const Vector3& position) {
     AddPoint(std::make_shared<RoadPoint>(position, this), true);
 }
@@ -107,14 +103,14 @@ void RoadNetwork::OnWindowClosed(WindowBase* window) {
 }
 
 SharedItem RoadNetwork::GetPrice() const {
-    return EntityRoadBuilder::Price(pack, BillableCount());
+    return EntityRoadBuilder::Price(RoadBuilder, BillableCount());
 }
 
 bool RoadNetwork::Pay() {
     if (stage != Stage::Open) return false;
     stage = Stage::Confirming;
     return EntityRoadBuilder::TakeMoney(
-        pack, BillableCount(), [this] { ConfirmChanges(true); }, [this] { CancelChanges(); });
+        RoadBuilder, BillableCount(), [this] { ConfirmChanges(true); }, [this] { CancelChanges(); });
 }
 
 void RoadNetwork::ConfirmChanges(bool) {

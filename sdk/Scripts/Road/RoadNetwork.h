@@ -8,7 +8,6 @@
 
 class BubbleGroup;
 class EntityBuildData;
-class EntityRoadBuilder;
 class Player;
 class RoadFlagBase;
 class WindowBase;
@@ -30,14 +29,14 @@ public:
     Cells UnconfirmedPoints;
     // Where editing, selection and automatic building start.
     SharedRoadPoint CurrentPoint;
+    // The pack of the road builder with which the edit began: what a cell costs. He himself is gone.
+    const EntityBuildData* RoadBuilder = nullptr;
 
     void Fields(FieldVisitor& fields) override;
 
     // ---- An edit ----
     // Of any network.
     static bool EditMode();
-    // Whose pack says what a cell of the next edit costs.
-    void SetRoadBuilder(const EntityRoadBuilder* builder);
     // With the run that joins it to the network.
     void AddPoint(const Vector3& position);
     void AddPoint(const SharedRoadPoint& cell, bool automaticBuild);
@@ -107,6 +106,5 @@ private:
     // Confirming lasts until the player has paid.
     enum class Stage { None, Open, Confirming };
 
-    const EntityBuildData* pack = nullptr;
     Stage stage = Stage::None;
 };

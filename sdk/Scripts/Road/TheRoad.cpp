@@ -191,6 +191,7 @@ void TheRoad::Delete(const Cells& cells) {
     }
     ReBuild(true);
     if (auto path = Path::Instance()) path->ReBuild(true);
+    RebuildFences();
 }
 
 void TheRoad::DeleteAll() {

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Log.h"
 #include "engine/scene/Pool.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/PathGrid.h"
+#include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/User/Player.h"
@@ -87,8 +87,15 @@ void CarSpawner::Respawn() {
 }
 
 Routine CarSpawner::InitCarSpawn() {
+    std::vector<Vector3> places;
+    if (auto road = TheRoad::Instance()) {
+        for (const auto& [address, cell] : road->Points) places.push_back(cell->PointToWorld3D());
+    }
     co_await Seconds(1);
-    Pending("TheRoad::Points");
+    for (int left = places.empty() ? 0 : UnitsOnStart; left > 0; --left) {
+        SpawnUnit(Extensions::GetRandom(places));
+        co_await Seconds(2);
+    }
 }
 
 Routine CarSpawner::Respanwer() {
@@ -106,8 +113,8 @@ void CarSpawner::SpawnUnit(std::optional<Vector3> position) {
     Existing.emplace_back(car);
     car->OnStop.Add(this, &CarSpawner::OnStop);
     car->GetObject()->SetPosition(position.value_or(InPoint));
-    Pending("TheRoad::GetNearestRoadPoint");
-    car->Move({target->GetObject()->Position(), OutPoint});
+    const GraphNode* node = PathGrid::Active()->Nearest(target->GetObject()->Position());
+    car->Move({TheRoad::GetNearestRoadPoint(node), OutPoint});
 }
 
 TownUnit* CarSpawner::Spawn(SceneObject* original) {

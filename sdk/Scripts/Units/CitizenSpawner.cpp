@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Log.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Road/Path.h"
+#include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -15,11 +16,28 @@
 
 namespace {
 
-Vector3 PlaceForCitizen() {
-    Pending("Path::Points");
+Vector3 PlaceOnLand() {
     AreaManager* land = AreaManager::instance();
     Ref<Area> area = land ? Extensions::GetRandom(land->AreasUnlocked) : nullptr;
     return area ? Extensions::GetRandomPoint(area->ZoneBorder()) : Vector3();
+}
+
+// On a footpath, or beside the road: a footpath cell counts twice as much as one of the road.
+Vector3 PlaceForCitizen() {
+    RoadBase::Cells paths;
+    if (auto network = Path::Instance()) {
+        for (const auto& [address, cell] : network->Points) paths.push_back(cell);
+    }
+    auto road = TheRoad::Instance();
+    float pathShare = float(paths.size()), roadShare = road ? float(road->Points.size()) * 0.5f : 0;
+    if (pathShare + roadShare == 0) return PlaceOnLand();
+    if (Random::Value() < pathShare / (pathShare + roadShare))
+        return Extensions::GetRandom(paths)->PointToWorld3D();
+    Vector3 place = PlaceOnLand();
+    SharedRoadPoint cell = TheRoad::GetNearestRoad(place);
+    std::vector<GraphNode*> sidewalk = cell ? cell->GetPointNodes() : std::vector<GraphNode*>();
+    std::erase_if(sidewalk, [](const GraphNode* node) { return node->Tag() != 2; });
+    return sidewalk.empty() ? place : Extensions::GetRandom(sidewalk)->position;
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "sdk/Scripts/Units/CarSpawner.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
+#include "sdk/Scripts/Units/RoadPathModifier.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
 #include "sdk/Scripts/Units/YardUnit.h"
@@ -11,6 +12,7 @@ void RegisterUnitClasses() {
     Classes::Add<TownUnit, Unit>("TownUnit");
     Classes::Add<YardUnit, Unit>("YardUnit");
     Classes::Add<NavAgent, Component>("NavAgent");
+    Classes::Add<RoadPathModifier, PathModifier>("RoadPathModifier");
     Classes::Add<CarSpawner, Component>("CarSpawner");
     Classes::Add<CitizenSpawner, Component>("CitizenSpawner");
     Classes::Add<UnitPathPosition, Component>("UnitPathPosition");

@@ -61,7 +61,7 @@ bool TownUnit::Move(const std::vector<Vector3>& points) {
 }
 
 void TownUnit::MoveAround(const UnitPath* path, UnitPathPosition* first) {
-    if (path && !path->IsEmtpy()) return Unit::MoveAround(path, first ? first : path->GetFirst());
+    if (path && !path->IsEmtpy()) return Unit::MoveAround(path, first);
     if (!first) return;
     SceneObject* parent = MoveAroundWithNavigator ? nullptr : Trans->GetParent();
     Move(first->GetRandomPoint(parent != nullptr, parent));

@@ -130,9 +130,10 @@ void Unit::StopWalking() {
 
 void Unit::Pause(float seconds) {
     pauseRoutine.Stop();
-    IsPaused = true;
     pauseRoutine = Extensions::CallTimeout(
         this, [this] { IsPaused = false; }, seconds);
+    // One that is switched off couldn't end it.
+    IsPaused = pauseRoutine.IsRunning();
 }
 
 bool Unit::Move(const Vector3& point) {

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "engine/base/Random.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/Skeleton.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "sdk/Scripts/Tools/Hash.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
@@ -47,6 +47,7 @@ void UnitAppearance::Fields(FieldVisitor& fields) {
 void UnitAppearance::OnWake() {
     if (auto found = GetObject()->GetComponentInChildren<::Animator>(true)) Animator = found;
     if (!ScalingNode) ScalingNode = GetObject();
+    BaseScale = ScalingNode->LocalScale();
 }
 
 const States& UnitAppearance::IdleAnimationStates() {
@@ -61,7 +62,7 @@ bool UnitAppearance::IsAnimatorReady() const {
 
 void UnitAppearance::SetSpeed(float value) {
     _speed = value;
-    if (Animator) Animator->SetFloat("Speed", value);
+    if (Animator) Animator->SetFloat(Hash::idSpeed, value);
 }
 
 void UnitAppearance::TurnToPlayer() {
@@ -83,13 +84,13 @@ void UnitAppearance::TriggerState(const std::string& name) {
 
 void UnitAppearance::OnMove(const Vector3&, float speed) {
     IsMoving = true;
-    TriggerState("Move");
+    TriggerState(Hash::idMove);
     if (IsAnimatorReady()) Animator->SetFloat("speed", Maths::Clamp(speed, 0.1f, 2.5f));
 }
 
 void UnitAppearance::OnStop() {
     IsMoving = false;
-    if (CallWithTriggers && Animator) Animator->ResetTrigger("Move");
+    if (CallWithTriggers && Animator) Animator->ResetTrigger(Hash::idMove);
     if (!IsAnimatorReady() || IdleAnimationStates().empty()) return;
     StartRandomUpdater();
     PlayRandomIdle();
@@ -110,7 +111,7 @@ void UnitAppearance::StartRandomUpdater() {
 
 Routine UnitAppearance::RandomUpdater() {
     do {
-        Animator->SetFloat("random", Random::Value());
+        Animator->SetFloat(Hash::random, Random::Value());
         co_await Seconds(1);
     } while (!IsMoving && Animator);
 }

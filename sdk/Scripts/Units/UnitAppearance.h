@@ -33,6 +33,8 @@ public:
     Ref<::Animator> Animator;
     // What shrinks and stretches at a tap.
     Ref<SceneObject> ScalingNode;
+    // Of the node when nothing stretches it.
+    Vector3 BaseScale{1, 1, 1};
     // States are asked for by triggers and not played directly.
     bool CallWithTriggers = false;
     // Shown while the unit is held up.

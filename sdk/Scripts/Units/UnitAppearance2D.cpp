@@ -3,10 +3,9 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/view/Camera.h"
-#include "sdk/Scripts/Tools/RandomExtensions.h"
+#include "sdk/Scripts/Tools/Hash.h"
 
 namespace {
 
@@ -44,7 +43,7 @@ void UnitAppearance2D::TurnToward(const Vector3& position) {
 void UnitAppearance2D::OnMove(const Vector3& position, float) {
     IsMoving = true;
     TurnToward(position);
-    TriggerState("Move");
+    TriggerState(Hash::idMove);
 }
 
 void UnitAppearance2DSkeleton::Fields(FieldVisitor& fields) {

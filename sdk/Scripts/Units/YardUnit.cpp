@@ -48,8 +48,7 @@ void YardUnit::OnTap() {
     Pause(2);
     if (appearance) {
         appearance->OnPause();
-        SceneObject* node = appearance->ScalingNode;
-        TweenScaleMulti::Begin(node, 0.3f, node->LocalScale(),
+        TweenScaleMulti::Begin(appearance->ScalingNode, 0.3f, appearance->BaseScale,
                                {{1, 1, 1}, {1.1f, 0.8f, 1.1f}, {0.95f, 1.1f, 0.95f}, {1, 1, 1}});
     }
     if (view) view->OnTap();

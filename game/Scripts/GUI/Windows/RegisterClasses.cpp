@@ -10,6 +10,7 @@
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
@@ -27,6 +28,10 @@
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
+#include "game/Scripts/GUI/Windows/Roulette/ColorChanger.h"
+#include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
+#include "game/Scripts/GUI/Windows/Roulette/UIRouletteSector.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopButton.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopHint.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
@@ -39,6 +44,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
@@ -64,6 +70,7 @@ void RegisterWindowClasses() {
     Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
     Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
+    Classes::Add<UIClearableObject, UIFeedBase>("UIClearableObject");
     Classes::Add<TaskPanel, Component>("TaskPanel");
     Classes::Add<TaskItem, GUIItem>("TaskItem");
     Classes::Add<DropPanel, Component>("DropPanel");
@@ -102,6 +109,10 @@ void RegisterWindowClasses() {
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
+    Classes::Add<UIRoulette, WindowBase>("UIRoulette");
+    Classes::Add<UIRouletteSector, Component>("UIRouletteSector");
+    Classes::Add<LookDown, Component>("LookDown");
+    Classes::Add<ColorChanger, Component>("ColorChanger");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
@@ -109,6 +120,7 @@ void RegisterWindowClasses() {
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");
+    Classes::Add<UIHintInterface, WindowBase>("UIHintInterface");
     Classes::Add<UIItemHInt, HintBase>("UIItemHInt");
     Classes::Add<UIReceipeHint, HintBase>("UIReceipeHint");
     Classes::Add<ItemDropInterface, WindowBase>("ItemDropInterface");

@@ -93,7 +93,7 @@ void EntityRoadBuilder::BuildRoad() {
         if (road->name == "Highway") network = TheRoad::Instance();
         if (road->name == "Path") network = Path::Instance();
         if (network) {
-            network->SetRoadBuilder(this);
+            network->RoadBuilder = pack;
             network->AddPoint(place);
         }
     }

@@ -1,9 +1,15 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
@@ -15,7 +21,11 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
+#include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
+#include "sdk/Scripts/Entities/LoadedItem.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
 
 void RegisterBehaviourClasses() {
@@ -36,9 +46,20 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
+    Classes::Add<EntityCitizen, EntityBase>("EntityCitizen");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
+    Classes::Add<EntityBoard, EntityBase>("EntityBoard");
+    Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
+    Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
+    Classes::Add<EntityClearable, EntityBase>("EntityClearable");
+    Classes::Add<ClearableObject, Component>("ClearableObject");
+    Classes::Add<ClearableObjectItem, Component>("ClearableObjectItem");
+    Classes::Add<EntityQuestBlockedGarbage, EntityGarbage>("EntityQuestBlockedGarbage");
+    Classes::Add<EntityAdministration, EntityRepairable>("EntityAdministration");
     Classes::Add<EntityModeSwitcher, Component>("EntityModeSwitcher");
+    Classes::Add<EntityModeSwitcherArea, Component>("EntityModeSwitcherArea");
+    Classes::Add<LoadedItem, Component>("LoadedItem");
     Classes::Add<ItemTableController, Component>("ItemTableController");
     Classes::Add<TableItem, Component>("TableItem");
 }

@@ -1,10 +1,10 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuild.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -21,9 +21,10 @@ bool QuestLogicBuild::IsWanted(const EntityData* row) const {
 }
 
 int QuestLogicBuild::GetProgress() const {
-    Pending("EntityClearable::OnGlobalClearEnd");
     return ::Player::Current()->Entities->CountEntities([this](EntityBase* entity) {
-        return IsWanted(entity->EntityData()) && (IncludeIncomplete || !dynamic_cast<EntityBuilder*>(entity));
+        // What an obstacle hides isn't there yet.
+        if (!IsWanted(entity->EntityData()) || dynamic_cast<EntityClearable*>(entity)) return false;
+        return IncludeIncomplete || !dynamic_cast<EntityBuilder*>(entity);
     });
 }
 
@@ -32,11 +33,13 @@ void QuestLogicBuild::OnQuestBegin() {
     if (Count < 0) Count = GetProgress() - Count;
     EntityBuilder::OnGlobalConfirm.Add(this, &QuestLogicBuild::OnSiteConfirmed);
     EntityBuilder::OnGlobalBuilt.Add(this, &QuestLogicBuild::OnBuilt);
+    EntityClearable::OnGlobalClearEnd.Add(this, &QuestLogicBuild::OnCleared);
 }
 
 void QuestLogicBuild::OnOwnerEnd() {
     EntityBuilder::OnGlobalConfirm.Remove(this, &QuestLogicBuild::OnSiteConfirmed);
     EntityBuilder::OnGlobalBuilt.Remove(this, &QuestLogicBuild::OnBuilt);
+    EntityClearable::OnGlobalClearEnd.Remove(this, &QuestLogicBuild::OnCleared);
 }
 
 void QuestLogicBuild::OnStart() {
@@ -53,6 +56,10 @@ void QuestLogicBuild::OnSiteConfirmed(EntityBuilder* site, bool isAccepted) {
 
 void QuestLogicBuild::OnBuilt(EntityBase* entity, bool) {
     CheckComplete(entity->EntityData());
+}
+
+void QuestLogicBuild::OnCleared(EntityClearable* obstacle, bool isSuccess) {
+    if (isSuccess) CheckComplete(obstacle->EntityData());
 }
 
 void QuestLogicBuild::CheckComplete(const EntityData* row) {
@@ -75,7 +82,8 @@ std::optional<QuestLogic::Line> QuestLogicBuild::GetObjectivesInfo() {
 
 void QuestLogicBuild::Show() {
     EntityList sites = ::Player::Current()->Entities->GetEntities([this](EntityBase* entity) {
-        return dynamic_cast<EntityBuilder*>(entity) && IsWanted(entity->EntityData());
+        bool isOnItsWay = dynamic_cast<EntityBuilder*>(entity) || dynamic_cast<EntityClearable*>(entity);
+        return isOnItsWay && IsWanted(entity->EntityData());
     });
     if (!sites.empty()) return ShowObject(sites, false);
     if (SelectionType == Kind::ByKind) return ShopWindow::Show(Data);

@@ -4,6 +4,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 
 class EntityBuilder;
+class EntityClearable;
 
 // Asks for so many buildings of one kind.
 class QuestLogicBuild : public QuestLogic {
@@ -38,6 +39,7 @@ private:
     bool IsWanted(const EntityData* row) const;
     void OnSiteConfirmed(EntityBuilder* site, bool isAccepted);
     void OnBuilt(EntityBase* entity, bool isBuilt);
+    void OnCleared(EntityClearable* obstacle, bool isSuccess);
     void CheckComplete(const EntityData* row);
 };
 template <>

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Skeleton.h"
 
 void TutorialActionPlayAnim::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -17,6 +18,9 @@ void TutorialActionPlayAnim::Begin() {
 }
 
 void TutorialActionPlayAnim::PlayOn(SceneObject* object) {
+    // Whatever the mode, it has nothing but animations.
+    if (auto skeleton = object->GetComponentInChildren<Skeleton>())
+        return skeleton->SetAnimation(AnimationName);
     Animator* animator = FindAnimator(object);
     if (!animator) return;
     if (UsageMode == Mode::Bool) {

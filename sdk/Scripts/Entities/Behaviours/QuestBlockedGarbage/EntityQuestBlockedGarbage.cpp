@@ -1,0 +1,38 @@
+#include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/User/Player.h"
+
+void EntityQuestBlockedGarbage::Fields(FieldVisitor& fields) {
+    EntityGarbage::Fields(fields);
+    fields("QuestRequired", QuestRequired);
+}
+
+void EntityQuestBlockedGarbage::Init() {
+    EntityGarbage::Init();
+    if (auto map = GetData<ComponentMapObjectData>())
+        map->OnSelectFirst.Add(this, &EntityQuestBlockedGarbage::RefuseTap);
+}
+
+const QuestData* EntityQuestBlockedGarbage::BlockingQuest() const {
+    const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
+    return quest && !GetPlayer()->Quests->IsPlayingOrComplete(quest) ? quest : nullptr;
+}
+
+bool EntityQuestBlockedGarbage::RefuseTap(bool) {
+    const QuestData* quest = BlockingQuest();
+    if (!quest) return false;
+    if (GetPlayer()->level() < quest->Level) {
+        SoaringText::instance()->Init(quest->Level, 1);
+    } else {
+        SoaringText::instance()->Init(Language::Get("help_mermaid"));
+        Pending("EntityCutsceneMermaid");
+    }
+    return true;
+}
