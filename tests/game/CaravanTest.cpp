@@ -38,7 +38,8 @@ struct CaravanTown : TestTown {
 
 TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") {
     Look();
-    Items().AddItems({Stack("log", 4), Stack("nail", 3)}, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck, DisplayType::Hidden);
+    Items().AddItems({Stack("log", 4), Stack("nail", 3)}, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck,
+                     DisplayType::Hidden);
     TapOn(station->ViewGameObject(), 0.4f);
     Picture("caravan_0_broken");
     CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));
@@ -65,7 +66,8 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Look();
     Picture("caravan_6_open");
     for (const SharedRequest& request : station->requests) {
-        Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck, DisplayType::Hidden);
+        Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck,
+                        DisplayType::Hidden);
     }
     for (std::size_t i = 0; i < 3; ++i) {
         CHECK(station->IsAvailable());

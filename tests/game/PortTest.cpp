@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/interface/Image.h"
+#include "engine/motion/TweenScale.h"
 #include "game/Models/Port/BoatBoxes.h"
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/FlyingShip.h"
-#include "engine/interface/Image.h"
-#include "engine/motion/TweenScale.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"

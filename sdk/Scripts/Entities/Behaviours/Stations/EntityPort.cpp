@@ -263,7 +263,7 @@ void EntityPort::RefreshQuests() {
 
 const ::EntityData* EntityPort::mobData() const {
     return FilterValues::GetValue<const ::EntityData*>(EntityData(), IsRepaired() ? "happyMob" : "sadMob",
-                                                     nullptr);
+                                                       nullptr);
 }
 
 void EntityPort::TakeMob(EntityBase* entity) {
