@@ -1,84 +1,44 @@
-#include <doctest/doctest.h>
-
 #include <algorithm>
 
 #include "engine/interface/Image.h"
 #include "engine/motion/TweenScale.h"
 #include "game/Models/Port/BoatBoxes.h"
 #include "game/Models/Port/DeskShipController.h"
-#include "game/Models/Port/FlyingShip.h"
+#include "game/Models/Port/Snowcar.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
-#include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
-#include "sdk/Scripts/Quests/Tasks.h"
-#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/User/Players.h"
-#include "tests/game/TestTown.h"
+#include "tests/game/StationTown.h"
 
 namespace {
 
-// Whose port is repaired, and who has taken what the first ship brought.
-struct Harbour : TestTown {
-    Ref<EntityPort> port;
-
-    Harbour() {
-        Items().AddItems({Stack("experience", 70)}, nullptr, StatisticTag::NONE);
-        Frames(300);
-        GUIManager::CloseAllWindows(true);
-        Find();
-    }
-    void Find() { port = Player::Current()->Entities->GetEntity<EntityPort>(); }
+struct Harbour : StationTown<EntityPort> {
+    bool IsShipHome() { return station->Ship && station->Ship->available; }
+    // The pay for the repair is taken, and there are new crates.
     void Repair() {
-        port->SetIsRepaired(true);
+        station->SetIsRepaired(true);
         Wait(30);
         REQUIRE(IsShipHome());
-        CHECK(port->OnSelect(true));
+        CHECK(station->OnSelect(true));
         Wait(4);
-        REQUIRE_FALSE(port->IsAllCompleted());
-    }
-    void Look() {
-        GUIManager::CloseAllWindows(true);
-        GameCamera::instance()->ShowInstant(port->ViewObjectWorldPosition() + Vector3(1, 0, 2));
-        Frames(60);
-    }
-    void Wait(int seconds) { Frames(seconds * 4, 0.25f); }
-    void ComeBack(int seconds) {
-        Restart(seconds);
-        Find();
-    }
-    bool IsShipHome() { return port->Ship && port->Ship->available; }
-    void TapOn(const SceneObject* target, float height) {
-        TapAt(OnScreen(target->Position() + Vector3(0, height, 0)));
+        REQUIRE_FALSE(station->IsAllCompleted());
     }
     void TapCrate(std::size_t number) {
-        TapOn(port->shipController->GetBox(port->requests[number])->GetObject(), 0.2f);
-    }
-    // In place of the present batch.
-    void Ask(const std::vector<std::pair<SharedItem, SharedItem>>& wishesAndPay) {
-        port->requests.clear();
-        for (const auto& [wish, pay] : wishesAndPay) {
-            auto order = std::make_shared<QuestInfo>();
-            order->tasks = {std::make_shared<QuestTask>(wish)};
-            order->rewards = {std::make_shared<QuestReward>(pay)};
-            Player::Current()->Tasks->AddQuest(order);
-            port->requests.push_back(std::make_shared<EntityPort::Request>(order));
-        }
-        port->OnGotReward();
-        Wait(2);
+        TapOn(station->shipController->GetBox(station->requests[number])->GetObject(), 0.2f);
     }
     // The ship has been away with the batch, and is back.
     void Deliver() {
-        for (const SharedRequest& request : port->requests) request->IsComplete = true;
-        REQUIRE(port->TrySendShip());
+        FillCrates();
+        REQUIRE(station->TrySendShip());
         Wait(20);
-        REQUIRE(port->SpeedUp());
+        REQUIRE(station->SpeedUp());
         Wait(20);
         REQUIRE(IsShipHome());
     }
@@ -89,14 +49,14 @@ struct Harbour : TestTown {
 TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the ship brings the pay") {
     Look();
     Picture("port_0_broken");
-    port->SetIsRepaired(true);
+    station->SetIsRepaired(true);
     Wait(6);
     Picture("port_1_coming");
     Wait(30);
     REQUIRE(IsShipHome());
     Picture("port_2_pay");
     int coins = Items().Coins()->Count;
-    TapOn(port->Ship->GetObject(), 0.8f);
+    TapOn(station->Ship->GetObject(), 0.8f);
     Frames(30);
     Picture("port_3_paid");
     CHECK(Items().Coins()->Count > coins);
@@ -113,23 +73,23 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     Picture("port_5_first");
     TapCrate(1);
     CHECK_FALSE(IsShipHome());
-    CHECK(port->SecondsTillArrival() > 100);
-    CHECK(port->PushMessage().front().TimeLeft == port->SecondsTillArrival());
+    CHECK(station->SecondsTillArrival() > 100);
+    CHECK(station->PushMessage().front().TimeLeft == station->SecondsTillArrival());
     Wait(8);
     Picture("port_6_sea");
-    TapOn(port->ViewGameObject(), 0.5f);
+    TapOn(station->ViewGameObject(), 0.5f);
     Picture("port_7_wait");
     int gems = Items().Gems()->Count;
     CHECK(Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(Items().Gems()->Count < gems);
     Wait(25);
     REQUIRE(IsShipHome());
-    TapOn(port->Ship->GetObject(), 0.8f);
-    TapOn(port->Ship->GetObject(), 0.8f);
+    TapOn(station->Ship->GetObject(), 0.8f);
+    TapOn(station->Ship->GetObject(), 0.8f);
     CHECK(Items().ItemCount("log") == logs + 5);
     Wait(5);
-    CHECK(port->requests.size() == 3);
-    CHECK_FALSE(port->IsAllCompleted());
+    CHECK(station->requests.size() == 3);
+    CHECK_FALSE(station->IsAllCompleted());
     CHECK(errors == "");
 }
 
@@ -137,80 +97,80 @@ TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once"
     Repair();
     Ask({{Stack("wheat", 1), Stack("log", 2)}, {Stack("wheat", 1), Stack("log", 3)}});
     Deliver();
-    int log = Stack("log", 1)->id(), logs = Items().ItemCount("log");
-    while (Items().CanAddItem(log, 5)) Items().AddItem(Stack("stone", 1), nullptr, StatisticTag::NONE);
-    port->OnSelect(true);
+    int logs = Items().ItemCount("log");
+    FillStorage(4);
+    station->OnSelect(true);
     CHECK(Items().ItemCount("log") == logs);
     GUIManager::CloseAllWindows(true);
     Items().RemoveItem(Stack("stone", 10), nullptr, StatisticTag::NONE);
-    port->OnSelect(true);
-    port->OnSelect(true);
+    station->OnSelect(true);
+    station->OnSelect(true);
     CHECK(Items().ItemCount("log") == logs + 5);
     // Whoever leaves before there is a new batch isn't paid again.
     ComeBack(5);
     Wait(30);
-    CHECK(port->requests.size() == 3);
-    CHECK_FALSE(port->IsAllCompleted());
-    CHECK(port->OnSelect(true) == false);
+    CHECK(station->requests.size() == 3);
+    CHECK_FALSE(station->IsAllCompleted());
+    CHECK(station->OnSelect(true) == false);
     CHECK(Items().ItemCount("log") == logs + 5);
     CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
     Repair();
-    port->SendCountToday = port->SendCount = 6;
-    for (const SharedRequest& request : port->requests) request->IsComplete = true;
-    REQUIRE(port->TrySendShip());
-    CHECK(port->SecondsTillArrival() == 60 + 7 * 60);
+    station->SendCountToday = station->SendCount = 6;
+    FillCrates();
+    REQUIRE(station->TrySendShip());
+    CHECK(station->SecondsTillArrival() == 60 + 7 * 60);
     ComeBack(400);
-    CHECK(port->CurrentEntityState() == EntityState::NONE);
-    CHECK(port->SendCountToday == 7);
-    CHECK(port->SecondsTillArrival() > 60);
+    CHECK(station->CurrentEntityState() == EntityState::NONE);
+    CHECK(station->SendCountToday == 7);
+    CHECK(station->SecondsTillArrival() > 60);
     CHECK_FALSE(IsShipHome());
     ComeBack(24 * 3600);
     Wait(30);
-    CHECK(port->SendCountToday == 0);
-    CHECK(port->SendCount == 7);
+    CHECK(station->SendCountToday == 0);
+    CHECK(station->SendCount == 7);
     CHECK(IsShipHome());
-    CHECK(port->IsAllCompleted());
-    CHECK(port->OnSelect(true));
+    CHECK(station->IsAllCompleted());
+    CHECK(station->OnSelect(true));
     CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "An order that asks for nothing is replaced, and the others are kept") {
     Repair();
-    port->requests[0]->IsComplete = true;
-    port->requests[1] = std::make_shared<EntityPort::Request>(std::make_shared<QuestInfo>());
-    std::string kept = port->requests[2]->Serialize().ToJson();
+    station->requests[0]->IsComplete = true;
+    station->requests[1] = std::make_shared<EntityPort::Request>(std::make_shared<QuestInfo>());
+    std::string kept = station->requests[2]->Serialize().ToJson();
     ComeBack(5);
     Wait(30);
-    REQUIRE(port->requests.size() == 3);
-    CHECK(port->requests[0]->IsComplete);
-    CHECK_FALSE(port->requests[1]->IsUnfilled());
-    CHECK(port->requests[2]->Serialize().ToJson() == kept);
+    REQUIRE(station->requests.size() == 3);
+    CHECK(station->requests[0]->IsComplete);
+    CHECK_FALSE(station->requests[1]->IsUnfilled());
+    CHECK(station->requests[2]->Serialize().ToJson() == kept);
     // The book knows those that are under way.
     const auto& underWay = Player::Current()->Tasks->ActiveQuests;
-    CHECK(std::ranges::count(underWay, port->requests[0]->BaseQuest) == 0);
-    CHECK(std::ranges::count(underWay, port->requests[2]->BaseQuest) == 1);
+    CHECK(std::ranges::count(underWay, station->requests[0]->BaseQuest) == 0);
+    CHECK(std::ranges::count(underWay, station->requests[2]->BaseQuest) == 1);
     CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A lesson never waits for a ship that won't come") {
-    CHECK_FALSE(port->ForceStart());
+    CHECK_FALSE(station->ForceStart());
     Repair();
     bool isBack = false;
-    port->OnShipReturn.Add(port.Get(), [&] { isBack = true; });
+    station->OnShipReturn.Add(station.Get(), [&] { isBack = true; });
     SUBCASE("with open crates at home") {}
     SUBCASE("at sea") {
-        for (const SharedRequest& request : port->requests) request->IsComplete = true;
-        REQUIRE(port->TrySendShip());
+        FillCrates();
+        REQUIRE(station->TrySendShip());
         Wait(5);
     }
-    CHECK(port->ForceStart());
+    CHECK(station->ForceStart());
     Wait(25);
     CHECK(isBack);
-    CHECK(port->IsAllCompleted());
-    CHECK_FALSE(port->ForceStart());
+    CHECK(station->IsAllCompleted());
+    CHECK_FALSE(station->ForceStart());
     CHECK(errors == "");
 }
 
@@ -227,7 +187,7 @@ TEST_CASE_FIXTURE(Harbour, "Windows show what a boat needs and what the next ord
     Ask({{Stack("bread", 1), Stack("log", 1)},
          {Stack("egg", 1), Stack("log", 1)},
          {Stack("bread", 4), Stack("log", 1)}});
-    UISpeedUpPortInterface::Show(port->Ship);
+    UISpeedUpPortInterface::Show(station->Ship);
     Frames(40);
     Picture("port_9_orders");
     auto* window = GUIManager::GetWindow<UISpeedUpPortInterface>();
@@ -253,4 +213,81 @@ TEST_CASE_FIXTURE(Harbour, "A done order keeps its picture and what a tap on it 
     CHECK(cell->icon->sprite == bread);
     CHECK_FALSE(cell->icon->IsEnabled());
     CHECK(cell->checkMarkScaleTweener->Factor() == 0);
+}
+
+TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one goes on after the visit") {
+    Repair();
+    for (const SharedRequest& request : station->requests)
+        Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    Player::Current()->Save();
+    std::string batch = station->Serialize().ToJson();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Players::LoadFriend("42");
+    Frames(60);
+    REQUIRE(Player::Active() != Player::Current());
+    Find();
+    Wait(30);
+    REQUIRE(IsShipHome());
+    Look();
+    Picture("port_10_friend");
+    for (std::size_t i = 0; i < 3; ++i) TapCrate(i);
+    TapOn(station->Ship->GetObject(), 0.8f);
+    CHECK_FALSE(station->HaveCompleteQuests());
+    Players::ReturnHome();
+    Frames(60);
+    Find();
+    CHECK(station->Serialize().ToJson() == batch);
+    Wait(30);
+    CHECK(IsShipHome());
+    Look();
+    TapCrate(1);
+    CHECK(station->HaveCompleteQuests());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A vehicle for the snow shows what it carries") {
+    Repair();
+    auto car = Content::Template("snowcar")->Copy()->GetComponent<Snowcar>();
+    car->path = station->ViewGameObject()->GetComponentInChildren<BezierPath>(true);
+    Scenes::Active()->Add(car->GetObject());
+    car->SetPort(station);
+    car->available = true;
+    car->Send();
+    CHECK(car->Modes->Mode() == 1);
+    Wait(40);
+    CHECK(car->Modes->Mode() == 0);
+    CHECK_FALSE(car->available);
+    FillCrates();
+    car->SpeedUp({});
+    CHECK(car->Modes->Mode() == 2);
+    Wait(30);
+    CHECK(car->available);
+    CHECK(car->Modes->Mode() == 2);
+    station->OnRewardTaken();
+    CHECK(car->Modes->Mode() == 0);
+}
+
+TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first pay") {
+    ZQQuestManager& quests = *Player::Current()->Quests;
+    const QuestData* repair = QuestDatabase::instance()->Item(station->quests[2]);
+    quests.QuestsStory.EraseProgress();
+    CHECK_FALSE(station->CheckQuests());
+    for (const QuestData* quest : quests.QuestsStory.Quests()) {
+        if (quest != repair) quests.QuestsStory.ForceCompleteQuest(quest);
+    }
+    quests.Begin(true);
+    Wait(5);
+    REQUIRE(quests.IsPlaying(repair));
+    CHECK(station->CheckQuests());
+    REQUIRE(station->TryRepair(true));
+    Wait(25);
+    CHECK(station->IsRepaired());
+    Wait(30);
+    CHECK(IsShipHome());
+    Picture("port_11_lesson");
+    TapOn(station->Ship->GetObject(), 0.8f);
+    Wait(10);
+    CHECK(quests.IsComplete(repair));
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(errors == "");
 }

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/device/Audio.h"
@@ -71,11 +69,6 @@ int EntityPort::Level() const {
 
 bool EntityPort::IsAvailible() const {
     return GetPlayer()->level() >= Level() && IsRepaired();
-}
-
-bool EntityPort::HaveCompleteQuests() const {
-    return std::ranges::any_of(requests,
-                               [](const SharedRequest& request) { return request && request->IsComplete; });
 }
 
 int EntityPort::Cooldown() const {

@@ -42,7 +42,6 @@ public:
 
     int Level() const;
     bool IsAvailible() const;
-    bool HaveCompleteQuests() const;
     // Unhappy until the port is repaired.
     const ::EntityData* mobData() const;
 

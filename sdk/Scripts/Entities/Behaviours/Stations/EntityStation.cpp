@@ -59,6 +59,11 @@ bool EntityStation::IsAllCompleted() const {
                                [](const SharedRequest& request) { return !request || request->IsComplete; });
 }
 
+bool EntityStation::HaveCompleteQuests() const {
+    return std::ranges::any_of(requests,
+                               [](const SharedRequest& request) { return request && request->IsComplete; });
+}
+
 std::vector<PushNotifications::Message> EntityStation::PushMessage() {
     if (SecondsTillArrival() == 0) return {};
     PushNotifications::Message reminder = Reminder();
@@ -95,7 +100,7 @@ void EntityStation::DeliverRequests() {
 }
 
 void EntityStation::ReplaceUnfilled() {
-    if (IsAllCompleted()) return;
+    if (HaveCompleteQuests() && IsAllCompleted()) return;
     for (SharedRequest& request : requests) {
         if (request && (request->IsComplete || !request->IsUnfilled())) continue;
         if (request) GetPlayer()->Tasks->QuestCancel(request->BaseQuest);

@@ -35,6 +35,8 @@ public:
     SceneObject* GetViewObject() const override { return ViewGameObject(); }
     // Also of an empty batch.
     bool IsAllCompleted() const;
+    // At least one request is.
+    bool HaveCompleteQuests() const;
 
     std::vector<PushNotifications::Message> PushMessage() override;
 
