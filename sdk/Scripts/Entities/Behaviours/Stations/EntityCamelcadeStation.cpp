@@ -25,7 +25,7 @@ constexpr int batchSize = 3;
 
 void EntityCamelcadeStation::Start() {
     EntityStation::Start();
-    OnFinalClick.Add(this, &EntityCamelcadeStation::BringFirstBatch);
+    OnFinalClick.Add(this, &EntityCamelcadeStation::EntityRepaired_OnFinalClick);
     Map->OnSelectFirst.Add(this, &EntityCamelcadeStation::OnSelect);
 }
 
@@ -72,7 +72,7 @@ void EntityCamelcadeStation::Generate(bool forced) {
     if (forced || IsRepaired()) MakeRequests(batchSize);
 }
 
-void EntityCamelcadeStation::BringFirstBatch() {
+void EntityCamelcadeStation::EntityRepaired_OnFinalClick() {
     if (!IsRepaired() || IsRepairing()) return;
     Generate(true);
     DeliverRequests();

@@ -53,7 +53,7 @@ protected:
     void CountVoyage() override { ++sendCount; }
 
 private:
-    void BringFirstBatch();
+    void EntityRepaired_OnFinalClick();
     void InitCamelcade();
     void OnCamelcadeReturn();
     void CamelcadeReturn();

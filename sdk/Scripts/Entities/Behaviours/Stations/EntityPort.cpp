@@ -30,11 +30,11 @@ void EntityPort::Start() {
     EntityStation::Start();
     OnRepaired.Add(this, [this](IUnlockable*) { DidRepaired(); });
     Map->OnSelectFirst.Add(this, &EntityPort::OnSelect);
-    OnEntityCreate.Add(this, &EntityPort::TakeMob);
-    if (isBatchOwed) MakeOwedBatch();
+    OnEntityCreate.Add(this, &EntityPort::SaveMob);
+    MakeOwedBatch();
     if (!IsRepaired() && mobData()) {
         if (Ref<EntityBase> present = Controller->GetEntity(mobData())) {
-            TakeMob(present);
+            SaveMob(present);
         } else {
             EntityBase::Create(mobData(), {}, 0, Controller);
         }
@@ -42,16 +42,11 @@ void EntityPort::Start() {
     RefreshQuests();
 }
 
-void EntityPort::Destroy(bool isClearing, bool removeViewObject) {
-    if (Mob) Mob->OnThisVisibilityConfirm.RemoveAll(this);
-    EntityStation::Destroy(isClearing, removeViewObject);
-}
-
 void EntityPort::OnViewEnable() {
     EntityStation::OnViewEnable();
     shipController = GetViewComponentInChildren<DeskShipController>();
     Ship = GetViewComponentInChildren<FlyingShip>();
-    if (isBatchOwed) MakeOwedBatch();
+    MakeOwedBatch();
     if (!IsAvailible()) return;
     if (GetPlayer()->IsCurrent()) ReplaceUnfilled();
     nextArriveTime >= Clocks::time ? WaitForArrival() : HurryShip();
@@ -136,10 +131,11 @@ bool EntityPort::TakeRewards() {
 
 Routine EntityPort::FollowWithNextBatch() {
     co_await Seconds(2);
-    if (isBatchOwed) MakeOwedBatch();
+    MakeOwedBatch();
 }
 
 void EntityPort::MakeOwedBatch() {
+    if (!isBatchOwed || !GetPlayer()->IsCurrent()) return;
     requests.clear();
     Generate(true);
     OnGotReward();
@@ -259,14 +255,14 @@ const ::EntityData* EntityPort::mobData() const {
                                                        nullptr);
 }
 
-void EntityPort::TakeMob(EntityBase* entity) {
+void EntityPort::SaveMob(EntityBase* entity) {
     if (Mob || entity->EntityData() != mobData() || entity->Controller != Controller) return;
     Mob = entity;
-    Mob->OnThisVisibilityConfirm.Add(this, [this](EntityBase*) { return IsMobShown(); });
+    Mob->OnThisVisibilityConfirm.Add(this, [this](EntityBase*) { return DisableMob(); });
 }
 
 // A repaired port has company only while its ship is home.
-bool EntityPort::IsMobShown() const {
+bool EntityPort::DisableMob() const {
     return !IsRepaired() || (IsAvailible() && (!Ship || Ship->available));
 }
 

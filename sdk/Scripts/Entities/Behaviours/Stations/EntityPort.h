@@ -34,7 +34,6 @@ public:
     EntityPort() { UseTent = false; }
     void Fields(FieldVisitor& fields) override;
     void Start() override;
-    void Destroy(bool isClearing, bool removeViewObject) override;
     void OnViewEnable() override;
     void OnViewDisable() override;
     JsonObject Serialize() override;
@@ -79,9 +78,10 @@ private:
     void ShipReturn();
     Routine FollowWithNextBatch();
     void MakeOwedBatch();
-    void TakeMob(EntityBase* entity);
+    void SaveMob(EntityBase* entity);
     void PlaceMob();
-    bool IsMobShown() const;
+    // Whether it may be seen now.
+    bool DisableMob() const;
 
     // The last batch is paid, or was never made. Until there is a new one none is saved, or the old one would
     // be paid again.

@@ -191,7 +191,7 @@ void EntityStation::DeserializeRequests(const JsonArray& records) {
         if (!record) continue;
         StationRequest& request = *requests.back();
         request.Deserialize(record);
-        if (request.IsComplete || !record.ContainsKey("q")) continue;
+        if (request.IsComplete || !record.ContainsKey("q") || !GetPlayer()->IsCurrent()) continue;
         // The book must know which orders are under way, or it gives one that is premade to somebody else.
         SharedQuest order = GetPlayer()->Tasks->AddQuest(JSONHelper::Get<JsonObject>(record, "q"));
         if (!order) continue;
