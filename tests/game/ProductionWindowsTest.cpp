@@ -5,6 +5,7 @@
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -172,9 +173,19 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     std::vector<EntityProducer*> fields = All("field");
     int seconds[] = {600, 50, 250}, wheat = ItemDatabase::instance()->Item("wheat")->id;
     for (std::size_t i = 0; i < 3; ++i) fields[i]->jobs->AddJob(seconds[i], wheat, 1);
+    // What the window showed before leaves nothing behind.
+    auto* window = GUIManager::GetWindow<UIProgressInterface>();
+    REQUIRE(window->Open(Clocks::time + 9, 9, "Pause", {}, {}));
+    CHECK_FALSE(window->speedUpButton->GetObject()->IsActive());
+    bool isPointedAt = false;
+    UISpeedUpButton::OnShow = [&] {
+        isPointedAt = UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[0]});
+    };
     TapAt(At(fields[0]));
+    CHECK(isPointedAt);
+    Wait(10);
     REQUIRE(Progress());
-    CHECK(Shown("Bar/Time") == Clocks::SecToTime(600));
+    CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(fields[0]->jobs->GetCurrentJob()->Timer())));
     CHECK(Shown("Finish/Price") == "4");
     CHECK(Shown("All/Count") == "x3");
     CHECK(Shown("All/Finish/Price") == "5");
@@ -191,29 +202,33 @@ TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back wh
     int feed = ItemDatabase::instance()->Item("feed")->id;
     Items().RemoveItem(feed, Items().ItemCount(feed), nullptr, StatisticTag::DEBUG);
     Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
-    Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Stack("experience", 1600), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(200);
     GUIManager::CloseAllWindows(true);
     for (bool isGone : {false, true}) {
-        EntityProducer* coop = All("chicken_coop").front();
-        coop->jobs->ClearJobs();
-        coop->jobs->ClearDrop();
-        GameCamera::instance()->ShowInstant(coop->ViewObjectWorldPosition());
-        REQUIRE(GUIManager::OpenEntityInterface(coop));
+        EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 18.5f});
+        Frames(20);
+        Ref<EntityProducer> sheep = All("sheep_white").back();
+        // In plain sight.
+        sheep->SetViewObjectWorldPosition({16, 0, 9});
+        GameCamera::instance()->ShowInstant({16, 0, 9});
+        REQUIRE(GUIManager::OpenEntityInterface(sheep));
         Frames(30);
-        Stroke({coop}, "work_no_feed");
+        Stroke({sheep}, "work_no_feed");
         REQUIRE(GUIManager::GetOpened<UIDialog>());
         Picture("work_buy_feed");
-        CHECK_FALSE(coop->IsWorking());
+        CHECK_FALSE(sheep->IsWorking());
         int gems = Items().Gems()->Count;
-        if (isGone) coop->Destroy(false, true);
+        if (isGone) sheep->Destroy(false, true);
         auto button =
             GUIManager::GetOpened<UIDialog>()->GetObject()->GetComponentInChildren<UIDialogButton>();
         button->Button->onClick();
         Frames(30);
         CHECK(Items().Gems()->Count < gems);
-        CHECK(Items().ItemCount(feed) == int(isGone));
-        if (!isGone) CHECK(coop->IsWorking());
+        CHECK(Items().ItemCount(feed) == (isGone ? 5 : 0));
+        if (isGone) continue;
+        CHECK(sheep->IsWorking());
+        sheep->Destroy(false, true);
     }
     CHECK(errors == "");
 }
@@ -251,6 +266,41 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK_FALSE(living);
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says so, and once") {
+    std::string said;
+    auto ask = [&] {
+        UILastSeed::Show([&] { said += "yes "; }, [&] { said += "no "; },
+                         {Stack("wheat", 1), Stack("corn", 2)});
+        Frames(40);
+    };
+    ask();
+    Picture("work_last");
+    CHECK(Tap("LastSeed/No"));
+    ask();
+    CHECK(Tap("LastSeed/Ok"));
+    Tap("LastSeed/Ok");
+    CHECK(said == "no yes ");
+    CHECK_FALSE(GUIManager::GetOpened<UILastSeed>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A window that collects with a tap never stays open") {
+    UIFarm* window = GUIManager::GetWindow<UIFarm>();
+    window->CollectInTap = true;
+    EntityProducer* field = All("field").front();
+    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    field->jobs->DoCurrentJob();
+    Frames(30);
+    int wheat = Items().ItemCount("wheat");
+    for (int tap = 0; tap < 2; ++tap) {
+        window->Open(field);
+        CHECK_FALSE(window->IsOpened());
+        CHECK(Items().ItemCount("wheat") == wheat + 3);
+    }
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
     CHECK(errors == "");
 }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
+#include "engine/scene/Scene.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
@@ -17,6 +18,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcher.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -219,6 +222,19 @@ TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the wor
     CHECK_FALSE(ruin.TryRepair(true));
 }
 
+TEST_CASE_FIXTURE(RuinTown, "Nothing is paid for a repair whose product finds no room") {
+    int logs = Items().ItemCount("log");
+    auto& ruin = Ruin<EntityHouse>();
+    ruin.RepairInfo->Time = 0;
+    SharedItem product = std::exchange(ruin.RepairInfo->Product, Stack("wheat", 100));
+    CHECK_FALSE(ruin.TryRepair(false));
+    CHECK(Items().ItemCount("log") == logs);
+    ruin.RepairInfo->Product = product;
+    CHECK(ruin.TryRepair(false));
+    CHECK(ruin.IsRepaired());
+    CHECK(Items().ItemCount("log") == logs - 3);
+}
+
 TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
     GameCamera::instance()->ShowInstant({30, 0, 18});
     Frames(60);
@@ -266,4 +282,38 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     // A quest that is gone blocks nothing.
     brambles.QuestRequired = 30000;
     CHECK(tap() == "it can be cleared");
+}
+
+TEST_CASE("What hides closed land at home outlasts a visit to a friend who has opened it") {
+    TextMap theirTown;
+    {
+        RuinTown town;
+        AreaManager::GetArea(1)->Set(true, true);
+        Player::Current()->Save();
+        theirTown = Player::param();
+    }
+    RuinTown town;
+    ServerDataTransfer::SaveDataOnPref("42", theirTown, "42");
+    Players::LoadFriend("42");
+    town.Frames(120);
+    CHECK(Player::Active()->Entities->GetEntities<EntityZoneHider>().empty());
+    Players::ReturnHome();
+    town.Frames(120);
+    CHECK(town.Entities().GetEntities<EntityZoneHider>().size() == 2);
+    CHECK(town.errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "A model that depends on land learns how the land is whenever it is enabled") {
+    SceneObject* model = Scenes::Active()->AddObject("gate");
+    model->SetActive(false);
+    auto* switcher = model->AddComponent<EntityModeSwitcher>();
+    switcher->ModeObjects.resize(2);
+    auto* watcher = model->AddComponent<EntityModeSwitcherArea>();
+    watcher->Switcher = switcher;
+    watcher->Area = AreaManager::GetArea(1);
+    watcher->Area->Set(true, true);
+    model->SetActive(true);
+    CHECK(switcher->Mode() == 1);
+    watcher->Area->Set(false, true);
+    CHECK(switcher->Mode() == 0);
 }

@@ -336,3 +336,15 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK(Map::GetNode(14, 9)->Tag() == 0);
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(RoadPlayer, "a road that is dropped beside the cells of the road comes to one of them") {
+    for (Vector3 place : {Vector3(17.5f, 0, 8.5f), Vector3(16, 0, 10), Vector3(18.5f, 0, 9)}) {
+        CAPTURE(place.x);
+        DragOut("Highway", place);
+        Picture("roads_junction");
+        CHECK(RoadNetwork::EditMode());
+        CHECK(Road().UnconfirmedPoints.size() == 2);
+        CHECK(Tap("Roads/No"));
+        CHECK(Road().UnconfirmedPoints.empty());
+    }
+}

@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "tests/game/TestTown.h"
@@ -24,7 +25,7 @@ struct ShopTown : TestTown {
     EntitiesController& Entities() { return *Player::Current()->Entities; }
     // Out of the shop's list to a point of the ground.
     void DragOut(const EntityData* row, const Vector3& place) {
-        ShopWindow::Show(row);
+        if (!GUIManager::GetOpened<ShopWindow>()) ShopWindow::Show(row);
         Frames(60);
         ShopWindow& shop = *ShopWindow::instance();
         SceneObject* cell = shop.GetItemObject(shop.GetItemPath(row));
@@ -87,29 +88,48 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(ShopTown, "A stored building comes back for nothing") {
-    DragOut(Row("well"), {16, 0, 10});
-    Picture("shop_6_well");
-    Release(OnScreen({16, 0, 10}));
-    Frames(90);
-    Picture("shop_7_well");
-    ShopWindow::Show();
-    WindowBase::Close<ShopWindow>();
+TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and comes back for nothing") {
+    const EntityData* well = Row("well");
+    int coins = Items().Coins()->Count, wells = EntityHelper::Count(well);
+    int price = EntityHelper::Price(well)->Count;
+    ShopWindow::Show(well);
+    for (float z : {7.5f, 9.5f}) {
+        // The shop has opened again for the second one.
+        Frames(60);
+        REQUIRE(GUIManager::GetOpened<ShopWindow>());
+        DragOut(well, {16.5f, 0, z});
+        Picture("shop_6_well");
+        Release(OnScreen({16.5f, 0, z}));
+        Frames(90);
+    }
+    CHECK(EntityHelper::Count(well) == wells + 2);
+    CHECK(Items().Coins()->Count == coins - 2 * price);
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+
+    Vector3 place = Entities().GetEntities(well).back()->ViewObjectWorldPosition();
+    GameCamera::instance()->ShowInstant(place);
     Frames(30);
-    Ref<EntityBase> well = Entities().GetEntity(Row("well"));
-    REQUIRE(well);
-    REQUIRE(Entities().AddEntityInStorage(well, false));
-    int coins = Items().Coins()->Count;
-    int wells = EntityHelper::Count(Row("well"));
+    Press(OnScreen(place));
+    Frames(90);
+    Release(OnScreen(place));
+    Frames(60);
+    Picture("shop_7_moving");
+    CHECK(Tap("Placing/Buttons/Store"));
+    Frames(60);
+    CHECK(EntityHelper::Count(well) == wells + 1);
+    CHECK(Entities().GetEntitiesInStorage(well->id).size() == 1);
+
     int experience = Items().Experience()->Count;
-    DragOut(Row("well"), {16, 0, 10});
+    coins = Items().Coins()->Count;
+    DragOut(well, place);
     Picture("shop_8_stored");
-    Release(OnScreen({16, 0, 10}));
+    Release(OnScreen(place));
     Frames(90);
     CHECK(Items().Coins()->Count == coins);
     CHECK(Items().Experience()->Count == experience);
-    CHECK(EntityHelper::Count(Row("well")) == wells + 1);
-    CHECK(Entities().GetEntitiesInStorage(Row("well")->id).empty());
+    CHECK(EntityHelper::Count(well) == wells + 2);
+    CHECK(Entities().GetEntitiesInStorage(well->id).empty());
     CHECK(errors == "");
 }
 

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -12,10 +13,12 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCtrl.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecuteOnEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveExp.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionJobAdd.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMovePath.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
@@ -27,6 +30,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
+#include "sdk/Scripts/Units/Unit.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
 
@@ -302,4 +306,28 @@ TEST_CASE_FIXTURE(Stages, "While a lesson restricts the player, its present targ
     lesson->Stop();
     CHECK_FALSE(GameCamera::IsRestricted(GameCamera::Restrictions::Clicks));
     CHECK(GameCamera::AllowedEntities().empty());
+}
+
+TEST_CASE_FIXTURE(Stages, "A lesson that sends somebody on their way goes on when they arrive") {
+    Unit* walker = Scenes::Active()->AddObject("Walker")->AddComponent<Unit>();
+    SceneObject* object = walker->GetObject();
+    walker->MoveAround({}, {1, 1});
+    Add<TutorialActionExecute>()->Action = [&] { lesson->UITargets().emplace_back(object); };
+    auto* move = Add<TutorialActionMove>();
+    move->Target = {3, 0, 0};
+    auto* path = Add<TutorialActionMovePath>();
+    path->Path = Scenes::Active()->AddObject("Path")->AddComponent<BezierPath>();
+    for (float x : {3.0f, 5.0f, 7.0f}) {
+        path->Path->nodes.emplace_back(Scenes::Active()->AddObject("Node"));
+        path->Path->nodes.back()->SetPosition({x, 0, 0});
+    }
+    Play();
+    Frames(60);
+    CHECK(move->IsPlaying());
+    Frames(120);
+    CHECK(path->IsPlaying());
+    // The leg into the last node doesn't count, so it takes two seconds.
+    Frames(150);
+    CHECK(pause->IsPlaying());
+    CHECK(Vector3::Distance(object->Position(), {7, 0, 0}) < 0.01f);
 }

@@ -126,6 +126,29 @@ TEST_CASE_FIXTURE(TestTown, "Two units that meet make way on different sides") {
     CHECK(left.unit->CheckFree({8, 0, 5}));
 }
 
+TEST_CASE_FIXTURE(TestTown, "A unit that is made from a look waits until it is switched on") {
+    auto* unit = Unit::Create<TownUnit>(Content::Template("hen_look"));
+    auto isListed = [&] { return std::ranges::count(TownUnit::Units, Ref<Unit>(unit)) == 1; };
+    CHECK(unit->appearance);
+    CHECK(unit->bubbleNode);
+    CHECK_FALSE(isListed());
+    int enabled = 0;
+    unit->OnThisEnabled.Add(unit, [&] { ++enabled; });
+    unit->SetEnabled(true);
+    CHECK(isListed());
+    CHECK(enabled == 1);
+    unit->SetEnabled(false);
+    CHECK_FALSE(isListed());
+    // Marked as moving, though nothing moves it.
+    unit->SetEnabled(true);
+    int stops = 0;
+    unit->OnStop.Add(unit, [&](Unit*) { ++stops; });
+    unit->IsMoving = true;
+    unit->Stop();
+    unit->Stop();
+    CHECK(stops == 1);
+}
+
 TEST_CASE_FIXTURE(TestTown, "Where a walk path leads depends on how its places are joined") {
     using Type = UnitPath::TransitionType;
     Way way;

@@ -6,6 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -39,9 +41,11 @@ bool ComponentMapObjectSettings::IgnoreSafety(const MapObject* dragged, const En
     return !node->mapObject || node->mapObject == dragged;
 }
 
-bool ComponentMapObjectSettings::ByYard(const MapObject*, const EntityData*, const GraphNode* node) {
-    if (node->mapObject) Pending("EntityYard::UnitType");
-    return false;
+bool ComponentMapObjectSettings::ByYard(const MapObject*, const EntityData* animal, const GraphNode* node) {
+    auto* yard = node->mapObject ? dynamic_cast<EntityYard*>(node->mapObject->Entity()) : nullptr;
+    if (!yard || yard->UnitType != animal) return false;
+    int most = FilterValues::GetValue(yard->EntityData(), "max", -1);
+    return most <= 0 || int(yard->Units.size()) < most;
 }
 
 bool ComponentMapObjectSettings::Yard(const MapObject* dragged, const EntityData*, const GraphNode* node) {

@@ -29,7 +29,7 @@ public:
     Cells UnconfirmedPoints;
     // Where editing, selection and automatic building start.
     SharedRoadPoint CurrentPoint;
-    // The pack of the road builder with which the edit began: what a cell costs. He himself is gone.
+    // The pack of the road builder with which the edit began; the builder itself is gone by then.
     const EntityBuildData* RoadBuilder = nullptr;
 
     void Fields(FieldVisitor& fields) override;

@@ -87,12 +87,13 @@ bool RoadPoint::NodesContainPoint(Vector2 point, RoadBase* road) const {
                                [&](GraphNode* node) { return std::ranges::count(own, node) > 0; });
 }
 
-bool RoadPoint::IsAvailible() const {
+bool RoadPoint::IsAvailible(const MapObject* ignored) const {
     std::vector<GraphNode*> nodes = GetPointNodes();
     // A part of it may lie beside the grid.
     if (float(nodes.size()) < Road->CellWidth * Road->CellHeight) return false;
-    return std::ranges::all_of(nodes, [this](const GraphNode* node) {
-        if (node->Tag() == 0 && (node->mapObject || node->area == -1)) return false;
+    return std::ranges::all_of(nodes, [&](const GraphNode* node) {
+        bool isTaken = node->mapObject && node->mapObject != ignored;
+        if (node->Tag() == 0 && (isTaken || node->area == -1)) return false;
         if (!node->Walkable() || !AreaManager::GetUnlocked(node->area)) return false;
         return node->area != -1 || Road->HaveNeiberhoods(*this);
     });

@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/motion/MoveAlong.h"
+#include "engine/scene/Scene.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -62,9 +63,14 @@ void Unit::SetupAppearance(SceneObject* original) {
 
 void Unit::InitManual() {
     if (appearance) return;
-    appearanceNode = appearancePrefab = GetObject();
-    appearance = GetComponent<UnitAppearance>();
-    if (!appearance) appearance = GetObject()->AddComponent<UnitAppearance2D>();
+    if (!appearanceNode) appearanceNode = GetObject();
+    appearancePrefab = appearanceNode;
+    appearance = appearanceNode->GetComponent<UnitAppearance>();
+    if (!appearance) appearance = appearanceNode->AddComponent<UnitAppearance2D>();
+}
+
+SceneObject* Unit::MakeObject() {
+    return Scenes::Active()->AddObject("Unit");
 }
 
 void Unit::SetUp(SceneObject* original) {

@@ -18,7 +18,7 @@ public:
 
     struct AnimationState {
         StringHashed AnimationName = "Idle";
-        // What the look of a picnic or a yard may add; walking doesn't read it.
+        // For whoever shows the state; walking does not read it.
         UnitAppearance::FlipState FlipState = UnitAppearance::FlipState::Unchanged;
         // Added to the time for which the state is shown when states take turns.
         float DurationOffset = 0;

@@ -32,10 +32,12 @@ public:
     void OnBeginDrag(PointerEvent& event) override;
     void CancelDrag() override;
 
-private:
-    Routine WakeLater();
+protected:
     void Play(const char* state);
-    void SetSpeed(float speed);
 
     Recipe receipeCraftData;
+
+private:
+    Routine WakeLater();
+    void SetSpeed(float speed);
 };

@@ -6,6 +6,7 @@
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
+#include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
@@ -16,6 +17,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIPlantsInterface.h"
@@ -44,6 +46,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
@@ -61,6 +64,7 @@ void RegisterWindowClasses() {
     Classes::Add<DragItemPrefab, ClickableItemPrefab>("DragItemPrefab");
     Classes::Add<ReceipeItem, DragItemPrefab>("ReceipeItem");
     Classes::Add<ColorDragItem, DragItemPrefab>("ColorDragItem");
+    Classes::Add<SowItemPrefab, ReceipeItem>("SowItemPrefab");
 
     // Production
     Classes::Add<UIFeedBase, WindowBase>("UIFeedBase");
@@ -68,6 +72,8 @@ void RegisterWindowClasses() {
     Classes::Add<UIFarm, UIProduceInterface>("UIFarm");
     Classes::Add<UIFactory, UIFarm>("UIFactory");
     Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
+    Classes::Add<SowOrHarwestInterface, UIFeedBase>("SowOrHarwestInterface");
+    Classes::Add<UIFeedAnimalInterface, SowOrHarwestInterface>("UIFeedAnimalInterface");
     Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
     Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
     Classes::Add<UIClearableObject, UIFeedBase>("UIClearableObject");
@@ -117,6 +123,13 @@ void RegisterWindowClasses() {
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<BankItem, GUIItem>("BankItem");
+
+    // The tourists' quarter
+    Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
+    Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
+    Classes::Add<UITouristInShopInterface, WindowBase>("UITouristInShopInterface");
+    Classes::Add<UIUpgradeTouristShopInterface, WindowBase>("UIUpgradeTouristShopInterface");
+    Classes::Add<TouristLine, Component>("TouristLine");
 
     // Hints and notices
     Classes::Add<HintBase, WindowBase>("HintBase");

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "sdk/Examples/Database/Quests/QuestActions.h"
 #include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
@@ -16,6 +17,7 @@ void UIVoteInterface::Fields(FieldVisitor& fields) {
 }
 
 void UIVoteInterface::Show(std::function<void()> vote) {
+    if (QuestActions::IsCutsceneActive()) return;
     if (auto* window = GUIManager::GetWindow<UIVoteInterface>()) window->LoadData(std::move(vote));
 }
 

@@ -12,6 +12,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityAnimal.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -129,6 +130,11 @@ const EntityData* EntityBuilder::Entity() const {
 const EntityData* EntityBuilder::PlacedData() const {
     const ::EntityData* target = Entity();
     return target ? target : EntityDataActual();
+}
+
+bool EntityBuilder::IsPlaceSuitable(bool isFree) const {
+    bool isAnimal = GetData<ComponentMapObjectData>()->ObjectType == ::MapObject::Type::YardUnit;
+    return isAnimal ? EntityAnimal::FindYard(Entity(), ViewObjectWorldPosition()) != nullptr : isFree;
 }
 
 const EntityData* EntityBuilder::EntityData() const {

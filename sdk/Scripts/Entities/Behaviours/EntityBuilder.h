@@ -56,6 +56,8 @@ public:
 
     const ::EntityData* EntityData() const override;
     const ::EntityData* PlacedData() const override;
+    // An animal can be put down anywhere as long as a yard takes it in.
+    bool IsPlaceSuitable(bool isFree) const override;
     void Init() override;
     EntityState OnStateChanged(EntityState newState) override;
     SceneObject* ViewObjectInstantiate(const ::EntityData* row) override;

@@ -67,9 +67,21 @@ void EntityRoadBuilder::ApplyLogic() {
     MapObject::NodeTest rule = settings ? settings->GetDragLogic() : MapObject::NodeTest();
     if (!rule) return;
     GetData<ComponentMapObjectData>()->SetIsNodeAvailable(
-        [rule, road](const MapObject* dragged, const ::EntityData*, const GraphNode* node) {
-            return rule(dragged, road, node);
+        [rule, road, network = Network()](const MapObject* dragged, const ::EntityData*,
+                                          const GraphNode* node) {
+            if (!rule(dragged, road, node)) return false;
+            if (!network) return true;
+            // The network has cells of its own. Where one can't be laid, nothing would come of the piece.
+            RoadPoint cell(node->position, network.Get());
+            return cell.IsAvailible(dragged) && !network->HavePoint(cell.Point);
         });
+}
+
+Ref<RoadNetwork> EntityRoadBuilder::Network() const {
+    const ::EntityData* road = Entity();
+    if (road && road->name == "Highway") return TheRoad::Instance();
+    if (road && road->name == "Path") return Path::Instance();
+    return nullptr;
 }
 
 const EntityData* EntityRoadBuilder::Entity() const {
@@ -81,18 +93,14 @@ void EntityRoadBuilder::SetEntity(const ::EntityData* road) {
 }
 
 void EntityRoadBuilder::BuildRoad() {
-    const ::EntityData* road = Entity();
-    if (!road) {
+    if (!Entity()) {
         Log::Error("Can't start constuction. Entity is not assigned!");
     } else {
         Vector3 place = ViewObjectWorldPosition();
         // Frees the ground at once.
         ViewGameObject()->SetActive(false);
         ViewObjectDestroy();
-        Ref<RoadNetwork> network;
-        if (road->name == "Highway") network = TheRoad::Instance();
-        if (road->name == "Path") network = Path::Instance();
-        if (network) {
+        if (auto network = Network()) {
             network->RoadBuilder = pack;
             network->AddPoint(place);
         }

@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Items/Item.h"
 
 class EntityBuildData;
+class RoadNetwork;
 
 // The piece of road or footpath that the player drags out of the shop. Where it is dropped, an edit of its
 // network begins, and it is gone; the edit keeps its pack.
@@ -37,6 +38,8 @@ public:
 private:
     void ApplyEntity(const ::EntityData* road);
     void ApplyLogic();
+    // Which it feeds; none for an unknown name.
+    Ref<RoadNetwork> Network() const;
 
     const EntityBuildData* pack = nullptr;
 };

@@ -100,7 +100,8 @@ void Repairable::TapTent() {
             [this, own] {
                 if (!own || !IsRepairing()) return false;
                 CompleteRepairing();
-                return true;
+                // The storage may have filled meanwhile.
+                return !IsRepairing();
             },
             building.ViewGameObject());
     });

@@ -16,7 +16,7 @@ void UIClearableObject::SetTargets(EntityBase* entity) {
 }
 
 void UIClearableObject::SetUIInfo(FeedUIResult& result) {
-    result.HarvestSprite = TargetJob()->Settings()->CollectorImage();
+    if (TargetJob()) result.HarvestSprite = TargetJob()->Settings()->CollectorImage();
     ShowPanel();
 }
 

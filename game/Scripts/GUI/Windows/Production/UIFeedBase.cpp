@@ -19,6 +19,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
@@ -53,9 +54,19 @@ void UIFeedBase::Fields(FieldVisitor& fields) {
 // ---- Opening ----
 
 bool UIFeedBase::GotEnableReceipe(const EntityBase* entity) {
-    EntityCategory category = entity->EntityData()->Category();
-    if (category != EntityCategory::Factory && category != EntityCategory::Animal) return true;
-    auto settings = entity->GetSettings<ComponentJobQueueSettings>();
+    const EntityData* producer = nullptr;
+    switch (entity->EntityData()->Category()) {
+        case EntityCategory::Factory:
+        case EntityCategory::Animal:
+            producer = entity->EntityData();
+            break;
+        case EntityCategory::Yard:
+            if (auto* yard = dynamic_cast<const EntityYard*>(entity)) producer = yard->UnitType;
+            break;
+        default:
+            break;
+    }
+    auto* settings = producer ? producer->GetSettings<ComponentJobQueueSettings>() : nullptr;
     if (!settings || settings->RecipeList.empty()) return true;
     int level = (*std::ranges::min_element(settings->RecipeList, {}, &ItemCraftData::Level))->Level;
     if (Player::Current()->level() >= level) return true;
@@ -165,6 +176,10 @@ void UIFeedBase::InitTool(const ItemData* tool) {
 }
 
 // ---- Targets ----
+
+void UIFeedBase::SetTargets(EntityBase* entity) {
+    targets = {entity};
+}
 
 std::vector<EntityBase*> UIFeedBase::GetTargets() const {
     std::vector<EntityBase*> living;

@@ -75,7 +75,7 @@ public:
     bool IsCollected() const { return isCollected; }
 
 protected:
-    virtual void SetTargets(EntityBase* entity) = 0;
+    virtual void SetTargets(EntityBase* entity);
     virtual void AfterInit() {}
     virtual void SetUIInfo(FeedUIResult& result) = 0;
     virtual void InitReciept(const Recipes& recipes);

@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -12,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UISaleBuilding::Fields(FieldVisitor& fields) {
@@ -31,9 +31,14 @@ int UISaleBuilding::ShareInCoins(const SharedItem& value) {
 
 void UISaleBuilding::Init(EntityBase* entity) {
     const EntityData* row = entity->EntityData();
+    EntityCategory category = row->Category();
+    bool hasWay = category == EntityCategory::Factory || category == EntityCategory::Farm ||
+                  category == EntityCategory::House;
+    Ref<Path> paths = Path::Instance();
+    if (hasWay && paths) paths->CancelChanges();
     int price = ShareInCoins(EntityHelper::SellPrice(row));
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
-    if (fences && row->Category() == EntityCategory::House && fences->FenceExists(entity->ID())) {
+    if (fences && category == EntityCategory::House && fences->FenceExists(entity->ID())) {
         fences->ReBuild(entity->ID());
         if (SharedItem fence = fences->GetFencePrice(entity->ID())) price += ShareInCoins(fence);
     }

@@ -1,7 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockCollect.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 
 void TutorialActionBlockCollect::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -9,6 +9,8 @@ void TutorialActionBlockCollect::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionBlockCollect::Begin() {
-    Pending("UIFeedAnimal::SpeedUpAllBeforeCollect");
+    if (auto* window = WindowBase::GetElement<UIFeedAnimalInterface>()) {
+        window->SpeedUpAllBeforeCollect = IsBlocked;
+    }
     Complete();
 }

@@ -1,0 +1,176 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Cells/DragItemPrefab.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct YardTown : TestTown {
+    YardTown() {
+        Frames(120);
+        Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG);
+        Items().AddItem(Stack("feed", 10), nullptr, StatisticTag::DEBUG);
+        Frames(200);
+        GUIManager::CloseAllWindows(true);
+        Frames(30);
+    }
+    EntityYard* Yard() { return Player::Current()->Entities->GetEntity<EntityYard>(); }
+    ComponentJobQueueData& Jobs(std::size_t hen) { return *Yard()->Units[hen]->jobs; }
+    UIFeedAnimalInterface* Window() { return GUIManager::GetOpened<UIFeedAnimalInterface>(); }
+    UIProgressInterface* Progress() { return GUIManager::GetOpened<UIProgressInterface>(); }
+    std::string Shown(const char* path) {
+        return Scenes::Find(std::string("Interface/Progress/") + path)->GetComponent<Label>()->text;
+    }
+    std::vector<std::uint16_t> Ids() {
+        std::vector<std::uint16_t> ids;
+        for (const Ref<EntityAnimal>& hen : Yard()->Units) ids.push_back(hen->ID());
+        return ids;
+    }
+    // Passes a cell over all hens.
+    void Stroke(int cell) {
+        Vector3 corners[4];
+        RectangleNode::Of(Window()->RecieptItems->getElement(cell))->WorldCorners(corners);
+        Vector2 at((corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2);
+        Press(at);
+        Frames(3);
+        for (const Ref<EntityAnimal>& hen : std::vector(Yard()->Units)) {
+            for (int i = 0; i <= 6; ++i) {
+                Vector2 goal = OnScreen(hen->ViewObjectWorldPosition() + Vector3(0, 0.15f, 0));
+                Move(at + (goal - at) * (float(i) / 6));
+                Frames(1);
+            }
+            Frames(1);
+            at = OnScreen(hen->ViewObjectWorldPosition());
+        }
+        Release(at);
+        Frames(20);
+    }
+    std::vector<int> Cells() {
+        std::vector<int> ids;
+        for (const Ref<SceneObject>& cell : Window()->RecieptItems->ActiveElements()) {
+            ids.push_back(cell->GetComponent<DragItemPrefab>()->ItemId());
+        }
+        return ids;
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes when the first is done") {
+    REQUIRE(Yard()->Units.size() == 2);
+    GameCamera::instance()->ShowInstant(Yard()->ViewObjectWorldPosition());
+    Frames(60);
+    TapAt(OnScreen(Yard()->ViewObjectWorldPosition()));
+    Frames(60);
+    Picture("yard_0_hungry");
+    REQUIRE(Window());
+    int egg = Stack("egg", 1)->id(), feed = Items().ItemCount("feed"), eggs = Items().ItemCount("egg");
+    CHECK(Cells() == std::vector{egg});
+    Stroke(0);
+    CHECK(Items().ItemCount("feed") == feed - 2);
+    REQUIRE(Progress());
+    CHECK(Progress()->GetTargets().size() == 2);
+    CHECK(Cells().empty());
+    Picture("yard_1_fed");
+    Vector3 before = Yard()->Units[0]->ViewObjectWorldPosition();
+
+    for (std::size_t hen : {0, 1}) Jobs(hen).ClearJobs();
+    Jobs(0).AddJob(90, egg, 1);
+    Jobs(1).AddJob(30, egg, 1);
+    CHECK(Shown("Bar/Time") == Clocks::SecToTime(30));
+    Frames(31 * 60);
+    CHECK((Yard()->Units[0]->ViewObjectWorldPosition() - before).Length() > 0.2f);
+    Picture("yard_2_basket");
+    REQUIRE(Progress());
+    int left = Jobs(0).GetCurrentJob()->Timer();
+    CHECK(left == 59);
+    CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(left)));
+    CHECK(Cells() == std::vector{-1});
+    Stroke(0);
+    Frames(60);
+    CHECK(Items().ItemCount("egg") == eggs + 1);
+    // The hen that is free now wants to be fed.
+    CHECK(Cells() == std::vector{egg});
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger one is offered") {
+    int egg = Stack("egg", 1)->id();
+    Jobs(0).AddJob(60, egg, 1);
+    Jobs(0).DoCurrentJob();
+    Items().AddItem(Stack("wheat", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    GameCamera::instance()->ShowInstant(Yard()->ViewObjectWorldPosition());
+    Frames(60);
+    REQUIRE(GUIManager::OpenEntityInterface(Yard()));
+    Frames(30);
+    int eggs = Items().ItemCount("egg");
+    Stroke(0);
+    CHECK(GUIManager::GetOpened<UIDialog>());
+    CHECK(Items().ItemCount("egg") == eggs);
+    CHECK(Jobs(0).GotDrop());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(YardTown, "Hens without a yard are kept until another one takes them in") {
+    std::vector<std::uint16_t> hens = Ids();
+    Restart(10);
+    REQUIRE(Yard());
+    CHECK(Ids() == hens);
+    for (const Ref<EntityAnimal>& hen : Yard()->Units) CHECK(hen->ViewObject);
+
+    const EntityData* row = Yard()->EntityData();
+    REQUIRE(Player::Current()->Entities->AddEntityInStorage(Yard(), true));
+    Frames(5);
+    Restart(10);
+    CHECK_FALSE(Yard());
+    for (std::uint16_t id : hens) {
+        auto hen = Player::Current()->Entities->GetEntityByID(id);
+        REQUIRE(hen);
+        CHECK_FALSE(hen->ViewObject);
+    }
+    EntityBase::Create(row, {16, 0, 9});
+    Frames(10);
+    CHECK(Ids() == hens);
+    CHECK(Yard()->Units[0]->ViewObject);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(YardTown, "A new hen goes where there is room, and an empty yard offers one") {
+    EntityYard* first = Yard();
+    const EntityData* hen = first->UnitType;
+    Vector3 place = first->ViewObjectWorldPosition();
+    auto* second = static_cast<EntityYard*>(EntityBase::Create(first->EntityData(), {16, 0, 9}));
+    Frames(10);
+    CHECK(second->Units.size() == 2);
+    for (int i = 0; i < 3; ++i) EntityBase::Create(hen, place);
+    Frames(10);
+    CHECK(first->Units.size() == 4);
+    CHECK(second->Units.size() == 3);
+    CHECK(EntityAnimal::FindYard(hen, place) == second);
+    EntityBase::Create(hen, place);
+    Frames(10);
+    CHECK_FALSE(EntityAnimal::FindYard(hen, place));
+
+    std::vector<Ref<EntityAnimal>> sold = second->Units;
+    for (const Ref<EntityAnimal>& each : sold) each->Destroy(false, true);
+    CHECK(second->Units.empty());
+    GUIManager::OpenEntityInterface(second);
+    Frames(60);
+    CHECK_FALSE(Window());
+    CHECK(GUIManager::GetOpened<ShopWindow>());
+    Picture("yard_3_shop");
+    CHECK(errors == "");
+}
