@@ -20,6 +20,7 @@
 namespace {
 
 struct Harbour : StationTown<EntityPort> {
+    Harbour() { sight = {-3, 0, -1}; }
     bool IsShipHome() { return station->Ship && station->Ship->available; }
     // The pay for the repair is taken, and there are new crates.
     void Repair() {

@@ -17,6 +17,8 @@
 template <class Station>
 struct StationTown : TestTown {
     Ref<Station> station;
+    // What is looked at, from the station.
+    Vector3 sight{1, 0, 2};
 
     StationTown() {
         Items().AddItems({Stack("experience", 150)}, nullptr, StatisticTag::NONE);
@@ -32,7 +34,7 @@ struct StationTown : TestTown {
     void Wait(int seconds) { Frames(seconds * 4, 0.25f); }
     void Look() {
         GUIManager::CloseAllWindows(true);
-        GameCamera::instance()->ShowInstant(station->ViewObjectWorldPosition() + Vector3(1, 0, 2));
+        GameCamera::instance()->ShowInstant(station->ViewObjectWorldPosition() + sight);
         Frames(60);
     }
     void TapOn(const SceneObject* target, float height) {
