@@ -2,7 +2,9 @@
 
 #include "engine/interface/Image.h"
 #include "engine/motion/TweenScale.h"
+#include "engine/view/SpriteRenderer.h"
 #include "game/Models/Port/BoatBoxes.h"
+#include "game/Models/Port/DeskController.h"
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
@@ -291,4 +293,28 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(quests.IsComplete(repair));
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
+    Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
+    SceneObject* object = Create<SceneObject>("board");
+    object->SetActive(false);
+    auto* board = object->AddComponent<DeskController>();
+    board->ManagerType = ClassInfo::Of<Tasks>();
+    board->IconActive = Stack("milk", 1)->Data()->icon;
+    board->IconReady = Stack("wheat", 1)->Data()->icon;
+    for (int i = 0; i < 3; ++i) {
+        SceneObject* icon = Create<SceneObject>("icon");
+        icon->SetParent(object);
+        board->Icons.emplace_back(icon->AddComponent<SpriteRenderer>());
+    }
+    Scenes::Active()->Add(object);
+    object->SetActive(true);
+    CHECK(board->Icons[0]->sprite == board->IconReady);
+    CHECK(board->Icons[1]->sprite == board->IconActive);
+    CHECK(board->Icons[2]->sprite == nullptr);
+    Items().RemoveItem(Stack("wheat", 10), nullptr, StatisticTag::NONE);
+    CHECK(board->Icons[0]->sprite == board->IconActive);
+    Player::Current()->Tasks->QuestCancel(station->requests[0]->BaseQuest);
+    CHECK(board->Icons[1]->sprite == nullptr);
 }
