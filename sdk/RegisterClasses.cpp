@@ -43,6 +43,7 @@
 #include "sdk/Scripts/GUI/GUIPreloader.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/GUI/MobPicture.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/TextExtended.h"
@@ -174,6 +175,7 @@ void RegisterInterface() {
     Classes::Add<UIDialogProgressbar, UIDialogPart>("UIDialogProgressbar");
     Classes::Add<UIDialogText, UIDialogPart>("UIDialogText");
     Classes::Add<UIDialogVideo, UIDialogPart>("UIDialogVideo");
+    Classes::Add<MobPicture, ModelPicture>("MobPicture");
     Classes::Add<GUIItem, Component>("GUIItem");
     Classes::Add<GUIList, Component>("GUIList");
     Classes::Add<GroupLayoutPool, Component>("GroupLayoutPool");

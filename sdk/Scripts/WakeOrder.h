@@ -12,5 +12,6 @@ constexpr int Delay = -600;
 constexpr int Economy = -500;
 constexpr int Player = -400;
 constexpr int PathGrid = -300;
+constexpr int Plugins = -200;
 
 }  // namespace WakeOrder

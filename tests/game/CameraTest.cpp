@@ -141,8 +141,10 @@ TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the
     CHECK(place.z == doctest::Approx(-1));
     Picture("camera_border");
     // Or a tap would bring it there, and the border take it back.
-    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
-        auto data = entity->GetData<ComponentMapObjectData>();
+    std::vector<Ref<EntityBase>> standing = Player::Current()->Entities->GetEntities();
+    for (const Ref<EntityBase>& entity : standing) {
+        // Some come and go.
+        auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
         if (!data || !data->mapObject) continue;
         CAPTURE(entity->EntityData()->name);
         Vector3 position = data->mapObject->GetObject()->Position();

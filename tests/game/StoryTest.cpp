@@ -3,6 +3,7 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -58,6 +59,32 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK(Quests().IsComplete(Quest("first_finds")));
     CHECK(Items().Coins()->Count >= coins + 40);
     CHECK(Quests().IsPlaying(Quest("first_bread")));
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(60);
     Picture("story_next");
+
+    CHECK(Tap("Quests/Buttons/quest_button"));
+    Picture("quest_window");
+    CHECK(Tap("Quest/Take"));
+    Frames(30);
+    Items().AddItem(Stack("wheat", 3), nullptr, StatisticTag::NONE);
+    Player::Current()->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>()->AddJob(
+        ItemDatabase::instance()->Item("bread"));
+    Frames(60);
+    Picture("quest_done");
+    CHECK(Tap("Quests/Buttons/quest_button"));
+    Picture("quest_reward");
+    coins = Items().Coins()->Count;
+    // A second tap, while the window is closing, earns nothing.
+    for (int tap = 0; tap < 2; ++tap) {
+        Press({640, 615});
+        Frames(1);
+        Release({640, 615});
+        Frames(1);
+    }
+    Frames(20);
+    CHECK(Items().Coins()->Count == coins + 60);
+    Frames(600);
+    CHECK(Player::Current()->level() == 2);
     CHECK(errors == "");
 }

@@ -7,8 +7,11 @@
 #include "game/Scripts/GUI/ResourceDropController.h"
 #include "game/Scripts/GUI/TutorialArrow.h"
 #include "game/Scripts/GUI/TutorialHand.h"
+#include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UIGiftInterface.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
+#include "game/Scripts/GUI/UIQuestNotification.h"
+#include "game/Scripts/GUI/UiActiveQuestButton.h"
 
 void RegisterWidgetClasses() {
     Classes::Add<DropContainer, Component>("DropContainer");
@@ -23,6 +26,9 @@ void RegisterWidgetClasses() {
     Classes::Add<TutorialHand, FloatingElement>("TutorialHand");
     Classes::Add<UIGiftInterface, WindowBase>("UIGiftInterface");
     Classes::Add<UIMainInterface, Component>("UIMainInterface");
+    Classes::Add<UIActiveQuest, Component>("UIActiveQuest");
+    Classes::Add<UiActiveQuestButton, GUIItem>("UiActiveQuestButton");
+    Classes::Add<UIQuestNotification, Component>("UIQuestNotification");
 }
 
 void InitWidgetStatics() {}

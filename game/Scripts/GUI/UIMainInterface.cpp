@@ -34,12 +34,18 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Plugins/AdsZelmik.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/Players.h"
+
+namespace {
+// No tag of its own: the gems draw on the common pool of videos.
+const AdTag freeGems("main_menu_ruby");
+}  // namespace
 
 void UIMainInterface::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -83,6 +89,7 @@ void UIMainInterface::OnDestroy() {
 
 void UIMainInterface::OnEnabled() {
     Player::OnLoaded.Add(this, &UIMainInterface::OnLoad);
+    StartRoutine(this, WatchFreeCrystal());
 }
 void UIMainInterface::OnDisabled() {
     Player::OnLoaded.Remove(this, &UIMainInterface::OnLoad);
@@ -142,9 +149,22 @@ void UIMainInterface::OpenShop() {
     }
 }
 
-void UIMainInterface::FreeCrystal() {
-    Pending("AdsZelmik::ShowRewardVideo");
+Routine UIMainInterface::WatchFreeCrystal() {
+    while (true) {
+        freeCrystallButton->GetObject()->SetActive(AdsZelmik::RewardVideoReady(freeGems));
+        co_await Seconds(0.5);
+    }
 }
+
+void UIMainInterface::FreeCrystal() {
+    if (!AdsZelmik::RewardVideoReady(freeGems)) return;
+    AdsZelmik::ShowRewardVideo(
+        [place = Ref(freeCrystallButton->GetObject())](bool isWatched) {
+            if (isWatched) Player::Current()->Items->AddItem(Item::GemId(), 3, place, StatisticTag::DROP);
+        },
+        freeGems.Value);
+}
+
 void UIMainInterface::BuyDiamonds() {
     UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
 }

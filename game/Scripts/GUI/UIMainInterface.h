@@ -102,6 +102,8 @@ private:
 
     void OpenSettings();
     void OpenShop();
+    // Offered only while there is a video to watch for them.
+    Routine WatchFreeCrystal();
     void FreeCrystal();
     void BuyDiamonds();
     void BuyCoins();

@@ -30,9 +30,12 @@ int QuestLogicGetRandomDrop::GetProgress() const {
 }
 
 void QuestLogicGetRandomDrop::OnCollect(EntityProducer* producer) {
-    if (GetProgress() >= ItemToGet->Count || Random::Value() > DropChance) return;
-    ::Player::Current()->Items->AddItem(ItemToGet->id(), 1, producer->ViewGameObject(),
-                                        StatisticTag::QUEST_RANDOM_DROP, ProcessMethod::NoCheck);
+    // Enough of it may have come from elsewhere.
+    if (GetProgress() < ItemToGet->Count) {
+        if (Random::Value() > DropChance) return;
+        ::Player::Current()->Items->AddItem(ItemToGet->id(), 1, producer->ViewGameObject(),
+                                            StatisticTag::QUEST_RANDOM_DROP, ProcessMethod::NoCheck);
+    }
     OnProgressUpdate();
     OnStart();
 }

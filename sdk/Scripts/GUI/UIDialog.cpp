@@ -76,11 +76,7 @@ void UIDialog::ShowWork(const ::ItemList& needed, Action onConfirm) {
     auto missing = std::ranges::find_if(needed, [](const SharedItem& item) {
         return item->Category() != ItemCategory::Currency && !Player::Current()->Items->CanRemoveItem(item);
     });
-    if (missing != needed.end()) {
-        SharedItem gift = Item::Make((*missing)->id(), 1);
-        parts.push_back(VideoButton(
-            gift, [gift] { Player::Current()->Items->AddItem(gift, nullptr, StatisticTag::DIRECT_FOLLOW); }));
-    }
+    if (missing != needed.end()) parts.push_back(VideoButton(Item::Make((*missing)->id(), 1)));
     parts.push_back(ButtonConfirm(std::move(onConfirm)));
     Show(Language::Get("build_title"), parts);
 }

@@ -11,11 +11,16 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Plugins/AdsZelmik.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/User/Player.h"
 
 void UIDialogText::Fields(FieldVisitor& fields) {
     UIDialogPart::Fields(fields);
@@ -155,10 +160,27 @@ void UIDialogVideo::Fields(FieldVisitor& fields) {
     fields("Icon", Icon)("CountText", CountText)("WatchButton", WatchButton)("Panel", Panel);
 }
 
-void UIDialogVideo::Init(UIDialog&, const UIDialog::Data& data) {
+void UIDialogVideo::Init(UIDialog& owner, const UIDialog::Data& data) {
     const SharedItem& item = data.Items.front();
     Icon->sprite = item->Data() ? item->Data()->icon : nullptr;
     CountText->text = "x" + std::to_string(item->Count);
-    Pending("AdsZelmik::ShowRewardVideo");
-    Panel->SetActive(false);
+    // Another dialog may have taken this one's place by the end of the video.
+    WatchButton->onClick.Clear();
+    WatchButton->onClick.Add(
+        this, [owner = Ref(&owner), shown = owner.ShownCount(), item, action = data.OnPressed, this] {
+            Panel->SetActive(false);
+            AdsZelmik::ShowRewardVideo(
+                [=](bool isWatched) {
+                    if (isWatched) {
+                        Player::Current()->Items->AddItem(item, nullptr, StatisticTag::PROMO,
+                                                          ProcessMethod::NoCheck, DisplayType::Popup);
+                        if (action) action();
+                    } else {
+                        SoaringText::instance()->Init(Language::Get("ads_skipped"));
+                    }
+                    if (owner && owner->IsOpened() && owner->ShownCount() == shown) owner->Close();
+                },
+                AdTag::item_craft.Value);
+        });
+    Panel->SetActive(item->id() != Item::CoinID() && AdsZelmik::RewardVideoReady(AdTag::item_craft));
 }

@@ -9,38 +9,20 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/ModelPicture.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
-#include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
-#include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/MobPicture.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Units/UnitAppearance.h"
-#include "sdk/Scripts/Units/YardUnit.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
 
-constexpr int interfaceLayer = 5;
-
 bool HasDarkBackdrop(const WindowBase* window) {
     return !window->Has(WindowSettings::HideDarkBack) && !window->Has(WindowSettings::UseTransparentBack);
-}
-
-template <class T>
-void TurnOff(SceneObject* model) {
-    for (T* component : model->GetComponentsInChildren<T>(true)) component->SetEnabled(false);
-}
-
-// The town's camera doesn't see it there.
-void SetLayer(SceneObject& object) {
-    object.layer = interfaceLayer;
-    for (const Ref<SceneObject>& child : object.Children()) SetLayer(*child);
 }
 
 }  // namespace
@@ -240,42 +222,5 @@ void UITutorialInterface::ShowSpeaker(Object* mob) {
 
 void UITutorialInterface::ShowMob(const SceneObject* model) {
     mobPanel->SetActive(model != nullptr);
-    ShowMobsPrefab(model);
-}
-
-void UITutorialInterface::HideMobsPrefabs() {
-    for (const Ref<SceneObject>& mob : allMobs) {
-        if (mob) mob->SetActive(false);
-    }
-}
-
-void UITutorialInterface::ShowMobsPrefab(const SceneObject* model) {
-    HideMobsPrefabs();
-    if (!model) return;
-    auto known = std::ranges::find_if(
-        allMobs, [&](const Ref<SceneObject>& mob) { return mob && mob->name == model->name; });
-    SceneObject* mob = known == allMobs.end() ? SetMobsPrefab(model) : known->Get();
-    mob->SetActive(true);
-    mobParent->FitInto(mobPanel->GetComponent<RectangleNode>()->Size());
-    UnitAppearance::StartAnimationLoop(mob->GetComponentInChildren<UnitAppearance>(), this,
-                                       animationRoutine);
-}
-
-// In the window it neither turns, moves nor answers.
-SceneObject* UITutorialInterface::SetMobsPrefab(const SceneObject* model) {
-    SceneObject* mob = model->Copy();
-    mob->name = model->name;
-    TurnOff<Billboard>(mob);
-    TurnOff<BillboardRealtime>(mob);
-    TurnOff<UnitAppearance>(mob);
-    TurnOff<YardUnit>(mob);
-    TurnOff<ClickerObjectBase>(mob);
-    TurnOff<BoxCollider>(mob);
-    SetLayer(*mob);
-    mob->SetParent(mobParent->GetObject(), Keep::Local);
-    mob->SetLocalPosition({});
-    mob->SetLocalRotation({});
-    mob->SetLocalScale({-1, 1, 1});
-    allMobs.emplace_back(mob);
-    return mob;
+    mobParent->Show(model);
 }

@@ -9,7 +9,7 @@
 
 class Button;
 class Label;
-class ModelPicture;
+class MobPicture;
 class Player;
 class RectangleNode;
 
@@ -55,9 +55,6 @@ protected:
 private:
     void Say(const std::string& newText, TutorialPosition newPosition, Object* mob);
     void ShowSpeaker(Object* mob);
-    void ShowMobsPrefab(const SceneObject* model);
-    void HideMobsPrefabs();
-    SceneObject* SetMobsPrefab(const SceneObject* model);
     Routine CloseLater();
     Routine FollowTarget(Ref<SceneObject> target);
     void MoveTail(const SceneObject* target, float time);
@@ -76,7 +73,7 @@ private:
     Ref<SceneObject> dialogBubblePrefab;
     Ref<RectangleNode> tail;
     Ref<SceneObject> mobPanel;
-    Ref<ModelPicture> mobParent;
+    Ref<MobPicture> mobParent;
     // Mirrored at the right edge of the screen.
     Ref<RectangleNode> mainPanel;
 
@@ -87,9 +84,7 @@ private:
     std::int64_t justShown = -1;
     RoutineHandle CloseRoutine;
     RoutineHandle tailRoutine;
-    RoutineHandle animationRoutine;
     Vector2 startTailSize;
-    std::vector<Ref<SceneObject>> allMobs;
 };
 template <>
 inline constexpr auto enumMembers<UITutorialInterface::TutorialPosition> =

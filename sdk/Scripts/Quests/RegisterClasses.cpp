@@ -2,6 +2,8 @@
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Quests/Actions/QuestActionPutReward.h"
+#include "sdk/Scripts/Quests/Actions/QuestActionQuestWindow.h"
+#include "sdk/Scripts/Quests/Actions/QuestActionsArrowsEnable.h"
 #include "sdk/Scripts/Quests/Steps/QuestFeedMobsQueue.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicAchievementCollect.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuild.h"
@@ -33,6 +35,10 @@ void RegisterQuestClasses() {
     Classes::Add<QuestActionPutReward, TutorialAction>("QuestActionPutReward")
         .Text("Name", "Quests/PUT_REWARD")
         .Text("Description", "Предлагает игроку награду за этап и ждёт, пока он её заберёт.");
+    Classes::Add<QuestActionQuestWindow, TutorialAction>("QuestActionQuestWindow")
+        .Text("Name", "Windows/ShowQuestWindow");
+    Classes::Add<QuestActionsArrowsEnable, TutorialAction>("QuestActionsArrowsEnable")
+        .Text("Name", "Misc/ArrowsEnable");
     AddStep<QuestFeedMobsQueue>("QuestFeedMobsQueue", "Quests/CompleteTasksQueue");
     AddStep<QuestLogicAchievementCollect>("QuestLogicAchievementCollect", "Quests/AchievementCollect");
     AddStep<QuestLogicBuild>("QuestLogicBuild", "Quests/Build");

@@ -136,12 +136,12 @@ void ZQQuestManager::PendingEnqueue(const QuestData* quest) {
     if (QuestPending() != head) OnQuestPending(quest);
 }
 
-bool ZQQuestManager::QuestPendingBegin() {
+bool ZQQuestManager::QuestPendingBegin(const QuestData* shown) {
     if (questsQueued.empty()) {
         Log::Error("Trying to begin NULL quest!");
         return false;
     }
-    const QuestData* quest = QuestPending();
+    const QuestData* quest = Extensions::Contains(questsQueued, shown) ? shown : QuestPending();
     std::erase(questsQueued, quest);
     for (QuestList* list : AllQuests()) {
         if (!list->BeginPending(quest)) continue;
@@ -160,6 +160,11 @@ void ZQQuestManager::PutReward(QuestActionsOrder* order) {
     OnQuestWaitForClaim(order->OwnerQuest);
 }
 
+bool ZQQuestManager::IsClaimable(const QuestActionsOrder* order) const {
+    return order && order->Active() && order->Active()->IsComplete() &&
+           std::ranges::count(pendingReward, order, &Ref<QuestActionsOrder>::Get) > 0;
+}
+
 bool ZQQuestManager::GetReward(QuestActionsOrder* order, ItemList* rewards) {
     if (!order) return false;
     QuestActions* stage = order->Active();
@@ -168,7 +173,7 @@ bool ZQQuestManager::GetReward(QuestActionsOrder* order, ItemList* rewards) {
         return false;
     }
     if (rewards) rewards->clear();
-    if (!Extensions::Contains(pendingReward, Ref(order)) || !stage->IsComplete()) return false;
+    if (!IsClaimable(order)) return false;
     ItemList items = stage->GetReward();
     // What is paid may be what a step counts, and then the reward would be claimed again.
     DropReward(order);

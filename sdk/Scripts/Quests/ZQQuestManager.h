@@ -59,12 +59,13 @@ public:
     const QuestData* QuestPending() const { return questsQueued.empty() ? nullptr : questsQueued.front(); }
     const std::vector<const QuestData*>& QuestsQueued() const { return questsQueued; }
     void PendingEnqueue(const QuestData* quest);
-    // The player accepts.
-    bool QuestPendingBegin();
+    // The player accepts the one that was shown, or else the first.
+    bool QuestPendingBegin(const QuestData* shown = nullptr);
 
     // ---- Rewards ----
     // The player may claim the reward of the order's stage.
     void PutReward(QuestActionsOrder* order);
+    bool IsClaimable(const QuestActionsOrder* order) const;
     // Pays it, once. False when it can't be claimed or doesn't fit; `rewards` then stays empty.
     bool GetReward(QuestActionsOrder* order, ItemList* rewards = nullptr);
     const std::vector<Ref<QuestActionsOrder>>& GetRewardsPending() const { return pendingReward; }

@@ -9,7 +9,10 @@ OrderedMap<std::string, PlayerData::Serializator> customSerializers;
 
 bool PlayerData::Subscribe(const std::string& key, Serializator serializator) {
     if (customSerializers.contains(key)) return false;
-    customSerializers[key] = std::move(serializator);
+    customSerializers[key] = serializator;
+    PlayerData* data = Get();
+    if (data && data->isRead && serializator.Deserialize)
+        serializator.Deserialize(data->Player, data->currentData.Item(key));
     return true;
 }
 
@@ -55,6 +58,7 @@ JsonObject PlayerData::Serialize() {
 
 void PlayerData::Deserialize(const JsonObject& data) {
     currentData = data ? data : JsonObject();
+    isRead = true;
     for (auto& [key, serializator] : customSerializers) {
         if (serializator.Deserialize) serializator.Deserialize(Player, currentData.Item(key));
     }

@@ -21,7 +21,8 @@ public:
         DeserializatorDelegate<const LooseValue&> Deserialize;
     };
 
-    // False when the key is taken; the old registration stays.
+    // False when the key is taken; the old registration stays. Who comes after the current player was read is
+    // handed what is stored at once.
     template <class T>
     static bool SerializationSubscribe(const std::string& key,
                                        std::type_identity_t<SerializatorDelegate<T>> onSerialize,
@@ -62,4 +63,5 @@ private:
     static LooseValue GetValue(const std::string& key, bool refresh, ::Player* player);
 
     JsonObject currentData;
+    bool isRead = false;
 };

@@ -25,6 +25,8 @@
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
@@ -113,6 +115,8 @@ void RegisterWindowClasses() {
     Classes::Add<UISpeedUpPortInterface, WindowBase>("UISpeedUpPortInterface");
     Classes::Add<UIPortOrderItem, GUIItem>("UIPortOrderItem");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
+    Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
+    Classes::Add<QuestLine, GUIItem>("QuestLine");
     Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
     Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
     Classes::Add<UIRoulette, WindowBase>("UIRoulette");

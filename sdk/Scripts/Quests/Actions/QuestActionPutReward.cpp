@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -40,6 +41,7 @@ void QuestActionPutReward::Begin() {
 
 void QuestActionPutReward::End() {
     StopRoutines(this);
+    if (window) window->OnThisClosed.Remove(this, &QuestActionPutReward::OnQuestClosed);
     GUIManager::OnWindowClosed().Remove(this, &QuestActionPutReward::GuiManagerOnOnWindowClosed);
     UIItemCountSlider::OnAnimationEnd.Remove(this, &QuestActionPutReward::CheckAnim);
     ZQQuestManager::OnQuestClaimed.Remove(this, &QuestActionPutReward::Waiting);
@@ -50,12 +52,14 @@ void QuestActionPutReward::End() {
 
 bool QuestActionPutReward::TryComplete() {
     if (!quest->IsComplete() || !Player::Current()->Items->CanAddItems(quest->GetReward())) return false;
-    if (CollectMode == AutoCollectMode::AutoOpen) {
-        Pending("QuestsInterface::Show");
-        return false;
+    if (CollectMode != AutoCollectMode::AutoOpen) {
+        OnQuestClosed();
+        return true;
     }
-    OnQuestClosed();
-    return true;
+    QuestsInterface::Show(quest->Orders, true);
+    window = GUIManager::GetOpened<QuestsInterface>();
+    if (window) window->OnThisClosed.Add(this, &QuestActionPutReward::OnQuestClosed);
+    return bool(window);
 }
 
 void QuestActionPutReward::CheckProgress(QuestActions* stage, QuestLogic*) {
@@ -64,6 +68,7 @@ void QuestActionPutReward::CheckProgress(QuestActions* stage, QuestLogic*) {
 }
 
 void QuestActionPutReward::OnQuestClosed() {
+    if (window) window->OnThisClosed.Remove(this, &QuestActionPutReward::OnQuestClosed);
     if (quest->Orders->IsComplete) return WaitForCalm();
     // Waiting hears of it. What doesn't fit any more stays in the quest window.
     Player::Current()->Quests->GetReward(quest->Orders);

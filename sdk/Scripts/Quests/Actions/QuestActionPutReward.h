@@ -3,6 +3,7 @@
 #include "sdk/Examples/Database/Quests/QuestActions.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
+class QuestsInterface;
 class WindowBase;
 
 // Puts the reward of the quest's stage into the quest window, and goes on when the player has it and the
@@ -29,6 +30,8 @@ private:
     Routine CompleteTimout();
 
     Ref<QuestActions> quest;
+    // It was opened on the quest, and pays as it closes.
+    Ref<QuestsInterface> window;
     // Stars are on their way to the level's bar.
     bool gotExp = false;
 };

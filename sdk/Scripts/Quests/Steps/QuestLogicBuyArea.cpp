@@ -25,7 +25,8 @@ void QuestLogicBuyArea::InitObjectives(bool forced) {
     if (std::exchange(isSelected, true) && !forced) return;
     const Area* cheapest = nullptr;
     for (const Ref<Area>& area : AreaManager::instance()->AllAreas()) {
-        if (area->Unlocked() || area->Level >= ::Player::Current()->level()) continue;
+        bool isForSale = area->Mode != Area::AreaMode::Blocker;
+        if (!isForSale || area->Unlocked() || area->Level >= ::Player::Current()->level()) continue;
         if (!cheapest || area->BasicPrice() < cheapest->BasicPrice()) cheapest = area;
     }
     SetTarget(cheapest);

@@ -27,12 +27,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
-namespace {
-
-constexpr const char* videoTag = "speedup";
-
-}  // namespace
-
 void UIProgressInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("titleText", titleText)("slider", slider)("timeText", timeText)("speedUpButton", speedUpButton);
@@ -60,7 +54,7 @@ bool UIProgressInterface::Open(EntityBase* entity) {
 bool UIProgressInterface::Open(const Queues& jobs) {
     Reset();
     jobsData.assign(jobs.begin(), jobs.end());
-    bool isVideoReady = AdsZelmik::RewardVideoReady(videoTag);
+    bool isVideoReady = AdsZelmik::RewardVideoReady(AdTag::speedup);
     if (isVideoReady && int(jobsData.size()) > maxAddSpeedup) jobsData.resize(std::size_t(maxAddSpeedup));
     RefreshFirstJob();
     if (!firstJob || (!IsOpened() && !WindowBase::Open())) {
@@ -243,7 +237,7 @@ void UIProgressInterface::WatchVideo() {
                 SoaringText::instance()->Init(Extensions::Localize("ads_skipped"));
             }
         },
-        videoTag);
+        AdTag::speedup.Value);
     Close(true);
 }
 

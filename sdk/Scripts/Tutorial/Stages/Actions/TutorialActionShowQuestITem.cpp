@@ -1,8 +1,18 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionShowQuestITem.h"
 
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/UIActiveQuest.h"
+#include "game/Scripts/GUI/UiActiveQuestButton.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Scripts/GUI/GUIList.h"
 
 void TutorialActionShowQuestITem::Begin() {
-    Pending("UIActiveQuest::instance");
+    auto* quest = dynamic_cast<QuestActions*>(Root());
+    GUIList* buttons = UIActiveQuest::instance() ? UIActiveQuest::instance()->QuestGuiList() : nullptr;
+    if (quest && quest->Orders && buttons && buttons->count() > 0) {
+        auto* button = static_cast<UiActiveQuestButton*>(buttons->getElement(0));
+        button->Init(quest->Orders, false);
+        Owner->UITargets().emplace_back(button->GetObject());
+        TargetsChanged();
+    }
     Complete();
 }

@@ -1,0 +1,59 @@
+#include "sdk/Scripts/GUI/MobPicture.h"
+
+#include <algorithm>
+
+#include "engine/interface/RectangleNode.h"
+#include "engine/world/BoxCollider.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Units/UnitAppearance.h"
+#include "sdk/Scripts/Units/YardUnit.h"
+
+namespace {
+
+constexpr int interfaceLayer = 5;
+
+template <class T>
+void TurnOff(SceneObject* model) {
+    for (T* component : model->GetComponentsInChildren<T>(true)) component->SetEnabled(false);
+}
+
+// The town's camera doesn't see it there.
+void SetLayer(SceneObject& object) {
+    object.layer = interfaceLayer;
+    for (const Ref<SceneObject>& child : object.Children()) SetLayer(*child);
+}
+
+}  // namespace
+
+void MobPicture::Show(const SceneObject* model) {
+    for (const Ref<SceneObject>& mob : mobs) {
+        if (mob) mob->SetActive(false);
+    }
+    if (!model) return;
+    auto known = std::ranges::find_if(
+        mobs, [&](const Ref<SceneObject>& mob) { return mob && mob->name == model->name; });
+    SceneObject* mob = known == mobs.end() ? Add(model) : known->Get();
+    mob->SetActive(true);
+    FitInto(GetObject()->GetParent()->GetComponent<RectangleNode>()->Size());
+    UnitAppearance::StartAnimationLoop(mob->GetComponentInChildren<UnitAppearance>(), this, animation);
+}
+
+// In a window it neither turns, moves nor answers.
+SceneObject* MobPicture::Add(const SceneObject* model) {
+    SceneObject* mob = model->Copy();
+    mob->name = model->name;
+    TurnOff<Billboard>(mob);
+    TurnOff<BillboardRealtime>(mob);
+    TurnOff<UnitAppearance>(mob);
+    TurnOff<YardUnit>(mob);
+    TurnOff<ClickerObjectBase>(mob);
+    TurnOff<BoxCollider>(mob);
+    SetLayer(*mob);
+    mob->SetParent(GetObject(), Keep::Local);
+    mob->SetLocalPosition({});
+    mob->SetLocalRotation({});
+    mob->SetLocalScale({-1, 1, 1});
+    mobs.emplace_back(mob);
+    return mob;
+}

@@ -1,0 +1,204 @@
+#include <doctest/doctest.h>
+
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
+#include "game/Tovrana/Population.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
+#include "sdk/Scripts/User/Players.h"
+#include "sdk/Scripts/Zones/Area.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct QuestsTown : TestTown {
+    QuestsTown() {
+        Player::Current()->SetLevel(9);
+        Frames(60);
+        GUIManager::CloseAllWindows(true);
+        SkipQuests();
+    }
+
+    ZQQuestManager& Quests() { return *Player::Current()->Quests; }
+    EntitiesController& Town() { return *Player::Current()->Entities; }
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    const QuestData* Quest(const std::string& name) { return QuestDatabase::instance()->Item(name); }
+    QuestActionsOrder* Order(const std::string& name) { return Quests().GetActive(Quest(name)); }
+
+    // As if it had been offered, and nothing else.
+    void Begin(const std::string& name) {
+        SkipQuests();
+        for (QuestList* list : Quests().AllQuests()) {
+            if (list->Category != Quest(name)->Category) continue;
+            list->EraseProgress();
+            REQUIRE(list->BeginPending(Quest(name)));
+        }
+        Frames(10);
+    }
+    void Give(const char* item, int count) {
+        Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    }
+    EntityBase* PutDown(const char* name, const Vector3& place) {
+        Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), true);
+        site->MapObject()->GetObject()->SetPosition(place);
+        Map::instance()->OnObjectDragProgress();
+        Map::instance()->DragAccept();
+        return site;
+    }
+    EntityBase* UnfencedHouse() {
+        return Town().GetEntity([](EntityBase* entity) {
+            return entity->EntityData()->Category() == EntityCategory::House &&
+                   !HouseFenceBuilder::Instance()->FenceExists(entity->ID());
+        });
+    }
+    void Bake(int times) {
+        auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+        for (int i = 0; i < times; ++i) {
+            jobs->AddJob(ItemDatabase::instance()->Item("bread"));
+            jobs->DoCurrentJob();
+            jobs->ClaimDropAll();
+        }
+    }
+    void ClearObstacles(int count) {
+        for (EntityGarbage* obstacle : Town().GetEntities<EntityGarbage>(EntityCategory::Garbage)) {
+            if (count-- <= 0) return;
+            Ref<EntityGarbage> standing = obstacle;
+            while (standing && standing->Lives > 0) {
+                standing->Collect(true);
+                Frames(200);
+            }
+        }
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
+    struct Case {
+        const char* quest;
+        std::function<void()> act;
+    };
+    const Case cases[] = {
+        {"first_bread",
+         [&] {
+             REQUIRE(Tap("Tutorial/Panel/Next"));
+             Give("wheat", 3);
+             Bake(1);
+         }},
+        {"old_cottage",
+         [&] {
+             auto cottage = Town().GetEntity<EntityHouse>(
+                 [&](EntityBase* entity) { return entity->EntityData() == Row("old_cottage"); });
+             REQUIRE(cottage->TryRepair(true));
+             cottage->Job->DoCurrentJob();
+             Frames(60);
+             cottage->CompleteRepairing();
+             Frames(400);
+             PutDown("house_1", {16, 0, 9});
+             Frames(60);
+             auto site = Town().GetEntity<EntityBuilder>();
+             REQUIRE(site);
+             site->DoOnSelect();
+             Frames(400);
+             GUIManager::CloseAllWindows(true);
+         }},
+        {"more_room",
+         [&] {
+             Give("plank", 2);
+             Give("nail", 2);
+             Give("carrot", 5);
+             CHECK(Items().GetStorage("store_goods")->TryUpgrade());
+         }},
+        {"new_land",
+         [&] {
+             for (const Ref<QuestLogic>& step : Order("new_land")->Acts[0]->logic)
+                 dynamic_cast<QuestLogicBuyArea&>(*step).Target()->Set(true, true);
+         }},
+        {"wood_and_stone",
+         [&] {
+             Give("log", 20);
+             Give("stone", 20);
+         }},
+        {"clear_paths", [&] { ClearObstacles(4); }},
+        {"new_neighbours",
+         [&] { Player::Current()->Population->SetValue(Player::Current()->Population->Limit()); }},
+        {"busy_oven", [&] { Bake(5); }},
+        {"pretty_fence", [&] { PutDown("fence_wood", UnfencedHouse()->ViewObjectPosition()); }},
+        {"earn_money", [&] { Give("coin", 1000); }},
+        {"lost_key",
+         [&] {
+             Give("key", 1);
+             Bake(1);
+             EntityProducer::OnCollect(Town().GetEntity<EntityProducer>());
+         }},
+    };
+    for (const Case& test : cases) {
+        CAPTURE(std::string(test.quest));
+        Begin(test.quest);
+        REQUIRE(Order(test.quest));
+        test.act();
+        Frames(60);
+        // Some pay by themselves.
+        if (QuestActionsOrder* order = Order(test.quest))
+            CHECK((order->IsComplete || Quests().GetReward(order)));
+        Frames(400);
+        // There may have been a new level.
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+        CHECK(Quests().IsComplete(Quest(test.quest)));
+        CHECK(errors == "");
+    }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
+    Begin("clear_paths");
+    auto asked = [&] { return Order("clear_paths")->Acts[0]->GetObjectives()[0].MaxProgress; };
+    int before = asked();
+    CHECK(before > 1);
+    ClearObstacles(before - 1);
+    Restart(60);
+    REQUIRE(Order("clear_paths"));
+    CHECK(asked() == before);
+    ClearObstacles(1);
+    CHECK(Quests().IsClaimable(Order("clear_paths")));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Quests rest while the player visits a friend") {
+    Begin("busy_oven");
+    Bake(5);
+    REQUIRE(Quests().IsClaimable(Order("busy_oven")));
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", TextMap{{"en", "{}"}, {"lvl", "5"}}, "42");
+    int coins = Items().Coins()->Count;
+    Players::LoadFriend("42");
+    Frames(120);
+    REQUIRE(Player::Active() != Player::Current());
+    CHECK(Quests().ActiveQuests().empty());
+    Quests().Begin(true);
+    CHECK(Quests().ActiveQuests().empty());
+    Players::ReturnHome();
+    Frames(120);
+    REQUIRE(Order("busy_oven"));
+    CHECK(Quests().GetReward(Order("busy_oven")));
+    int paid = Items().Coins()->Count - coins;
+    CHECK(paid > 120);
+    // The stage is still there, for the player wants to see the reward.
+    Player::Current()->Save();
+    Players::LoadFriend("42");
+    Frames(120);
+    Players::ReturnHome();
+    Frames(700);
+    CHECK(Quests().IsComplete(Quest("busy_oven")));
+    CHECK(Items().Coins()->Count == coins + paid);
+}
