@@ -10,11 +10,17 @@
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/HeadingPicture.h"
 #include "game/Models/Port/Snowcar.h"
+#include "game/Models/Board/EntityBoardView.h"
+#include "game/Models/Board/Grifon.h"
+#include "game/Models/HouseView.h"
+#include "game/Models/NPCs/SkeletonHandle.h"
 #include "game/Models/ZoneBorder/AreaBorder.h"
 #include "game/Models/ZoneBorder/ZoneTag.h"
 
 void RegisterModelClasses() {
     Classes::Add<SkeletonHandle, Component>("SkeletonHandle");
+    Classes::Add<EntityBoardView, Component>("EntityBoardView");
+    Classes::Add<Grifon, Vehicle>("Grifon");
     Classes::Add<HouseView, Component>("HouseView");
     Classes::Add<AreaBorder, Component>("AreaBorder");
     Classes::Add<ZoneTag, Component>("ZoneTag");

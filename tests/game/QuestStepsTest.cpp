@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/CityBillboard/CityBillboard.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -12,6 +15,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
@@ -96,6 +100,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
              Give("wheat", 3);
              Bake(1);
          }},
+        {"town_name", [&] { CityBillboard::instance()->SetCityName("Larch Hill"); }},
         {"old_cottage",
          [&] {
              auto cottage = Town().GetEntity<EntityHouse>(
@@ -159,6 +164,36 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         CHECK(Quests().IsComplete(Quest(test.quest)));
         CHECK(errors == "");
     }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
+    Quests().QuestsCharacter.EraseProgress();
+    Quests().Begin(false);
+    auto isOffered = [] { return Scenes::Find("Interface/QuestOffer/Panel")->IsActive(); };
+    CHECK_FALSE(isOffered());
+    Frames(90);
+    CHECK(isOffered());
+    Frames(90);
+    Picture("quest_offer");
+    ShopWindow::Show();
+    Frames(10);
+    CHECK_FALSE(isOffered());
+    GUIManager::CloseAllWindows(true);
+    Frames(30);
+    CHECK(isOffered());
+    CHECK(Tap("QuestOffer/Panel"));
+    CHECK_FALSE(isOffered());
+    CHECK(Quests().IsPlaying(Quest("clear_paths")));
+    // Its button leads to the obstacles.
+    Frames(60);
+    Language::SwitchLanguage(LanguageCode::RU);
+    CHECK(Tap("Quests/Buttons/quest_button"));
+    Picture("quest_russian");
+    TapAt({981, 277});
+    Frames(120);
+    Picture("quest_where");
+    CHECK(FloatingGUI::DoesExists(Order("clear_paths")->Active()));
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {

@@ -56,9 +56,8 @@ Routine UIQuestNotification::WaitPend(const QuestData* pending) {
 void UIQuestNotification::PendQuest(const QuestData* pending) {
     if (!pending) return;
     quest = pending;
-    mob->Show(quest->GiverPrefab);
-    icon->GetObject()->SetActive(!quest->GiverPrefab);
-    icon->sprite = quest->icon;
+    // It appears anew, also when somebody else stood there.
+    Panel->SetActive(false);
     Refresh();
 }
 
@@ -80,7 +79,11 @@ void UIQuestNotification::Refresh() {
     bool isShown = quest && CanShow();
     if (isShown == Panel->IsActive()) return;
     Panel->SetActive(isShown);
-    if (isShown) PlayAppearance();
+    if (!isShown) return;
+    mob->Show(quest->GiverPrefab);
+    icon->GetObject()->SetActive(!quest->GiverPrefab);
+    icon->sprite = quest->icon;
+    PlayAppearance();
 }
 
 void UIQuestNotification::PlayAppearance() {

@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockCollect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockEntity.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBoardVehicleSummon.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraPath.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
@@ -64,6 +65,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIOpen.h"
@@ -76,6 +78,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionAnyclick.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionClickUI.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityBoardReady.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityCollected.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityDestroyed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityGot.h"
@@ -83,6 +86,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionNoWindows.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOrderReady.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionPortQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestLogicDone.h"
@@ -147,7 +151,10 @@ void RegisterActions() {
     AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");
     AddAction<TutorialActionBlockWindow>("TutorialActionBlockWindow", "Windows/Block");
     AddAction<TutorialActionBlockCollect>("TutorialActionBlockCollect", "Entities/BlockColelct");
+    AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
+                                                "Behaviour/EntityBoard_SummonVehicle");
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
+    AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
     AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
     AddAction<TutorialActionOpenShop>("TutorialActionOpenShop", "Windows/OpenShop");
@@ -212,6 +219,10 @@ void RegisterConditions() {
     AddCondition<TutorialConditionJobCheck>("TutorialConditionJobCheck", "Conditions/JobCheck");
     AddCondition<TutorialConditionNoWindows>("TutorialConditionNoWindows", "Conditions/NoWindowsOpened");
     AddCondition<TutorialConditionOnLevel>("TutorialConditionOnLevel", "Conditions/OnLevel");
+    AddCondition<TutorialConditionEntityBoardReady>("TutorialConditionEntityBoardReady",
+                                                    "Behaviour/EntityBoard_Ready");
+    AddCondition<TutorialConditionOrderReady>("TutorialConditionOrderReady",
+                                              "Behaviour/EntityBoard_GotReward");
     AddCondition<TutorialConditionPortQuestDone>("TutorialConditionPortQuestDone",
                                                  "Conditions/QuestDoneManager");
     AddCondition<TutorialConditionQuestDone>("TutorialConditionQuestDone", "Conditions/QuestDoneCustomer");

@@ -24,6 +24,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
@@ -54,6 +55,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityBoard, EntityBase>("EntityBoard");
     Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
+    Classes::Add<EntityTraderView, Component>("EntityTraderView");
     Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
     Classes::Add<EntityClearable, EntityBase>("EntityClearable");
     Classes::Add<ClearableObject, Component>("ClearableObject");
