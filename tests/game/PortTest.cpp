@@ -296,6 +296,7 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
 }
 
 TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
+    Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
     SceneObject* object = Create<SceneObject>("board");
     object->SetActive(false);
