@@ -298,19 +298,10 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
 TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
     Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
-    SceneObject* object = Create<SceneObject>("board");
-    object->SetActive(false);
-    auto* board = object->AddComponent<DeskController>();
-    board->ManagerType = ClassInfo::Of<Tasks>();
-    board->IconActive = Stack("milk", 1)->Data()->icon;
-    board->IconReady = Stack("wheat", 1)->Data()->icon;
-    for (int i = 0; i < 3; ++i) {
-        SceneObject* icon = Create<SceneObject>("icon");
-        icon->SetParent(object);
-        board->Icons.emplace_back(icon->AddComponent<SpriteRenderer>());
-    }
-    Scenes::Active()->Add(object);
-    object->SetActive(true);
+    auto board = Scenes::Find("OrderDesk")->GetComponent<DeskController>();
+    GameCamera::instance()->ShowInstant(board->GetObject()->Position());
+    Frames(30);
+    Picture("port_12_desk");
     CHECK(board->Icons[0]->sprite == board->IconReady);
     CHECK(board->Icons[1]->sprite == board->IconActive);
     CHECK(board->Icons[2]->sprite == nullptr);
