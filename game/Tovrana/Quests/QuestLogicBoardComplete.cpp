@@ -21,7 +21,7 @@ void QuestLogicBoardComplete::OnQuestBegin() {
 }
 
 void QuestLogicBoardComplete::OnEntityCreated(EntityBase* entity) {
-    if (!entity || entity->EntityData() != TargetEntity) return;
+    if (!entity || entity->EntityData() != TargetEntity || !entity->GetPlayer()->IsCurrent()) return;
     board = dynamic_cast<EntityBoard*>(entity);
     if (!board) return;
     EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);

@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockCollect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockEntity.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBoardVehicleSummon.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraPath.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
@@ -48,6 +49,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayEffect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlaySound.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionResetPremades.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPortCollect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSFX.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSave.h"
@@ -65,6 +67,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIOpen.h"
@@ -81,6 +85,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionAnyclick.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionClickUI.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityBoardReady.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityCollected.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityDestroyed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityGot.h"
@@ -160,7 +165,10 @@ void RegisterActions() {
     AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");
     AddAction<TutorialActionBlockWindow>("TutorialActionBlockWindow", "Windows/Block");
     AddAction<TutorialActionBlockCollect>("TutorialActionBlockCollect", "Entities/BlockColelct");
+    AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
+                                                "Behaviour/EntityBoard_SummonVehicle");
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
+    AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
     AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
     AddAction<TutorialActionOpenShop>("TutorialActionOpenShop", "Windows/OpenShop");
@@ -184,6 +192,8 @@ void RegisterActions() {
                                                 "Visual/ChangeActiveWizard");
     AddAction<TutorialActionAbandon>("TutorialActionAbandon", "Quests/Abandon");
     AddAction<TutorialActionMove>("TutorialActionMove", "Visual/MoveUnit");
+    AddAction<TutorialActionPortCollect>("TutorialActionPortCollect", "Port/Collect");
+    AddAction<TutorialActionStartShip>("TutorialActionStartShip", "Port/StartShip");
     AddAction<TutorialActionMovePath>("TutorialActionMovePath", "Visual/MoveUnitPath");
     AddAction<TutorialActionUnitSpeed>("TutorialActionUnitSpeed", "Misc/UnitSetSpeed");
     AddAction<TutorialActionUnitNavigation>("TutorialActionUnitNavigation", "Misc/UnitNavigationMode");
@@ -228,6 +238,10 @@ void RegisterConditions() {
     AddCondition<TutorialConditionJobCheck>("TutorialConditionJobCheck", "Conditions/JobCheck");
     AddCondition<TutorialConditionNoWindows>("TutorialConditionNoWindows", "Conditions/NoWindowsOpened");
     AddCondition<TutorialConditionOnLevel>("TutorialConditionOnLevel", "Conditions/OnLevel");
+    AddCondition<TutorialConditionEntityBoardReady>("TutorialConditionEntityBoardReady",
+                                                    "Behaviour/EntityBoard_Ready");
+    AddCondition<TutorialConditionOrderReady>("TutorialConditionOrderReady",
+                                              "Behaviour/EntityBoard_GotReward");
     AddCondition<TutorialConditionPortQuestDone>("TutorialConditionPortQuestDone",
                                                  "Conditions/QuestDoneManager");
     AddCondition<TutorialConditionQuestDone>("TutorialConditionQuestDone", "Conditions/QuestDoneCustomer");
@@ -239,8 +253,6 @@ void RegisterConditions() {
     AddCondition<TutorialConditionWindowOpened>("TutorialConditionWindowOpened", "Conditions/WindowOpen");
     AddCondition<TutorialConditionQuestComplete>("TutorialConditionQuestComplete",
                                                  "Conditions/OnQuestComplete");
-    AddCondition<TutorialConditionOrderReady>("TutorialConditionOrderReady",
-                                              "Behaviour/EntityBoard_GotReward");
 }
 
 void RegisterEvents() {

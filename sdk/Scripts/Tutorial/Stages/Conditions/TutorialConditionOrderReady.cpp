@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOrderReady.h"
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 
 void TutorialConditionOrderReady::Fields(FieldVisitor& fields) {
     TutorialCondition::Fields(fields);
@@ -8,23 +9,20 @@ void TutorialConditionOrderReady::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionOrderReady::Begin() {
-    target = nullptr;
-    for (const Ref<EntityBase>& entity : LivingTargets()) {
-        if (!target) target = dynamic_cast<EntityBoard*>(entity.Get());
+    target = LivingTarget<EntityBoard>();
+    if (target) {
+        target->OnAvailable.Add(this, &TutorialConditionOrderReady::Check);
+        target->OnQuestComplete.Add(this, &TutorialConditionOrderReady::OnOrder);
     }
     Check();
-    if (IsComplete()) return;
-    target->OnAvailable.Add(this, &TutorialConditionOrderReady::Check);
-    target->OnQuestComplete.Add(this, &TutorialConditionOrderReady::OnQuestComplete);
+}
+
+void TutorialConditionOrderReady::Check() {
+    if (!target || (!target->Rewards.empty() && (!RequiredAvailable || target->IsAvailable()))) Complete();
 }
 
 void TutorialConditionOrderReady::End() {
     if (!target) return;
     target->OnAvailable.Remove(this, &TutorialConditionOrderReady::Check);
-    target->OnQuestComplete.Remove(this, &TutorialConditionOrderReady::OnQuestComplete);
-}
-
-void TutorialConditionOrderReady::Check() {
-    if (!target) return Complete();
-    if (!target->Rewards.empty() && (!RequiredAvailable || target->IsAvailable())) Complete();
+    target->OnQuestComplete.Remove(this, &TutorialConditionOrderReady::OnOrder);
 }

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Quests/QuestInfo.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
-// Waits until a reward lies ready at the board among the targets.
+class EntityBoard;
+
+// Waits until a board has a reward for the player.
 class TutorialConditionOrderReady : public TutorialCondition {
 public:
-    // Its carrier must be back.
+    // ... and its carrier is there with it.
     bool RequiredAvailable = true;
 
     void Fields(FieldVisitor& fields) override;
@@ -17,7 +19,7 @@ protected:
 
 private:
     void Check();
-    void OnQuestComplete(EntityBoard*, SharedQuest) { Check(); }
+    void OnOrder(EntityBoard*, SharedQuest) { Check(); }
 
     Ref<EntityBoard> target;
 };
