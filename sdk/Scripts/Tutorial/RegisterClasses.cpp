@@ -47,6 +47,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayAnim.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayEffect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlaySound.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPortCollect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSFX.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSave.h"
@@ -63,6 +64,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSort.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
@@ -176,6 +178,8 @@ void RegisterActions() {
                                                 "Visual/ChangeActiveWizard");
     AddAction<TutorialActionAbandon>("TutorialActionAbandon", "Quests/Abandon");
     AddAction<TutorialActionMove>("TutorialActionMove", "Visual/MoveUnit");
+    AddAction<TutorialActionPortCollect>("TutorialActionPortCollect", "Port/Collect");
+    AddAction<TutorialActionStartShip>("TutorialActionStartShip", "Port/StartShip");
     AddAction<TutorialActionMovePath>("TutorialActionMovePath", "Visual/MoveUnitPath");
     AddAction<TutorialActionUnitSpeed>("TutorialActionUnitSpeed", "Misc/UnitSetSpeed");
     AddAction<TutorialActionUnitNavigation>("TutorialActionUnitNavigation", "Misc/UnitNavigationMode");

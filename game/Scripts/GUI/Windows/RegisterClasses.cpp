@@ -9,6 +9,9 @@
 #include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
@@ -117,6 +120,9 @@ void RegisterWindowClasses() {
     Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
     Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
     Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
+    Classes::Add<UIRepairBoatInterface, WindowBase>("UIRepairBoatInterface");
+    Classes::Add<UISpeedUpPortInterface, WindowBase>("UISpeedUpPortInterface");
+    Classes::Add<UIPortOrderItem, GUIItem>("UIPortOrderItem");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
     Classes::Add<QuestLine, GUIItem>("QuestLine");
