@@ -54,6 +54,10 @@ struct QuestsTown : TestTown {
         Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     }
     EntityBase* PutDown(const char* name, const Vector3& place) {
+        // Over the sea it stays in the hand.
+        GameCamera::instance()->ShowInstant({0, 0, 0});
+        Move({1, 1});
+        Frames(1);
         Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), true);
         site->MapObject()->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
