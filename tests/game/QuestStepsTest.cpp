@@ -227,31 +227,34 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has bec
     CHECK(Quests().IsClaimable(Order("clear_paths")));
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "Quests rest while the player visits a friend") {
-    Begin("busy_oven");
-    Bake(5);
-    REQUIRE(Quests().IsClaimable(Order("busy_oven")));
-    Player::Current()->Save();
+TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice nor takes its goods twice") {
+    Begin("wood_and_stone");
+    Give("log", 20);
+    Give("stone", 20);
+    auto goods = [&] { return Items().ItemCount("log") + Items().ItemCount("stone"); };
+    auto visit = [&] {
+        Player::Current()->Save();
+        Players::LoadFriend("42");
+        Frames(120);
+        REQUIRE(Player::Active() != Player::Current());
+        Quests().Begin(true);
+        CHECK(Quests().ActiveQuests().empty());
+        Players::ReturnHome();
+        Frames(120);
+        REQUIRE(Player::Active() == Player::Current());
+    };
     ServerDataTransfer::SaveDataOnPref("42", TextMap{{"en", "{}"}, {"lvl", "5"}}, "42");
-    int coins = Items().Coins()->Count;
-    Players::LoadFriend("42");
-    Frames(120);
-    REQUIRE(Player::Active() != Player::Current());
-    CHECK(Quests().ActiveQuests().empty());
-    Quests().Begin(true);
-    CHECK(Quests().ActiveQuests().empty());
-    Players::ReturnHome();
-    Frames(120);
-    REQUIRE(Order("busy_oven"));
-    CHECK(Quests().GetReward(Order("busy_oven")));
-    int paid = Items().Coins()->Count - coins;
-    CHECK(paid > 120);
+    REQUIRE(Quests().IsClaimable(Order("wood_and_stone")));
+    int asked = Order("wood_and_stone")->Active()->GetObjectives()[0].MaxProgress;
+    int owned = goods();
+    int experience = Items().Experience()->Count;
+    visit();
+    CHECK(goods() == owned);
+    CHECK(Quests().GetReward(Order("wood_and_stone")));
     // The stage is still there, for the player wants to see the reward.
-    Player::Current()->Save();
-    Players::LoadFriend("42");
-    Frames(120);
-    Players::ReturnHome();
+    visit();
     Frames(700);
-    CHECK(Quests().IsComplete(Quest("busy_oven")));
-    CHECK(Items().Coins()->Count == coins + paid);
+    CHECK(Quests().IsComplete(Quest("wood_and_stone")));
+    CHECK(goods() == owned - asked);
+    CHECK(Items().Experience()->Count == experience + 10);
 }
