@@ -8,6 +8,7 @@
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
@@ -29,21 +30,15 @@
 
 namespace {
 
-struct TradingTown : TestTown {
+struct RuinedTown : TestTown {
     Ref<EntityTrader> trader;
     Ref<EntityBoard> griffins;
     Ref<EntityBoard> neighbours;
 
-    TradingTown() {
+    RuinedTown() {
         Player::Current()->SetLevel(5);
         GUIManager::CloseAllWindows(true);
         Find();
-        trader->SetIsRepaired(true);
-        griffins->Station()->SetIsRepaired(true);
-        griffins->Station()->OnFinalClick();
-        Wait(30);
-        REQUIRE(trader->IsAvailable());
-        REQUIRE(griffins->IsAvailable());
     }
     void Find() {
         EntitiesController& town = *Player::Current()->Entities;
@@ -51,14 +46,17 @@ struct TradingTown : TestTown {
         griffins = static_cast<EntityBoard*>(town.GetEntity("griffin_board").Get());
         neighbours = static_cast<EntityBoard*>(town.GetEntity("notice_board").Get());
     }
-    // Past what greets who comes back.
     void ComeBack(int seconds) {
         Restart(seconds);
+        CloseWindows();
+        Find();
+    }
+    // Windows that greet who comes back, or show what the player has just got, open one after the other.
+    void CloseWindows() {
         for (int window = 0; window < 5; ++window) {
             Frames(60);
             GUIManager::CloseAllWindows(true);
         }
-        Find();
     }
     void Wait(int seconds) { Frames(seconds * 4, 0.25f); }
     void Look(const EntityBase* entity, const std::string& picture) {
@@ -67,13 +65,23 @@ struct TradingTown : TestTown {
         Picture(picture);
     }
     void TapOn(const EntityBase* entity) {
-        // What the player has just got is shown first.
         Frames(60);
         GUIManager::CloseAllWindows(true);
         GameCamera::instance()->ShowInstant(entity->ViewObjectWorldPosition());
         Frames(30);
         TapAt(OnScreen(entity->ViewObjectWorldPosition() + Vector3(0, 0.5f, 0)));
         Frames(60);
+    }
+};
+
+struct TradingTown : RuinedTown {
+    TradingTown() {
+        trader->SetIsRepaired(true);
+        griffins->Station()->SetIsRepaired(true);
+        griffins->Station()->OnFinalClick();
+        Wait(30);
+        REQUIRE(trader->IsAvailable());
+        REQUIRE(griffins->IsAvailable());
     }
 };
 
@@ -88,6 +96,61 @@ TEST_CASE_FIXTURE(TradingTown, "A tap on the trader or on a board opens its wind
     CHECK(UIOrdersInterface::Instance()->IsOpened());
     CHECK(UIOrdersInterface::questManager() == griffins);
     Picture("orders");
+}
+
+TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired") {
+    CHECK_FALSE(griffins->IsUnlocked());
+    CHECK(griffins->Tasks.empty());
+    Items().AddItems({Stack("stone", 4), Stack("log", 4)}, nullptr, StatisticTag::NONE);
+    CloseWindows();
+    // The board leads to what it needs.
+    TapOn(griffins);
+    CHECK_FALSE(UIOrdersInterface::Instance()->IsOpened());
+    Picture("tower_repair");
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    REQUIRE(griffins->Station()->TryRepair(false));
+    Wait(40);
+    CHECK(griffins->Tasks.empty());
+    TapOn(griffins->Station());
+    Wait(20);
+    CHECK(griffins->Tasks.size() == 2);
+    CHECK(griffins->IsAvailable());
+    CloseWindows();
+    Look(griffins, "tower_repaired");
+    TapOn(griffins->Station());
+    CHECK(UIOrdersInterface::Instance()->IsOpened());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
+    Items().RemoveItem(Items().Gems()->Clone(), nullptr, StatisticTag::NONE);
+    Items().AddItem(Stack("bread", 4), nullptr, StatisticTag::NONE);
+    REQUIRE(trader->Sell({Stack("bread", 2)}));
+    TapOn(trader);
+    REQUIRE(GUIManager::GetOpened<UIProgressInterface>());
+    CHECK(Tap("Progress/Finish"));
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIBank>());
+    CHECK_FALSE(GUIManager::GetOpened<UIProgressInterface>());
+    CHECK_FALSE(trader->IsAvailable());
+
+    // Coins that wait take the first places.
+    trader->SpeedUp();
+    Wait(60);
+    UINewFestivalInterface& window = *UINewFestivalInterface::Instance();
+    REQUIRE(window.Open(trader));
+    TabItem::onClick(1);
+    Frames(30);
+    auto looks = [&] {
+        std::string modes;
+        for (GUIItem* cell : window.itemList->ActiveItems())
+            modes += std::to_string(int(static_cast<FestivalBoxItem*>(cell)->CurrentMode()));
+        return modes;
+    };
+    CHECK(looks() == "10004");
+    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+    CHECK(looks() == "00004");
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {
