@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SoaringText.h"
@@ -10,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -323,5 +326,27 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(trader->Reward.size() == 1);
     CHECK(neighbours->Tasks[0]->tasks[0]->itemID == order->tasks[0]->itemID);
     CHECK(int(Player::Current()->Tasks->ActiveQuests.size()) == orders);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used") {
+    const QuestData* quest = QuestDatabase::instance()->Item("griffin_home");
+    ZQQuestManager& quests = *Player::Current()->Quests;
+    quests.QuestsStory.EraseProgress();
+    // The tower stands already.
+    REQUIRE(quests.QuestsStory.BeginPending(quest));
+    Wait(20);
+    REQUIRE(UITutorialInterface::IsOpen());
+    Picture("griffin_lesson");
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Wait(3);
+    // The lesson has brought what was missing.
+    auto order = std::ranges::find_if(griffins->Tasks, &QuestInfo::ready);
+    REQUIRE(order != griffins->Tasks.end());
+    griffins->TryCompleteQuest(*order);
+    Wait(10);
+    GUIManager::CloseAllWindows(true);
+    Wait(10);
+    CHECK(quests.IsComplete(quest));
     CHECK(errors == "");
 }
