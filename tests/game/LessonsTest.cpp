@@ -193,7 +193,9 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he 
     }
     CHECK_FALSE(IsLed());
     SceneObject* tool = Scenes::Find("Interface/Mine/Tools")->GetChild(0);
-    Drag(PlaceOf(tool), PlaceOf(GUIManager::GetWindow<UIMine>()->GetTile(3, 0)->GetObject()));
+    // Some of the ground is too hard, but never all of it.
+    for (int x = 0; x < 7 && !Tutorials::Active.empty(); ++x)
+        Drag(PlaceOf(tool), PlaceOf(GUIManager::GetWindow<UIMine>()->GetTile(x, 0)->GetObject()));
     CHECK(Tutorials::Active.empty());
     CheckNothingIsLeft();
     CHECK(errors == "");

@@ -5,6 +5,7 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Tovrana/Population.h"
+#include "game/Tovrana/Quests/QuestLogicClearGarbage.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -20,6 +21,8 @@
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/Zones/Area.h"
 #include "tests/game/TestTown.h"
@@ -193,6 +196,14 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     Language::SwitchLanguage(LanguageCode::RU);
     CHECK(Tap("Quests/Buttons/quest_button"));
     Picture("quest_russian");
+    auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+    auto* select = lesson->GetObject()->AddComponent<TutorialActionSelectQuestTask>();
+    select->TaskType = ClassInfo::Of<QuestLogicClearGarbage>();
+    lesson->Stages = {select, lesson->GetObject()->AddComponent<TutorialActionPause>()};
+    lesson->RefreshLinks();
+    lesson->Begin();
+    CHECK(lesson->UITargets().size() == 1);
+    lesson->Stop();
     TapAt({981, 277});
     Frames(120);
     Picture("quest_where");

@@ -48,12 +48,13 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayAnim.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayEffect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlaySound.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionResetPremades.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPortCollect.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionResetPremades.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSFX.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSave.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
@@ -66,8 +67,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSort.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
@@ -168,6 +169,7 @@ void RegisterActions() {
     AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
                                                 "Behaviour/EntityBoard_SummonVehicle");
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
+    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
     AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
     AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
