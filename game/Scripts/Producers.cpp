@@ -8,14 +8,17 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -36,6 +39,15 @@ std::vector<SceneObject*> FindClickers(const ItemData* item) {
         if (hasIt && obstacle->ViewObject) found.push_back(obstacle->ViewGameObject());
     }
     return found.empty() ? manager->GetGroupEntities(item, false) : found;
+}
+
+// Only the port that opens first counts.
+EntityPort* FindPort(const ItemData* item) {
+    std::vector<EntityPort*> ports = Player::Current()->Entities->GetEntities<EntityPort>();
+    auto first = std::ranges::min_element(ports, {}, &EntityPort::GetUnlockLevel);
+    if (first == ports.end()) return nullptr;
+    const TaskData* generator = (*first)->RequestGenerator();
+    return generator && Extensions::Contains(generator->RewardList.GetItems(), item) ? *first : nullptr;
 }
 
 }  // namespace
@@ -63,7 +75,9 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
                 found.push_back({character->ViewGameObject(), ProducerType::NPC});
         }
     }
-    if (CheckFlag(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
+    if (CheckFlag(resultTypes, ProducerType::Port)) {
+        if (EntityPort* port = FindPort(item)) found.push_back({port->ViewGameObject(), ProducerType::Port});
+    }
     if (CheckFlag(resultTypes, ProducerType::Clicker)) {
         for (SceneObject* object : FindClickers(item)) found.push_back({object, ProducerType::Clicker});
     }

@@ -24,6 +24,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
@@ -46,6 +48,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityAnimal, EntityBase>("EntityAnimal");
     Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
+    Classes::Add<EntityPort, EntityRepairable>("EntityPort");
+    Classes::Add<EntityCamelcadeStation, EntityRepairable>("EntityCamelcadeStation");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
