@@ -193,7 +193,21 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     Frames(120);
     Picture("quest_where");
     CHECK(FloatingGUI::DoesExists(Order("clear_paths")->Active()));
+    // Given up, it leaves the column and pays nothing.
+    int coins = Items().Coins()->Count;
+    Order("clear_paths")->Active()->Abandon();
+    Frames(60);
+    CHECK_FALSE(Tap("Quests/Buttons/quest_button"));
+    CHECK(Items().Coins()->Count == coins);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered after a restart") {
+    Quests().QuestsCharacter.EraseProgress();
+    Player::Current()->Save();
+    Restart(60);
+    Frames(120);
+    CHECK(Quests().QuestPending() == Quest("clear_paths"));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
