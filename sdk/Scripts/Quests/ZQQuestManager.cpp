@@ -101,8 +101,11 @@ void ZQQuestManager::Begin(bool ignoreTimeouts) {
 
 void ZQQuestManager::SetQuestsEnabled(bool value) {
     isEnabled = value;
-    if (value) return Begin(false);
-    for (QuestList* list : AllQuests()) list->Stop();
+    if (value) {
+        Begin(false);
+    } else {
+        BreakOff();
+    }
 }
 
 void ZQQuestManager::BreakOff() {

@@ -53,10 +53,11 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
-#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
@@ -139,6 +140,7 @@ void RegisterWindowClasses() {
     // Trade
     Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
     Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
+    Classes::Add<FestivalSellBoxItem, GUIItem>("FestivalSellBoxItem");
     Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
     Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
     Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");
