@@ -8,11 +8,14 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -35,6 +38,15 @@ std::vector<SceneObject*> FindClickers(const ItemData* item) {
     return found.empty() ? manager->GetGroupEntities(item, false) : found;
 }
 
+// Only the port that opens first counts.
+EntityPort* FindPort(const ItemData* item) {
+    std::vector<EntityPort*> ports = Player::Current()->Entities->GetEntities<EntityPort>();
+    auto first = std::ranges::min_element(ports, {}, &EntityPort::GetUnlockLevel);
+    if (first == ports.end()) return nullptr;
+    const TaskData* generator = (*first)->RequestGenerator();
+    return generator && Extensions::Contains(generator->RewardList.GetItems(), item) ? *first : nullptr;
+}
+
 }  // namespace
 
 std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
@@ -52,7 +64,9 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
         }
     }
     if (CheckFlag(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
-    if (CheckFlag(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
+    if (CheckFlag(resultTypes, ProducerType::Port)) {
+        if (EntityPort* port = FindPort(item)) found.push_back({port->ViewGameObject(), ProducerType::Port});
+    }
     if (CheckFlag(resultTypes, ProducerType::Clicker)) {
         for (SceneObject* object : FindClickers(item)) found.push_back({object, ProducerType::Clicker});
     }

@@ -15,6 +15,7 @@
 #include "game/Tovrana/Quests/QuestLogicGetRandomDrop.h"
 #include "game/Tovrana/Quests/QuestLogicIncreasePopulation.h"
 #include "game/Tovrana/Quests/QuestLogicNameCity.h"
+#include "game/Tovrana/Quests/QuestLogicTreeCollect.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ void RegisterSteps() {
         .Text("Description", "Добавляет случайную находку к собранной продукции.");
     AddStep<QuestLogicNameCity>("QuestLogicNameCity", "Quests/NameCity")
         .Text("Description", "Просит дать городу имя.");
+    AddStep<QuestLogicTreeCollect>("QuestLogicTreeCollect", "Quests/EntityChristmasTree_Collect");
     AddStep<QuestLogicBoardComplete>("QuestLogicBoardComplete", "Quests/EntityBehaviour_CompleteQuest");
 }
 

@@ -1,9 +1,16 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Zones/AreaInfoByOrder.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
@@ -91,4 +98,18 @@ TEST_CASE_FIXTURE(LandTown, "By order, the first land that opens pays the first 
         CHECK(Coins() == coins + number * 90);
     }
     CHECK(errors == "");
+}
+
+TEST_CASE("A building that stands on closed land from the start tells the level that the land needs") {
+    TestTown town;
+    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("thicket"));
+    row->IndividualBehaviour = ClassInfo::Of<EntityStaticUnblocked>();
+    town.Restart(10);
+    auto tower = Player::Current()->Entities->GetEntity<EntityStaticUnblocked>();
+    auto map = tower->GetData<ComponentMapObjectData>();
+    CHECK(map->IsClickable());
+    CHECK(Extensions::Execute(map->OnSelectFirst, true));
+    CHECK(SoaringText::instance()->text->text == "You need level 3");
+    Player::Current()->SetLevel(3);
+    CHECK_FALSE(Extensions::Execute(map->OnSelectFirst, true));
 }

@@ -1,10 +1,13 @@
 #include "game/Tovrana/Quests/QuestLogicBoardComplete.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/User/Player.h"
 
 void QuestLogicBoardComplete::Fields(FieldVisitor& fields) {
     QuestLogic::Fields(fields);
@@ -13,11 +16,32 @@ void QuestLogicBoardComplete::Fields(FieldVisitor& fields) {
 
 void QuestLogicBoardComplete::OnQuestBegin() {
     QuestLogic::OnQuestBegin();
-    Pending("EntityBoard::OnQuestComplete");
+    EntityBase::OnEntityCreate.Add(this, &QuestLogicBoardComplete::OnEntityCreated);
+    OnEntityCreated(::Player::Current()->Entities->GetEntity(TargetEntity));
+}
+
+void QuestLogicBoardComplete::OnEntityCreated(EntityBase* entity) {
+    if (!entity || entity->EntityData() != TargetEntity || !entity->GetPlayer()->IsCurrent()) return;
+    board = dynamic_cast<EntityBoard*>(entity);
+    if (!board) return;
+    EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);
+    board->OnQuestComplete.Add(this, &QuestLogicBoardComplete::OnComplete);
+}
+
+void QuestLogicBoardComplete::OnEnd() {
+    EntityBase::OnEntityCreate.Remove(this, &QuestLogicBoardComplete::OnEntityCreated);
+    if (board) board->OnQuestComplete.Remove(this, &QuestLogicBoardComplete::OnComplete);
+    board = nullptr;
 }
 
 void QuestLogicBoardComplete::OnStart() {
     if (completeCount >= Count) Complete();
+}
+
+void QuestLogicBoardComplete::OnComplete(EntityBoard*, SharedQuest) {
+    ++completeCount;
+    OnProgressUpdate();
+    OnStart();
 }
 
 std::optional<QuestLogic::Line> QuestLogicBoardComplete::GetObjectivesInfo() {
@@ -25,7 +49,7 @@ std::optional<QuestLogic::Line> QuestLogicBoardComplete::GetObjectivesInfo() {
 }
 
 void QuestLogicBoardComplete::Show() {
-    ShowObject(TargetEntity, false);
+    if (board) GameCamera::instance()->ShowObject(board->ViewGameObject());
 }
 
 JsonObject QuestLogicBoardComplete::Serialize() {

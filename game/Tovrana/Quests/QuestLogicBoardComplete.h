@@ -1,6 +1,9 @@
 #pragma once
 
+#include "sdk/Scripts/Quests/QuestInfo.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+
+class EntityBoard;
 
 // Asks for orders on one board to be fulfilled.
 class QuestLogicBoardComplete : public QuestLogic {
@@ -16,8 +19,14 @@ public:
 
 protected:
     void OnQuestBegin() override;
+    void OnEnd() override;
     void OnStart() override;
 
 private:
+    void OnEntityCreated(EntityBase* entity);
+    void OnComplete(EntityBoard*, SharedQuest);
+
+    // None until the town has one.
+    Ref<EntityBoard> board;
     int completeCount = 0;
 };

@@ -5,17 +5,22 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
-bool QuestLogicNameCity::IsConditionsComplete() {
-    return !CityBillboard::IsDefaultName();
+void QuestLogicNameCity::OnStart() {
+    if (!CityBillboard::IsDefaultName()) return Complete();
+    CityBillboard::OnNameChanged.Add(this, &QuestLogicNameCity::CheckNameChanged);
 }
 
-void QuestLogicNameCity::OnStart() {
-    if (IsConditionsComplete()) return Complete();
-    CityBillboard::OnNameChanged.Add(this, [this](const std::string&) { Complete(); });
+void QuestLogicNameCity::OnEnd() {
+    CityBillboard::OnNameChanged.Remove(this, &QuestLogicNameCity::CheckNameChanged);
+}
+
+void QuestLogicNameCity::CheckNameChanged(const std::string&) {
+    OnProgressUpdate();
+    if (!CityBillboard::IsDefaultName()) Complete();
 }
 
 std::optional<QuestLogic::Line> QuestLogicNameCity::GetObjectivesInfo() {
-    return Line(this, Language::Get("QuestNameCity"), IsConditionsComplete());
+    return Line(this, Language::Get("QuestNameCity"), !CityBillboard::IsDefaultName());
 }
 
 void QuestLogicNameCity::Show() {

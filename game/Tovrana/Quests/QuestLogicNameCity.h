@@ -9,8 +9,9 @@ public:
     void Show() override;
 
 protected:
+    void OnEnd() override;
     void OnStart() override;
 
 private:
-    static bool IsConditionsComplete();
+    void CheckNameChanged(const std::string& name);
 };

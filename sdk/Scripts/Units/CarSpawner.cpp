@@ -107,6 +107,8 @@ Routine CarSpawner::Respanwer() {
 }
 
 void CarSpawner::SpawnUnit(std::optional<Vector3> position) {
+    // Views that outlived their buildings went without a word.
+    std::erase(Targets, nullptr);
     if (CommonCount() >= CurrentCount() || Targets.empty() || Cars.empty()) return;
     Ref<EntityView> target = Extensions::GetRandom(Targets);
     TownUnit* car = Spawn(GetRandomPrefab());

@@ -9,6 +9,14 @@
 #include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
@@ -47,6 +55,10 @@
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
 #include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
+#include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
@@ -109,6 +121,9 @@ void RegisterWindowClasses() {
     Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
     Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
     Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
+    Classes::Add<UIRepairBoatInterface, WindowBase>("UIRepairBoatInterface");
+    Classes::Add<UISpeedUpPortInterface, WindowBase>("UISpeedUpPortInterface");
+    Classes::Add<UIPortOrderItem, GUIItem>("UIPortOrderItem");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
     Classes::Add<QuestLine, GUIItem>("QuestLine");
@@ -124,6 +139,16 @@ void RegisterWindowClasses() {
     Classes::Add<UISuperOfferInterface, WindowBase>("UISuperOfferInterface");
     Classes::Add<BankItem, GUIItem>("BankItem");
 
+    // Trade
+    Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
+    Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
+    Classes::Add<FestivalSellBoxItem, GUIItem>("FestivalSellBoxItem");
+    Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
+    Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
+    Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");
+    Classes::Add<UIOrderTaskItem, ClickableItemPrefab>("UIOrderTaskItem");
+    Classes::Add<UIOrderDetailPanel, Component>("UIOrderDetailPanel");
+    Classes::Add<UIQuestProgressBar, Component>("UIQuestProgressBar");
     // The tourists' quarter
     Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
     Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
@@ -142,4 +167,5 @@ void RegisterWindowClasses() {
 
 void InitWindowStatics() {
     ShopItem::InitStatics();
+    FestivalFireworks::InitStatics();
 }

@@ -5,8 +5,8 @@
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
-void EntityStaticUnblocked::Init() {
-    EntityStatic::Init();
+// While a town is being read its land isn't known yet.
+void EntityStaticUnblocked::Start() {
     Ref<Area> area = Map ? AreaManager::FindArea(ViewObjectWorldPosition()) : nullptr;
     if (!area) return;
     // Above the area's own vote.

@@ -5,5 +5,5 @@
 // Can be tapped while its area is locked, and then tells the level that the area needs.
 class EntityStaticUnblocked : public EntityStatic {
 public:
-    void Init() override;
+    void Start() override;
 };

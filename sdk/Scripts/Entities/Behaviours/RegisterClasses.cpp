@@ -21,7 +21,10 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
@@ -42,6 +45,8 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityAnimal, EntityBase>("EntityAnimal");
     Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
+    Classes::Add<EntityPort, EntityRepairable>("EntityPort");
+    Classes::Add<EntityCamelcadeStation, EntityRepairable>("EntityCamelcadeStation");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
@@ -50,6 +55,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityBoard, EntityBase>("EntityBoard");
     Classes::Add<EntityTrader, EntityRepairable>("EntityTrader");
+    Classes::Add<EntityTraderView, Component>("EntityTraderView");
     Classes::Add<EntityZoneHider, EntityBase>("EntityZoneHider");
     Classes::Add<EntityClearable, EntityBase>("EntityClearable");
     Classes::Add<ClearableObject, Component>("ClearableObject");

@@ -67,6 +67,14 @@ protected:
     // ---- What the owner's stages speak of. Those that are gone are left out; others may go while a list is
     // walked.
     EntityList LivingTargets() const;
+    // The first of this class, or none.
+    template <class T>
+    T* LivingTarget() const {
+        for (const Ref<EntityBase>& target : LivingTargets()) {
+            if (T* found = dynamic_cast<T*>(target.Get())) return found;
+        }
+        return nullptr;
+    }
     ObjectList LivingUITargets() const;
     // What is seen of the entities.
     ObjectList TargetViews() const;

@@ -1,0 +1,200 @@
+#include "game/Models/Board/Grifon.h"
+
+#include "engine/base/Fields.h"
+#include "engine/base/Random.h"
+#include "engine/device/Audio.h"
+#include "engine/motion/Animator.h"
+#include "engine/view/SortingGroup.h"
+#include "engine/view/SpriteRenderer.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Entities/LoadedItem.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr float fadeSeconds = 0.2f;
+// Above the town, below the bubbles.
+constexpr int flightLayer = 4;
+constexpr int flightOrder = 10;
+// Of a shadow, for each unit of height.
+constexpr float shadowFade = 0.25f;
+
+// Of the present state.
+float SecondsLeft(const Animator& animator) {
+    return animator.StateLength() * (1 - animator.StateProgress());
+}
+
+}  // namespace
+
+void Grifon::Fields(FieldVisitor& fields) {
+    Vehicle::Fields(fields);
+    fields("animator", animator)("wingAnimators", wingAnimators)("bag", bag)("shadows", shadows);
+    fields("readyEffect", readyEffect)("loadedItemPrefab", loadedItemPrefab)("mainGroup", mainGroup);
+}
+
+void Grifon::OnWake() {
+    // Before it is moved to the far end of its way.
+    for (const Ref<SpriteRenderer>& shadow : shadows)
+        shadowGroundY.push_back(shadow->GetObject()->Position().y);
+    Vehicle::OnWake();
+}
+
+void Grifon::Start() {
+    Vehicle::Start();
+    auto view = GetObject()->GetComponentInParent<EntityView>();
+    if (view) owner = dynamic_cast<EntityBoard*>(view->Entity.Get());
+    if (owner) {
+        owner->OnBeforeCollectReward.Add(this, &Grifon::OnBeforeCollectReward);
+        owner->OnCollectReward.Add(this, &Grifon::OnCollectReward);
+        owner->OnQuestComplete.Add(this, &Grifon::OnQuestComplete);
+    }
+    SetStayAnim();
+}
+
+void Grifon::OnDestroy() {
+    if (owner) {
+        owner->OnBeforeCollectReward.Remove(this, &Grifon::OnBeforeCollectReward);
+        owner->OnCollectReward.Remove(this, &Grifon::OnCollectReward);
+        owner->OnQuestComplete.Remove(this, &Grifon::OnQuestComplete);
+    }
+    Vehicle::OnDestroy();
+}
+
+void Grifon::OnTap() {
+    auto map = owner ? owner->GetData<ComponentMapObjectData>() : nullptr;
+    if (map) map->OnObjectSelect();
+}
+
+// ---- At home ----
+
+void Grifon::SetStayAnim() {
+    bool gotRewards = owner && !owner->Rewards.empty();
+    animator->CrossFade(gotRewards ? "stay_box" : "wait1", fadeSeconds);
+    PlayWings(gotRewards ? "Flying" : "FlyingSlow");
+    readyEffect->SetActive(gotRewards);
+    StopRoutines(this, "StayWings");
+    if (!gotRewards) StartRoutine(this, StayWings(), "StayWings");
+}
+
+void Grifon::PlayWings(const char* state) {
+    for (const Ref<Animator>& wing : wingAnimators) wing->Play(state);
+}
+
+Routine Grifon::StayWings() {
+    while (available) {
+        bool isOpen = Random::Range(0, 2) == 0;
+        PlayWings(isOpen ? "staticOpen" : "FlyingSlow");
+        co_await NextFrame();
+        co_await Seconds(isOpen || wingAnimators.empty() ? 2 : SecondsLeft(*wingAnimators[0]));
+    }
+}
+
+// ---- Under way ----
+
+Routine Grifon::StartPathPrepareRoutine(Nodes) {
+    StopRoutines(this, "WingSound");
+    if (!IsGoingBack) {
+        StartRoutine(this, WingSound(4), "WingSound");
+        animator->Play("go_box");
+        co_await NextFrame();
+        co_return;
+    }
+    Audio::Play("griffon");
+    for (const Ref<Animator>& wing : wingAnimators) wing->CrossFade("Flying", fadeSeconds);
+    animator->Play("take_order");
+    co_await NextFrame();
+    co_await Seconds(SecondsLeft(*animator));
+    animator->CrossFade("go_bag", fadeSeconds);
+    StartRoutine(this, WingSound(0), "WingSound");
+}
+
+Routine Grifon::WingSound(float delay) {
+    co_await Seconds(delay);
+    Audio::Playing sound = Audio::Play("wings");
+    co_await Seconds(4);
+    Audio::Stop(sound);
+}
+
+void Grifon::PathBegin() {
+    Vehicle::PathBegin();
+    mainGroup->sortingLayer = flightLayer;
+    mainGroup->sortingOrder = flightOrder;
+}
+
+void Grifon::PathDone() {
+    bool isLeaving = IsGoingBack;
+    mainGroup->sortingLayer = 0;
+    mainGroup->sortingOrder = 0;
+    if (isLeaving) {
+        ClickerObjectBase::PlayPuff(GetObject()->Position());
+        animator->Play("go_box");
+    }
+    Vehicle::PathDone();
+    if (isLeaving) {
+        ClickerObjectBase::PlayPuff(GetObject()->Position());
+        return;
+    }
+    Audio::Play("griffon");
+    SetStayAnim();
+}
+
+void Grifon::OnMove(SceneObject*, const Vector3&, const Vector3& to, const Quaternion&) {
+    for (std::size_t i = 0; i < shadows.size(); ++i) {
+        SceneObject* shadow = shadows[i]->GetObject();
+        Vector3 place = shadow->Position();
+        shadow->SetPosition({place.x, shadowGroundY[i], place.z});
+        float height = (to.y - shadowGroundY[i]) * shadowFade;
+        shadows[i]->color = Color::White().WithAlpha(1 - Maths::ClampToOne(height));
+    }
+    bool isBringing = !IsGoingBack && owner && !owner->Rewards.empty();
+    animator->Play(isBringing ? "go_box" : "go_bag");
+}
+
+// ---- Goods and rewards ----
+
+void Grifon::OnQuestComplete(EntityBoard*, SharedQuest order) {
+    StartRoutine(this, Load(order->tasks));
+}
+
+Routine Grifon::Load(std::vector<SharedTask> goods) {
+    co_await Seconds(1);
+    Audio::Play("whistle");
+    auto picture = GetObject()->GetComponentInChildren<Billboard>();
+    for (const SharedTask& task : goods) {
+        SceneObject* marker = loadedItemPrefab->GetObject()->Copy();
+        marker->SetParent(picture ? picture->GetObject() : GetObject(), Keep::Local);
+        loadedItems.push_back(marker->GetComponent<LoadedItem>());
+        if (task->Data()) loadedItems.back()->Init(task->Data()->icon);
+        co_await Seconds(0.5);
+    }
+    for (const Ref<LoadedItem>& item : loadedItems) {
+        if (item) Destroy(item->GetObject());
+    }
+    loadedItems.clear();
+}
+
+void Grifon::OnBeforeCollectReward() {
+    isCollecting = true;
+    PlayerItems::EffectDelayBegin();
+}
+
+void Grifon::OnCollectReward(bool isCollected) {
+    // Without a batch the player got the rewards at once.
+    if (!std::exchange(isCollecting, false)) return;
+    PlayerItems::EffectStack rewards = PlayerItems::EffectDelayEnd();
+    readyEffect->SetActive(false);
+    if (isCollected) StartRoutine(this, GiveRewards(rewards));
+}
+
+Routine Grifon::GiveRewards(PlayerItems::EffectStack rewards) {
+    animator->CrossFade("give_reward", fadeSeconds);
+    co_await Seconds(2);
+    owner->GetPlayer()->Items->EffectDelayExecute(rewards, bag);
+    co_await Seconds(2);
+    if (available) SetStayAnim();
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/Scripts/Town/Vehicles/Vehicle.h"
+#include "sdk/Scripts/Game/IClickable.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/QuestInfo.h"
+
+class Animator;
+class EntityBoard;
+class LoadedItem;
+class SortingGroup;
+class SpriteRenderer;
+
+// The griffin of a board. It takes the goods away, and brings the rewards in its bag.
+class Grifon : public Vehicle, public IClickable {
+public:
+    Ref<Animator> animator;
+    std::vector<Ref<Animator>> wingAnimators;
+    // Rewards fly from here.
+    Ref<SceneObject> bag;
+    // They stay on the ground and fade as it climbs.
+    std::vector<Ref<SpriteRenderer>> shadows;
+    // Shown while it has something for the player.
+    Ref<SceneObject> readyEffect;
+    // Shows one of the goods that it carries.
+    Ref<LoadedItem> loadedItemPrefab;
+    Ref<SortingGroup> mainGroup;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
+    void Start() override;
+    void OnDestroy() override;
+    bool UseOrientPath() const override { return false; }
+    void OnTap() override;
+
+protected:
+    Routine StartPathPrepareRoutine(Nodes nodes) override;
+    void OnMove(SceneObject* object, const Vector3& from, const Vector3& to, const Quaternion& hint) override;
+    void PathBegin() override;
+    void PathDone() override;
+
+private:
+    void SetStayAnim();
+    void PlayWings(const char* state);
+    Routine StayWings();
+    Routine WingSound(float delay);
+    void OnQuestComplete(EntityBoard* board, SharedQuest order);
+    Routine Load(std::vector<SharedTask> goods);
+    void OnBeforeCollectReward();
+    void OnCollectReward(bool isCollected);
+    Routine GiveRewards(PlayerItems::EffectStack rewards);
+
+    Ref<EntityBoard> owner;
+    std::vector<float> shadowGroundY;
+    std::vector<Ref<LoadedItem>> loadedItems;
+    bool isCollecting = false;
+};
