@@ -413,3 +413,22 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used"
     CHECK(quests.IsComplete(quest));
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
+    TapOn(trader);
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    Picture("trader_repair");
+    CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));
+    CHECK(trader->IsRepairing());
+    CHECK(Items().ItemCount("log") == 3);
+    CloseWindows();
+    Wait(25);
+    TapOn(trader);
+    CHECK_FALSE(trader->IsRepairing());
+    Wait(40);
+    CloseWindows();
+    Look(trader, "trader_repaired");
+    TapOn(trader);
+    CHECK(UINewFestivalInterface::Instance()->IsOpened());
+    CHECK(errors == "");
+}
