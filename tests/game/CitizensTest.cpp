@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Quests/Tasks.h"
@@ -14,8 +16,9 @@ class PeopledTown : public TestTown {
 public:
     PeopledTown() {
         for (int i = 0; i < 8; ++i) {
-            auto* citizen = dynamic_cast<EntityCitizen*>(EntityBase::Create(
-                EntityDatabase::instance()->Item("citizen_baker"), {9.5f, 0, 9.5f}, 0, Player::Current()->Entities));
+            auto* citizen = dynamic_cast<EntityCitizen*>(
+                EntityBase::Create(EntityDatabase::instance()->Item("citizen_baker"), {9.5f, 0, 9.5f}, 0,
+                                   Player::Current()->Entities));
             citizen->ViewObjectCreate();
             people.emplace_back(citizen);
         }
@@ -86,4 +89,28 @@ TEST_CASE("People go on from door to door, and stay at home during a visit") {
     int outside = 0;
     for (const Ref<EntityCitizen>& citizen : town.people) outside += citizen->ViewObject != nullptr;
     CHECK(outside > 0);
+}
+
+TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
+    TestTown town;
+    auto mermaid = Player::Current()->Entities->GetEntity<EntityCutsceneMermaid>();
+    REQUIRE(mermaid);
+    CHECK_FALSE(mermaid->CurrentQuest());
+    town.Items().AddItem(Stack("experience", 20 + 60 + 140 + 260), nullptr, StatisticTag::NONE);
+    town.Frames(300);
+    SharedQuest order = mermaid->CurrentQuest();
+    REQUIRE(order);
+    town.Items().AddItem(Stack("pie", 4), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    GUIManager::CloseAllWindows(true);
+    town.Frames(60);
+    auto* window = GUIManager::GetWindow<UIFeedMermaid>();
+    REQUIRE(window->Open(mermaid));
+    town.Frames(60);
+    town.Picture("mermaid");
+    int coins = town.Items().ItemCount(Item::CoinID());
+    for (int i = 0; i < 2; ++i) window->OnRecieptEnter();
+    CHECK(town.Items().ItemCount("pie") == 1);
+    CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 260);
+    // The next one is for a higher level.
+    CHECK_FALSE(mermaid->CurrentQuest());
 }

@@ -56,8 +56,9 @@ SceneObject* MobPicture::Add(const SceneObject* model, const EntityData* row) {
     TurnOff<BoxCollider>(mob);
     if (auto skeleton = mob->GetComponentInChildren<SkeletonHandle>(true); skeleton && row)
         skeleton->Init(nullptr, row);
-    // The town's camera has turned them.
-    for (Billboard* one : mob->GetComponentsInChildren<Billboard>(true)) one->GetObject()->SetLocalRotation({});
+    // In the town its look faces the camera.
+    for (UnitAppearance* look : mob->GetComponentsInChildren<UnitAppearance>(true))
+        look->GetObject()->SetLocalRotation({});
     SetLayer(*mob);
     mob->SetParent(GetObject(), Keep::Local);
     mob->SetLocalPosition({});

@@ -11,6 +11,8 @@
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -18,6 +20,7 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void EntityPort::Fields(FieldVisitor& fields) {
@@ -271,6 +274,9 @@ void EntityPort::PlaceMob() {
     if (Mob) Mob->Destroy(false, true);
     EntityBase::Create(mobData(), {}, 0, Controller);
     if (!Mob) return;
-    Pending("EntityPirateZone::Spots");
+    EntityBase* zone = Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>());
+    if (!zone) return;
+    Mob->ViewObjectCreate(zone->ViewObjectPosition());
+    if (auto* citizen = dynamic_cast<EntityCitizen*>(Mob.Get())) citizen->PlayHello("Hello");
     ClickerObjectBase::PlayPuff(Mob->ViewObjectWorldPosition(), "Puff");
 }
