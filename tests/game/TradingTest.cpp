@@ -4,6 +4,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
@@ -411,5 +412,55 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used"
     GUIManager::CloseAllWindows(true);
     Wait(10);
     CHECK(quests.IsComplete(quest));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
+    TapOn(trader);
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    Picture("trader_repair");
+    CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));
+    CHECK(trader->IsRepairing());
+    CHECK(Items().ItemCount("log") == 3);
+    CloseWindows();
+    Wait(25);
+    TapOn(trader);
+    CHECK_FALSE(trader->IsRepairing());
+    Wait(40);
+    CloseWindows();
+    Look(trader, "trader_repaired");
+    TapOn(trader);
+    CHECK(UINewFestivalInterface::Instance()->IsOpened());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TradingTown, "A lesson points at an order and waits for its reward") {
+    REQUIRE(Content::Read(R"(
+template board_lesson
+    component TutorialBase
+        Stages
+            - TutorialActionChangeActiveWizard
+            - TutorialActionSetTarget
+                Data 622
+            - TutorialActionTargetUIOrders
+                SendButton yes
+            - TutorialConditionOrderReady
+)",
+                          "board_lesson"));
+    auto lesson =
+        Scenes::Active()->Add(Content::Template("board_lesson")->Copy())->GetComponent<TutorialBase>();
+    lesson->Begin();
+    CHECK(lesson->UITargets().size() == 1);
+    CHECK(lesson->IsPlaying());
+    Frames(5);
+    CHECK(trader->GetViewComponent<Animator>()->StateName() == "idle");
+    SharedQuest order = griffins->Tasks[0];
+    for (const SharedTask& task : order->tasks)
+        Items().AddItem(task->itemID, task->itemCount, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    griffins->TryCompleteQuest(order);
+    Wait(4);
+    CHECK(lesson->IsPlaying());
+    Wait(40);
+    CHECK_FALSE(lesson->IsPlaying());
     CHECK(errors == "");
 }

@@ -40,6 +40,7 @@
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
 #include "game/Scripts/GUI/Windows/Roulette/ColorChanger.h"
 #include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
@@ -144,6 +145,7 @@ void RegisterWindowClasses() {
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
+    Classes::Add<UISuperOfferInterface, WindowBase>("UISuperOfferInterface");
     Classes::Add<BankItem, GUIItem>("BankItem");
 
     // Trade
