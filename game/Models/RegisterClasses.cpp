@@ -5,6 +5,7 @@
 #include "game/Models/HouseView.h"
 #include "game/Models/NPCs/SkeletonHandle.h"
 #include "game/Models/ZoneBorder/AreaBorder.h"
+#include "game/Models/ZoneBorder/ZoneBorder.h"
 #include "game/Models/ZoneBorder/ZoneTag.h"
 
 void RegisterModelClasses() {
@@ -13,6 +14,7 @@ void RegisterModelClasses() {
     Classes::Add<Grifon, Vehicle>("Grifon");
     Classes::Add<HouseView, Component>("HouseView");
     Classes::Add<AreaBorder, Component>("AreaBorder");
+    Classes::Add<ZoneBorder, Component>("ZoneBorder");
     Classes::Add<ZoneTag, Component>("ZoneTag");
 }
 
