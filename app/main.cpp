@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <optional>
 #include <string>
 
 #include "engine/content/Content.h"
@@ -22,6 +23,7 @@
 #include "engine/view/View.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
+#include "sdk/Scripts/Plugins/DesktopNotifications.h"
 
 namespace {
 
@@ -108,6 +110,8 @@ int main(int count, char** words) {
     Audio::Open("content/sounds");
     RegisterGameClasses();
     InitGameStatics();
+    std::optional<DesktopNotifications> reminders;
+    if (options.frames == 0) reminders.emplace();
     Content::Open("content");
     Scenes::Load("start");
 
@@ -139,6 +143,7 @@ int main(int count, char** words) {
         View::SetSize({float(screen.Width()), float(screen.Height())});
         View::SetPainter(seen ? &painter : nullptr);
         Frame::Step(passed);
+        if (reminders) reminders->Step();
         if (!seen) continue;
         if (!running && !options.shot.empty()) saved = screen.SavePicture(options.shot);
         screen.Present();

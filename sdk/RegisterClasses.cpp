@@ -12,6 +12,7 @@
 #include "sdk/FontSwapper/LanguageFontSwapper.h"
 #include "sdk/FontSwapper/LanguageFontSwapperSettings.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Bank/IAPStoreWrapper.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Config/BankBundles.h"
@@ -141,6 +142,8 @@ void RegisterPlayer() {
     Classes::Add<BankBundles, Component>("BankBundles").WakeOrder(WakeOrder::Economy);
     Classes::Add<GamePricing, Component>("GamePricing").WakeOrder(WakeOrder::Economy);
     Classes::Add<VirtualGood, DataAsset>("VirtualGood");
+    Classes::Add<IAPWrapper, Component>("IAPWrapper");
+    Classes::Add<IAPStoreWrapper, IAPWrapper>("IAPStoreWrapper");
     Classes::Add<Storage, Component>("Storage");
 
     Classes::Add<PlayerStored, Component>("PlayerStored")

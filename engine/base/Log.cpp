@@ -4,12 +4,16 @@
 #include <mutex>
 #include <set>
 
+#include "engine/base/LogWatch.h"
+
 namespace {
 
 struct State {
     std::mutex lock;
     Log::Listener listener;
     bool silent = false;
+    std::function<void(LogType, std::string_view)> watcher;
+    LogType least = LogType::Log;
     std::set<std::string, std::less<>> pending;
 };
 
@@ -18,13 +22,16 @@ State& GetState() {
     return state;
 }
 
-void Write(LogLevel level, std::string_view line) {
+void Write(LogLevel level, LogType type, std::string_view line) {
     static constexpr const char* prefixes[] = {"", "Warning: ", "Error: "};
     State& state = GetState();
     Log::Listener listener;
+    std::function<void(LogType, std::string_view)> watcher;
     bool silent;
     {
         std::lock_guard guard(state.lock);
+        if (type > state.least) return;
+        watcher = state.watcher;
         listener = state.listener;
         silent = state.silent && listener;
     }
@@ -32,18 +39,34 @@ void Write(LogLevel level, std::string_view line) {
         std::fprintf(stderr, "%s%.*s\n", prefixes[int(level)], int(line.size()), line.data());
     }
     if (listener) listener(level, line);
+    if (watcher) watcher(type, line);
 }
 
 }  // namespace
 
 void Log::Info(std::string_view line) {
-    Write(LogLevel::Info, line);
+    Write(LogLevel::Info, LogType::Log, line);
 }
 void Log::Warning(std::string_view line) {
-    Write(LogLevel::Warning, line);
+    Write(LogLevel::Warning, LogType::Warning, line);
 }
 void Log::Error(std::string_view line) {
-    Write(LogLevel::Error, line);
+    Write(LogLevel::Error, LogType::Error, line);
+}
+void Log::Exception(std::string_view line) {
+    Write(LogLevel::Error, LogType::Exception, line);
+}
+
+void Log::Watch(std::function<void(LogType, std::string_view)> watcher) {
+    State& state = GetState();
+    std::lock_guard guard(state.lock);
+    state.watcher = std::move(watcher);
+}
+
+void Log::SetFilter(LogType least) {
+    State& state = GetState();
+    std::lock_guard guard(state.lock);
+    state.least = least;
 }
 
 void Log::Listen(Listener listener, bool silent) {

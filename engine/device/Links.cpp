@@ -1,14 +1,9 @@
 #include "engine/device/Links.h"
 
-#include <spawn.h>
-#include <sys/wait.h>
-
 #include <cctype>
-#include <thread>
 
 #include "engine/base/Log.h"
-
-extern char** environ;
+#include "engine/device/Program.h"
 
 bool Links::Open(const std::string& link) {
     // What begins like an option or a file name is not for the opener.
@@ -18,15 +13,7 @@ bool Links::Open(const std::string& link) {
         Log::Error("Not a link: " + link);
         return false;
     }
-    std::string opener = "xdg-open";
-    std::string address = link;
-    char* arguments[] = {opener.data(), address.data(), nullptr};
-    pid_t process;
-    if (posix_spawnp(&process, opener.c_str(), nullptr, nullptr, arguments, environ) != 0) {
-        Log::Warning("This system has no program that opens links.");
-        return false;
-    }
-    // The opener may run as long as the browser does.
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
-    return true;
+    if (Program::Start({"xdg-open", link})) return true;
+    Log::Warning("This system has no program that opens links.");
+    return false;
 }

@@ -1,6 +1,6 @@
 #include "engine/scene/Component.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
@@ -9,7 +9,7 @@
 void Hooks::LogFailure(std::string_view hook, const Object* object, const char* reason) {
     std::string line(hook);
     if (object) line += " of " + object->GetClass().name + " on " + object->DisplayName();
-    Log::Error(line + " failed: " + reason);
+    Log::Exception(line + " failed: " + reason);
 }
 
 std::string Component::DisplayName() const {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
@@ -244,7 +244,7 @@ void Routine::promise_type::unhandled_exception() {
         line += std::string(": ") + error.what();
     } catch (...) {
     }
-    Log::Error(line);
+    Log::Exception(line);
 }
 
 RoutineHandle StartRoutine(Component* owner, Routine routine, std::string_view name) {

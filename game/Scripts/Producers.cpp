@@ -8,11 +8,17 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -35,13 +41,23 @@ std::vector<SceneObject*> FindClickers(const ItemData* item) {
     return found.empty() ? manager->GetGroupEntities(item, false) : found;
 }
 
+// Only the port that opens first counts.
+EntityPort* FindPort(const ItemData* item) {
+    std::vector<EntityPort*> ports = Player::Current()->Entities->GetEntities<EntityPort>();
+    auto first = std::ranges::min_element(ports, {}, &EntityPort::GetUnlockLevel);
+    if (first == ports.end()) return nullptr;
+    const TaskData* generator = (*first)->RequestGenerator();
+    return generator && Extensions::Contains(generator->RewardList.GetItems(), item) ? *first : nullptr;
+}
+
 }  // namespace
 
 std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> found;
     if (!item) return found;
     if (CheckFlag(resultTypes, ProducerType::Achievement) && item->GotTag("TreeDecoration")) {
-        Pending("AchievementManager::GetBuilding");
+        if (EntityView* building = Player::Current()->Achievements->AchievementBuilding())
+            found.push_back({building->GetObject(), ProducerType::Achievement});
     }
     if (CheckFlag(resultTypes, ProducerType::Entity)) {
         EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);
@@ -51,8 +67,17 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
                 found.push_back({entity->ViewGameObject(), ProducerType::Entity});
         }
     }
-    if (CheckFlag(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
-    if (CheckFlag(resultTypes, ProducerType::Port)) Pending("EntityPort::Requests");
+    if (CheckFlag(resultTypes, ProducerType::NPC)) {
+        for (EntityNPC* character : Player::Current()->Entities->GetEntities<EntityNPC>()) {
+            const SharedQuest& quest = character->CurrentQuest();
+            auto isIt = [item](const SharedReward& reward) { return reward->itemID == item->id; };
+            if (quest && std::ranges::any_of(quest->rewards, isIt))
+                found.push_back({character->ViewGameObject(), ProducerType::NPC});
+        }
+    }
+    if (CheckFlag(resultTypes, ProducerType::Port)) {
+        if (EntityPort* port = FindPort(item)) found.push_back({port->ViewGameObject(), ProducerType::Port});
+    }
     if (CheckFlag(resultTypes, ProducerType::Clicker)) {
         for (SceneObject* object : FindClickers(item)) found.push_back({object, ProducerType::Clicker});
     }

@@ -233,6 +233,14 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     CHECK(Fences().SelectedFence->HouseId == fenced);
     SceneObject* button = Fences().DeleteButton->GetObject();
     REQUIRE(button->IsActive());
+    TapAt(OnScreen(PlaceOf(bare)));
+    Frames(60);
+    CHECK_FALSE(button->IsActive());
+    GameCamera::instance()->ShowInstant(PlaceOf(fenced));
+    Frames(10);
+    TapAt(piece);
+    Frames(40);
+    REQUIRE(button->IsActive());
     TapAt(OnScreen(button->Position()));
     REQUIRE(GUIManager::IsWindowOpened<UIConfirmAction>());
     CHECK_FALSE(button->IsActive());

@@ -176,7 +176,8 @@ TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
         auto data = entity->GetData<ComponentMapObjectData>();
         if (!data || !data->mapObject || entity->EntityData()->Category() == EntityCategory::Clicker)
             continue;
-        if (!AreaManager::FindArea(entity->ViewObjectWorldPosition())->Unlocked()) continue;
+        const Area* land = AreaManager::FindArea(entity->ViewObjectWorldPosition());
+        if (!land || !land->Unlocked()) continue;
         CAPTURE(entity->ToString());
         CHECK(Map::CheckFreeSpace(data->mapObject, entity->ViewObjectWorldPosition()));
     }

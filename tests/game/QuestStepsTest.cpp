@@ -5,6 +5,7 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Tovrana/Population.h"
+#include "game/Tovrana/Quests/QuestLogicClearGarbage.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -20,6 +21,8 @@
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/Zones/Area.h"
 #include "tests/game/TestTown.h"
@@ -54,6 +57,10 @@ struct QuestsTown : TestTown {
         Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     }
     EntityBase* PutDown(const char* name, const Vector3& place) {
+        // Over the sea it stays in the hand.
+        GameCamera::instance()->ShowInstant({0, 0, 0});
+        Move({1, 1});
+        Frames(1);
         Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), true);
         site->MapObject()->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
@@ -189,11 +196,33 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     Language::SwitchLanguage(LanguageCode::RU);
     CHECK(Tap("Quests/Buttons/quest_button"));
     Picture("quest_russian");
+    auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+    auto* select = lesson->GetObject()->AddComponent<TutorialActionSelectQuestTask>();
+    select->TaskType = ClassInfo::Of<QuestLogicClearGarbage>();
+    lesson->Stages = {select, lesson->GetObject()->AddComponent<TutorialActionPause>()};
+    lesson->RefreshLinks();
+    lesson->Begin();
+    CHECK(lesson->UITargets().size() == 1);
+    lesson->Stop();
     TapAt({981, 277});
     Frames(120);
     Picture("quest_where");
     CHECK(FloatingGUI::DoesExists(Order("clear_paths")->Active()));
+    // Given up, it leaves the column and pays nothing.
+    int coins = Items().Coins()->Count;
+    Order("clear_paths")->Active()->Abandon();
+    Frames(60);
+    CHECK_FALSE(Tap("Quests/Buttons/quest_button"));
+    CHECK(Items().Coins()->Count == coins);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered after a restart") {
+    Quests().QuestsCharacter.EraseProgress();
+    Player::Current()->Save();
+    Restart(60);
+    Frames(120);
+    CHECK(Quests().QuestPending() == Quest("clear_paths"));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
@@ -209,31 +238,34 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has bec
     CHECK(Quests().IsClaimable(Order("clear_paths")));
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "Quests rest while the player visits a friend") {
-    Begin("busy_oven");
-    Bake(5);
-    REQUIRE(Quests().IsClaimable(Order("busy_oven")));
-    Player::Current()->Save();
+TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice nor takes its goods twice") {
+    Begin("wood_and_stone");
+    Give("log", 20);
+    Give("stone", 20);
+    auto goods = [&] { return Items().ItemCount("log") + Items().ItemCount("stone"); };
+    auto visit = [&] {
+        Player::Current()->Save();
+        Players::LoadFriend("42");
+        Frames(120);
+        REQUIRE(Player::Active() != Player::Current());
+        Quests().Begin(true);
+        CHECK(Quests().ActiveQuests().empty());
+        Players::ReturnHome();
+        Frames(120);
+        REQUIRE(Player::Active() == Player::Current());
+    };
     ServerDataTransfer::SaveDataOnPref("42", TextMap{{"en", "{}"}, {"lvl", "5"}}, "42");
-    int coins = Items().Coins()->Count;
-    Players::LoadFriend("42");
-    Frames(120);
-    REQUIRE(Player::Active() != Player::Current());
-    CHECK(Quests().ActiveQuests().empty());
-    Quests().Begin(true);
-    CHECK(Quests().ActiveQuests().empty());
-    Players::ReturnHome();
-    Frames(120);
-    REQUIRE(Order("busy_oven"));
-    CHECK(Quests().GetReward(Order("busy_oven")));
-    int paid = Items().Coins()->Count - coins;
-    CHECK(paid > 120);
+    REQUIRE(Quests().IsClaimable(Order("wood_and_stone")));
+    int asked = Order("wood_and_stone")->Active()->GetObjectives()[0].MaxProgress;
+    int owned = goods();
+    int experience = Items().Experience()->Count;
+    visit();
+    CHECK(goods() == owned);
+    CHECK(Quests().GetReward(Order("wood_and_stone")));
     // The stage is still there, for the player wants to see the reward.
-    Player::Current()->Save();
-    Players::LoadFriend("42");
-    Frames(120);
-    Players::ReturnHome();
+    visit();
     Frames(700);
-    CHECK(Quests().IsComplete(Quest("busy_oven")));
-    CHECK(Items().Coins()->Count == coins + paid);
+    CHECK(Quests().IsComplete(Quest("wood_and_stone")));
+    CHECK(goods() == owned - asked);
+    CHECK(Items().Experience()->Count == experience + 10);
 }

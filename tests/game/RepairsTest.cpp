@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
+#include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcherArea.h"
@@ -279,9 +280,25 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     brambles.Level = 1;
     brambles.QuestRequired = QuestDatabase::instance()->Item("first_bread")->id;
     CHECK(tap() == "The story hasn't come this far yet");
+    auto* tree = const_cast<EntityData*>(EntityDatabase::instance()->Item("old_tree"));
+    tree->IndividualBehaviour = ClassInfo::Of<EntityQuestBlockedGarbage>();
+    auto* blocked = static_cast<EntityQuestBlockedGarbage*>(EntityBase::Create(tree, {14.5f, 0, 18.5f}));
+    CHECK(blocked->CanCollect());
+    blocked->QuestRequired = brambles.QuestRequired;
+    CHECK_FALSE(blocked->CanCollect());
     // A quest that is gone blocks nothing.
-    brambles.QuestRequired = 30000;
+    brambles.QuestRequired = blocked->QuestRequired = 30000;
     CHECK(tap() == "it can be cleared");
+    CHECK(blocked->CanCollect());
+}
+
+TEST_CASE_FIXTURE(RuinTown, "An obstacle that was made in play is saved as itself, not as what it hides") {
+    const EntityData* row = EntityDatabase::instance()->Item("brambles");
+    auto* made = static_cast<EntityClearable*>(EntityBase::Create(row, {14, 0, 19}));
+    made->EntityOnClear = EntityDatabase::instance()->Item("flower_bed")->id;
+    made->Init();
+    CHECK(made->EntityData()->name == "flower_bed");
+    CHECK(JSONHelper::Get(made->Serialize(), "sId", 0) == row->id);
 }
 
 TEST_CASE("What hides closed land at home outlasts a visit to a friend who has opened it") {

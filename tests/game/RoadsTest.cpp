@@ -137,6 +137,22 @@ TEST_CASE_FIXTURE(RoadTown,
     CHECK(Paths().Points.size() == along.size());
 }
 
+TEST_CASE_FIXTURE(RoadTown,
+                  "a road end that a footpath touches is no crossing after an edit that was given up") {
+    Lay({{3.5f, 9.5f}, {6.5f, 9.5f}}, {{6.5f, 8.5f}, {6.5f, 9.5f}, {6.5f, 10.5f}});
+    Drop("Highway", {9.5f, 0, 9.5f});
+    CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5x 9.5,9.5 ");
+    SUBCASE("by the player") {
+        Road().CancelChanges();
+    }
+    SUBCASE("by a restart") {
+        Restart(10);
+        LoadSaved();
+    }
+    CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 ");
+    CHECK(Paths().Points.size() == 3);
+}
+
 TEST_CASE_FIXTURE(RoadTown, "a road in the player's hand isn't saved") {
     Press({1215, 660});
     Frames(1);

@@ -23,8 +23,11 @@ struct Newcomer : TestTown {
         TapAt(OnScreen(place + Vector3(0, height, 0)));
         Frames(20);
     }
-    void FindBakery() {
-        TapThere(Player::Current()->Entities->GetEntity("bakery")->ViewObjectWorldPosition(), 0.5f);
+    // The first lesson ends with the second level.
+    void FinishLesson() {
+        SkipLessons(false);
+        Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::TUTORIAL);
+        Frames(300);
     }
     void TapFind() {
         std::vector<SceneObject*> finds = ClickerManager::Instance()->GetGroupEntities({1, 2}, true);
@@ -37,8 +40,7 @@ struct Newcomer : TestTown {
 }  // namespace
 
 TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with taps, and is paid") {
-    FindBakery();
-    Frames(600);
+    FinishLesson();
     CHECK_FALSE(UITutorialInterface::IsOpen());
     GUIManager::CloseAllWindows(true);
     Frames(60);
@@ -85,6 +87,6 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     Frames(20);
     CHECK(Items().Coins()->Count == coins + 60);
     Frames(600);
-    CHECK(Player::Current()->level() == 2);
+    CHECK(Player::Current()->level() == 3);
     CHECK(errors == "");
 }

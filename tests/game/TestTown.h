@@ -12,8 +12,11 @@
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
@@ -114,18 +117,26 @@ public:
         View::SetPainter(nullptr);
         screen.SavePicture(std::string(folder) + "/" + name + ".png");
     }
-    void SkipLessons() {
+    void SkipLessons(bool withQuests = true) {
         std::vector<Ref<Tutorial>> running = Tutorials::Active;
         for (const Ref<Tutorial>& lesson : running) lesson->Stop();
-        SkipQuests();
+        if (withQuests) SkipQuests();
         UITutorialInterface::Hide(false);
+        // Tests tap what is seen around the bakery.
+        Ref<GameCamera> camera = GameCamera::instance();
+        Ref<EntityBase> bakery = Player::Current()->Entities->GetEntity("bakery");
+        camera->ShowInstant(bakery->ViewObjectWorldPosition() +
+                            camera->GetCenterOffset(bakery->GetViewComponent<MapObject>()));
+        camera->Zoom(GameCamera::ZoomLevel::Normal, true);
         Frames(20);
     }
     void SkipQuests() {
-        for (QuestList* list : Player::Current()->Quests->AllQuests()) {
-            list->Stop();
+        ZQQuestManager& quests = *Player::Current()->Quests;
+        quests.SetQuestsEnabled(false);
+        for (QuestList* list : quests.AllQuests()) {
             for (const QuestData* quest : list->Quests()) list->ForceCompleteQuest(quest);
         }
+        quests.SetQuestsEnabled(true);
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 

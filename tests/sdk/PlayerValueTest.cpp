@@ -35,6 +35,7 @@ TEST_CASE("What the player bought and spent") {
     PlayerValue::PurchaseData bought;
     bought.addParams("receipt", "1", "unknown.sku", "EUR", 2);
     value->RegisterPurchase(bought);
+    player->Save();
     CHECK(value->CrudeLTV() == doctest::Approx(5.99));
     profile.Reopen();
     player->Load();

@@ -2,6 +2,7 @@
 
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "tests/sdk/ItemsTown.h"
 
@@ -71,16 +72,16 @@ TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {
 
 TEST_CASE_FIXTURE(QuestTown, "Quests that are over at once are played once in a round") {
     std::string told;
-    ZQQuestManager::OnQuestComplete.Add(
-        player, [&](QuestActionsOrder* order) { told += order->OwnerQuest->name + " ended, "; });
+    ZQQuestManager::OnQuestComplete.Add(player, [&](QuestActionsOrder*) { told += "ended "; });
+    // Who hears of the begin late may still read the quest.
     ZQQuestManager::OnQuestBegin.Add(
-        player, [&](QuestActionsOrder* order) { told += order->OwnerQuest->name + " begun, "; });
-    Play("QuestsGeneric\n    quests walk\n    UseQuestPending no");
-    CHECK(told == "walk ended, walk begun, ");
-    CHECK(Gems() == 1);
+        player, [&](QuestActionsOrder* order) { told += order->OwnerQuest ? "begun " : "gone "; });
+    Play("QuestsGeneric\n    quests walk stroll\n    UseQuestPending no");
+    CHECK(told == "ended begun ended begun ");
+    CHECK(Gems() == 2);
     Time::SetUnix(Time::UnixExact() + 3700);
     Wait(3);
-    CHECK(Gems() == 2);
+    CHECK(Gems() == 4);
 }
 
 TEST_CASE_FIXTURE(QuestTown, "Offers come by the importance of their kind, and wait for room") {
@@ -108,4 +109,27 @@ TEST_CASE_FIXTURE(QuestTown, "Offers come by the importance of their kind, and w
     Reload();
     CHECK(quests.IsPlaying(Quest("chore")));
     CHECK(Order("chore")->IsLoaded());
+}
+
+TEST_CASE_FIXTURE(QuestTown, "A quest asks for what suits the level at which it began") {
+    auto* jobs = Build(Row("bakery"))->GetData<ComponentJobQueueData>().Get();
+    auto line = [&] { return Order("baking")->Active()->GetObjectives()[0]; };
+    player->SetLevel(3);
+    Play("QuestsGeneric\n    quests baking\n    UseQuestPending no");
+    // Nothing suits the player yet.
+    ExpectError("Objective in DoJob is Null");
+    CHECK(Order("baking")->Active()->GetObjectives().empty());
+    player->SetLevel(7);
+    CHECK(line().MaxProgress == 2);
+    jobs->AddJob(30, wheat, 1);
+    CHECK(line().Progress == 1);
+    player->SetLevel(10);
+    Reload();
+    CHECK(line().MaxProgress == 2);
+    CHECK(line().Progress == 1);
+    quests.GetActive(Quest("baking"))->Active()->Abandon();
+    quests.Begin(false);
+    // What was counted before doesn't count again.
+    CHECK(line().MaxProgress == 9);
+    CHECK(line().Progress == 0);
 }

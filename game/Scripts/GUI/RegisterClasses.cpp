@@ -5,6 +5,7 @@
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/NeedPeopleMessages.h"
 #include "game/Scripts/GUI/ResourceDropController.h"
+#include "game/Scripts/GUI/SpecialOffers.h"
 #include "game/Scripts/GUI/TutorialArrow.h"
 #include "game/Scripts/GUI/TutorialHand.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
@@ -21,6 +22,7 @@ void RegisterWidgetClasses() {
     Classes::Add<NeedPeopleMessages, WindowBase>("NeedPeopleMessages");
     Classes::Add<ResourceDropController, Component>("ResourceDropController");
     Classes::Add<SpawnableUI, Component>("SpawnableUI");
+    Classes::Add<SpecialOffers, Component>("SpecialOffers");
     Classes::Add<FloatingElement, SpawnableUI>("FloatingElement");
     Classes::Add<TutorialArrow, FloatingElement>("TutorialArrow");
     Classes::Add<TutorialHand, FloatingElement>("TutorialHand");
@@ -31,4 +33,6 @@ void RegisterWidgetClasses() {
     Classes::Add<UIQuestNotification, Component>("UIQuestNotification");
 }
 
-void InitWidgetStatics() {}
+void InitWidgetStatics() {
+    SpecialOffers::InitStatics();
+}

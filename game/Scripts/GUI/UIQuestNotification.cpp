@@ -1,5 +1,7 @@
 #include "game/Scripts/GUI/UIQuestNotification.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
@@ -10,6 +12,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -36,7 +39,10 @@ void UIQuestNotification::OnWake() {
 }
 
 bool UIQuestNotification::CanShow() const {
-    return Player::Active() == Player::Current() && !GameCamera::IsRestricted(MapRestrictions::Clicks) &&
+    bool isInLesson = std::ranges::any_of(
+        Tutorials::Active, [](const Ref<Tutorial>& lesson) { return lesson && !lesson->IsWeak(); });
+    return !isInLesson && Player::Active() == Player::Current() &&
+           !GameCamera::IsRestricted(MapRestrictions::Clicks) &&
            !GUIManager::AnyWindowsOpened(false, false) && !QuestActions::IsCutsceneActive();
 }
 

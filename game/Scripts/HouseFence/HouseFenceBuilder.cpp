@@ -222,6 +222,11 @@ void HouseFenceBuilder::DeselectFence() {
     if (DeleteButton) DeleteButton->GetObject()->SetActive(false);
 }
 
+void HouseFenceBuilder::OnMapClick(SceneObject* tapped) {
+    bool isButton = tapped && DeleteButton && tapped->IsChildOf(DeleteButton->GetObject());
+    if (!isButton) DeselectFence();
+}
+
 // ---- Saves ----
 
 JsonObject HouseFenceBuilder::Serialize(Player*) const {
@@ -258,11 +263,13 @@ void HouseFenceBuilder::Suscribe() {
     if (!Player::Active()->IsCurrent()) return;
     MapObject::OnAllCollidersActivated.Add(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Add(this, &HouseFenceBuilder::OnEmptyClick);
+    GameCamera::OnClick.Add(this, &HouseFenceBuilder::OnMapClick);
 }
 
 void HouseFenceBuilder::UnSuscribe() {
     MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Remove(this, &HouseFenceBuilder::OnEmptyClick);
+    GameCamera::OnClick.Remove(this, &HouseFenceBuilder::OnMapClick);
 }
 
 void HouseFenceBuilder::InitReBuild() {

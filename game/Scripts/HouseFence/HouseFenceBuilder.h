@@ -64,6 +64,8 @@ public:
     void OnClick(const FenceView* view);
     void DeselectFence();
     void OnEmptyClick() { DeselectFence(); }
+    // The button goes also when something else is tapped.
+    void OnMapClick(SceneObject* tapped);
 
     // ---- Layout ----
     using Tiles = std::vector<FenceTile>;

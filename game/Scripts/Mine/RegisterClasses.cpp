@@ -5,6 +5,7 @@
 #include "game/Scripts/Mine/UIMineItem.h"
 #include "game/Scripts/Mine/UIMineTool.h"
 #include "game/Scripts/Mine/UIMineToolAnimation.h"
+#include "sdk/Scripts/Tutorial/NamedEvents.h"
 
 void RegisterMineClasses() {
     Classes::Add<EntityMine, EntityRepairable>("EntityMine");
@@ -20,6 +21,7 @@ void RegisterMineClasses() {
     Classes::Add<UIMineChest, UIMineItem>("UIMineChest");
     Classes::Add<UIMineTool, DragItemPrefab>("UIMineTool");
     Classes::Add<UIMineToolAnimation, Component>("UIMineToolAnimation");
+    NamedEvents::Add<EntityMine>("OnToolUsed", &EntityMine::OnToolUsed);
 }
 
 void InitMineStatics() {}

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <vector>
 
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/Database.h"
+
+class StationRequest;
 
 class EntityDatabase : public Database {
 public:
@@ -44,6 +48,27 @@ public:
         virtual int GetUnlockLevel() const = 0;
         virtual bool IsRepaired() const = 0;
         Event<IUnlockable*> OnRepaired;
+    };
+
+    // A trading post whose carrier takes goods away and brings the pay.
+    class IStation {
+    public:
+        using Requests = std::vector<std::shared_ptr<StationRequest>>;
+
+        virtual ~IStation() = default;
+        // The present batch; a place may be empty.
+        virtual const Requests& GetRequests() const = 0;
+        // Seconds that the carrier is away.
+        virtual int Cooldown() const = 0;
+        // When the carrier is due back, on the game's clock; 0 or less when it isn't away.
+        virtual std::int64_t NextArriveTime() const = 0;
+        // Brings the carrier back now.
+        virtual bool SpeedUp() = 0;
+        virtual SceneObject* GetViewObject() const = 0;
+        // ---- Names of texts ----
+        virtual std::string GetTitleTag() const = 0;
+        virtual std::string GetArriveTag() const = 0;
+        virtual std::string GetButtonTag() const = 0;
     };
 
     TypeSerialized DefaultBehaviour;

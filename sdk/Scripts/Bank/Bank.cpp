@@ -1,8 +1,10 @@
 #include "sdk/Scripts/Bank/Bank.h"
 
-#include "sdk/Scripts/GUI/UIDialog.h"
-#include "sdk/Scripts/Localization/Language.h"
+#include "engine/base/Log.h"
+#include "sdk/Scripts/Bank/IAPWrapper.h"
+#include "sdk/Scripts/Bank/VirtualGood.h"
 
-void Bank::Buy(const VirtualGood*) {
-    UIDialog::Show(Language::Get("bank"), {UIDialog::Label(Language::Get("store_unreachable"))});
+void Bank::Buy(const VirtualGood* bundle) {
+    if (!bundle) return Log::Error("Bundle do not exists");
+    IAPWrapper::Purchase(bundle->tag());
 }

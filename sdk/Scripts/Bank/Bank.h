@@ -2,9 +2,9 @@
 
 class VirtualGood;
 
-// The way to the store. A desktop has none: the player is told so, and nothing is sold.
+// The way to the store.
 namespace Bank {
 
-void Buy(const VirtualGood* good);
+void Buy(const VirtualGood* bundle);
 
 }  // namespace Bank

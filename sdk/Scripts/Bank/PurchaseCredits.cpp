@@ -5,18 +5,20 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/device/Preferences.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerValue.h"
 
 namespace {
 
 struct Credit {
     std::string sku;
+    std::string transaction;
     std::function<void()> onStored;
-    bool isRecorded = false;
     bool isCredited = false;
 };
 
@@ -31,14 +33,32 @@ bool IsPreview(const Player& player) {
     return !canSave;
 }
 
+// The note lies in the save that holds the goods.
+void Note(const Credit& credit, PlayerValue& value) {
+    const VirtualGood* good = BankBundles::getBySKU(credit.sku);
+    PlayerValue::PurchaseData purchase;
+    purchase.addParams("", credit.transaction, credit.sku, good->_currency, good->_price);
+    value.RegisterPurchase(std::move(purchase));
+}
+
+void Confirm(const Credit& credit) {
+    if (credit.onStored) credit.onStored();
+}
+
 }  // namespace
 
-void PurchaseCredits::Add(const std::string& sku, std::function<void()> onStored) {
+void PurchaseCredits::Add(const std::string& sku, const std::string& transaction,
+                          std::function<void()> onStored) {
     if (!BankBundles::getBySKU(sku)) {
         Log::Error("Not found good for " + sku);
         return;
     }
-    credits.push_back({sku, std::move(onStored)});
+    auto same = std::ranges::find(credits, transaction, &Credit::transaction);
+    if (!transaction.empty() && same != credits.end()) {
+        same->onStored = std::move(onStored);
+        return;
+    }
+    credits.push_back({sku, transaction, std::move(onStored)});
     Step();
 }
 
@@ -52,15 +72,22 @@ void PurchaseCredits::Step() {
             return !credit.isCredited && BankBundles::getBySKU(credit.sku);
         });
     };
+    PlayerValue* value = player->LifeTimeValue;
     for (auto credit = next(); credit != credits.end(); credit = next()) {
+        const bool isNoted = !credit->transaction.empty() && value;
+        if (isNoted && value->HasPurchase(credit->transaction)) {
+            Credit stored = std::move(*credit);
+            credits.erase(credit);
+            Confirm(stored);
+            continue;
+        }
+        if (isNoted) Note(*credit, *value);
         credit->isCredited = true;
-        bool isRecorded = std::exchange(credit->isRecorded, true);
         std::string sku = credit->sku;
         VirtualGood* good = BankBundles::getBySKU(sku);
         player->Items->AddItem(good->id, good->amount(), nullptr, StatisticTag::PURCHASE,
                                ProcessMethod::NoCheck);
         GUIManager::CloseAllWindows(false);
-        if (!isRecorded) BankBundles::AddBuy(sku);
         player->Save();
         PlayerItems::OnGlobalPurchased(good);
     }
@@ -76,13 +103,18 @@ void PurchaseCredits::OnSaved() {
             ++i;
         }
     }
-    for (const Credit& credit : stored) {
-        if (credit.onStored) credit.onStored();
-    }
+    if (stored.empty()) return;
+    // A purchase that no save holds would be recorded again when it is delivered again.
+    for (const Credit& credit : stored) BankBundles::AddBuy(credit.sku);
+    Preferences::Flush();
+    for (const Credit& credit : stored) Confirm(credit);
 }
 
 void PurchaseCredits::OnReload() {
-    for (Credit& credit : credits) credit.isCredited = false;
+    PlayerValue* value = Player::Current()->LifeTimeValue;
+    for (Credit& credit : credits) {
+        if (std::exchange(credit.isCredited, false) && value) value->ForgetPurchase(credit.transaction);
+    }
 }
 
 void PurchaseCredits::Clear() {

@@ -7,7 +7,8 @@
 // whenever a reload comes before the save that holds it.
 namespace PurchaseCredits {
 
-void Add(const std::string& sku, std::function<void()> onStored);
+// A transaction that the save knows is only confirmed; an empty one is always new.
+void Add(const std::string& sku, const std::string& transaction, std::function<void()> onStored);
 // Credits what waits, if now is the time.
 void Step();
 // The current player was saved, or is being read anew.

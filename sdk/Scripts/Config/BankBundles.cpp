@@ -6,28 +6,24 @@
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 
-Ref<BankBundles> BankBundles::instance;
-
 void BankBundles::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("savedList", savedList);
 }
 
 void BankBundles::OnWake() {
-    instance = this;
+    instance.TakeLatest(this);
 }
 
 VirtualGood* BankBundles::getBySKU(const std::string& sku) {
-    if (!instance) return nullptr;
-    for (const Ref<VirtualGood>& good : instance->savedList) {
+    for (const Ref<VirtualGood>& good : list()) {
         if (good && good->tag() == sku) return good;
     }
     return nullptr;
 }
 
 VirtualGood* BankBundles::getByTag(const std::string& tag) {
-    if (!instance) return nullptr;
-    for (const Ref<VirtualGood>& good : instance->savedList) {
+    for (const Ref<VirtualGood>& good : list()) {
         if (good && good->_tag == tag) return good;
     }
     return nullptr;
@@ -38,14 +34,17 @@ std::string BankBundles::Buyed() {
 }
 
 void BankBundles::AddBuy(const std::string& sku) {
+    _buysum.reset();
     Preferences::SetText("byed", Preferences::Has("byed") ? Buyed() + " " + sku : sku);
 }
 
 int BankBundles::BuySum() {
+    if (_buysum) return *_buysum;
     int sum = 0;
     for (const std::string& sku : Text::Split(Text::Trim(Buyed()), ' ')) {
         if (VirtualGood* good = getBySKU(sku)) sum += RoundEven(good->_price);
     }
+    _buysum = sum;
     return sum;
 }
 
@@ -54,6 +53,12 @@ int BankBundles::BuyCount() {
     return bought.empty() ? 0 : int(Text::Split(bought, ' ').size());
 }
 
-std::vector<Ref<VirtualGood>> BankBundles::Catalogue() {
+std::vector<Ref<VirtualGood>> BankBundles::list() {
     return instance ? instance->savedList : std::vector<Ref<VirtualGood>>();
+}
+
+std::vector<std::pair<std::string, bool>> BankBundles::AssetsList() {
+    std::vector<std::pair<std::string, bool>> assets;
+    for (const Ref<VirtualGood>& good : list()) assets.emplace_back(good->tag(), true);
+    return assets;
 }

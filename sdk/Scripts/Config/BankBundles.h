@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 
 class VirtualGood;
@@ -16,17 +19,22 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
 
-    static std::vector<Ref<VirtualGood>> Catalogue();
+    // Empty without a catalogue.
+    static std::vector<Ref<VirtualGood>> list();
+    // The products' names in the store, all of which can be bought again and again.
+    static std::vector<std::pair<std::string, bool>> AssetsList();
     // None when the catalogue has no such product.
     static VirtualGood* getBySKU(const std::string& sku);
     static VirtualGood* getByTag(const std::string& tag);
     static void AddBuy(const std::string& sku);
     // The names of the products, separated by blanks.
     static std::string Buyed();
-    // Of what was bought; each price is rounded.
+    // Of what was bought; each price is rounded. The prices that hold when it is first asked for count until
+    // the next purchase.
     static int BuySum();
     static int BuyCount();
 
 private:
-    static Ref<BankBundles> instance;
+    inline static Instance<BankBundles> instance;
+    inline static Static<std::optional<int>> _buysum;
 };

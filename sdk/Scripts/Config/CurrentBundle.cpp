@@ -38,7 +38,7 @@ void CurrentBundle::SetPlatform(PlatformType platform) {
     store = platform;
 }
 
-std::string CurrentBundle::fullInfo() {
+std::string CurrentBundle::fullInfo(bool withIds) {
     Pending("SocialManager::id");
     const DeviceInfo& device = DeviceInfo::Get();
     ApplicationInfo build = ApplicationInfo::Get();
@@ -51,6 +51,7 @@ std::string CurrentBundle::fullInfo() {
     text += fmt::format("bundle: {} v.{}({}) for {} u{}\r\n", build.identifier, build.version, build.revision,
                         NameOf(platform()), build.engineVersion);
     text += fmt::format("inst: {} - {}  {}\r\n", build.installer, build.installMode, build.identifier);
+    if (!withIds) return text;
     text += fmt::format("UDID: {} \r\nIMEI: {}  \r\n", id, id);
     text += fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", "n/c", BankBundles::BuySum(),
                         BankBundles::BuyCount());

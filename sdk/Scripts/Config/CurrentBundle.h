@@ -38,8 +38,8 @@ int revision();
 // The store from which the game came.
 PlatformType platform();
 void SetPlatform(PlatformType platform);
-// Build and device in a few lines, for reports.
-std::string fullInfo();
+// Build and device in a few lines, for reports. The log gets them without what tells one player from another.
+std::string fullInfo(bool withIds = true);
 
 void InitStatics();
 

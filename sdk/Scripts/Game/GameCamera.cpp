@@ -251,7 +251,8 @@ void GameCamera::Click() {
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
     if (!object) return false;
     if (IsRestricted(Restrictions::Clicks)) {
-        auto view = object->GetComponent<EntityView>();
+        // A bubble over a building means the building.
+        auto view = object->GetComponentInParent<EntityView>();
         bool isAllowed = (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
                          Extensions::Contains(AllowedObjects(), object);
         if (!isAllowed) return false;

@@ -348,8 +348,9 @@ void PlayerItems::ResetRequests(::Player*, bool) {
 
 // ---- Purchases and larger storages ----
 
-void PlayerItems::Purchase(const std::string& sku, std::function<void()> onStored) {
-    PurchaseCredits::Add(sku, std::move(onStored));
+void PlayerItems::Purchase(const std::string& sku, std::function<void()> onStored,
+                           const std::string& transaction) {
+    PurchaseCredits::Add(sku, transaction, std::move(onStored));
 }
 
 void PlayerItems::OnPlayerSaved(::Player* player) {

@@ -136,8 +136,10 @@ public:
     }
 
     // Credits a bought bundle, at once or as soon as the own town is there. The store may only hear that the
-    // purchase is complete when `onStored` is called: a save on the disk then holds the goods.
-    static void Purchase(const std::string& sku, std::function<void()> onStored = {});
+    // purchase is complete when `onStored` is called: a save on the disk then holds the goods. What the store
+    // delivers again under the same transaction is credited once.
+    static void Purchase(const std::string& sku, std::function<void()> onStored = {},
+                         const std::string& transaction = {});
     static void purchase(const std::string& sku) { Purchase(sku); }
 
     // Offers to enlarge the storage, or the one that has no room for the items. None does nothing.

@@ -7,6 +7,8 @@
 #include "sdk/Scripts/Plugins/MediationVideosZelmik.h"
 #include "sdk/Scripts/Plugins/Plugin.h"
 #include "sdk/Scripts/Plugins/PluginManager.h"
+#include "sdk/Scripts/Plugins/PushNotifications.h"
+#include "sdk/Scripts/Plugins/Statistics.h"
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterPluginClasses() {
@@ -14,6 +16,8 @@ void RegisterPluginClasses() {
     Classes::Add<Plugin, Component>("Plugin").WakeOrder(WakeOrder::Plugins);
     Classes::Add<AdsZelmik, Component>("AdsZelmik");
     Classes::Add<InterstitialsZelmik, Component>("InterstitialsZelmik");
+    Classes::Add<PushNotifications, Component>("PushNotifications");
+    Classes::Add<Statistics, Component>("Statistics");
     Classes::Add<InitMediation, Component>("InitMediation");
     Classes::Add<AdBase, Component>("AdBase");
     Classes::Add<VideoAdsWrapper, AdBase>("VideoAdsWrapper");
@@ -25,4 +29,6 @@ void RegisterPluginClasses() {
 void InitPluginStatics() {
     PlatformReports::InitStatics();
     AdLoadingQueue::InitStatics();
+    Log::Watch({});
+    Log::SetFilter(LogType::Log);
 }

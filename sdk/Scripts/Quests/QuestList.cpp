@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
@@ -102,7 +103,8 @@ bool QuestList::ShouldAbandon(Quest quest) {
 }
 
 void QuestList::Begin(bool ignoreTimeouts) {
-    if (isBeginning || timer || !Owner || !Owner->IsAtHome()) return;
+    // As long as the town isn't all there, steps would take what they ask for to be missing.
+    if (isBeginning || timer || !Owner || !Owner->IsAtHome() || EntitiesController::Loading()) return;
     isBeginning = true;
     struct Ending {
         bool& flag;

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -42,6 +43,7 @@ void ZQQuestManager::OnWake() {
     QuestsGeneric.OnBegin.Add(this, [this] { QuestsGeneric.Shuffle(); });
     QuestsGeneric.OnEnd.Add(this, &ZQQuestManager::RestartGeneric);
     ::Player::OnLoaded.Add(this, &ZQQuestManager::OnLoaded);
+    EntitiesController::OnLoaded.Add(this, &ZQQuestManager::OnTownBuilt);
     ::Player::OnLevelUpAnimation.Add(this, &ZQQuestManager::OnLevelUpAnimation);
 }
 
@@ -55,6 +57,10 @@ void ZQQuestManager::OnDisabled() {
 
 void ZQQuestManager::OnLoaded(::Player* player, bool) {
     if (player == Player) SetQuestsEnabled(isEnabled);
+}
+
+void ZQQuestManager::OnTownBuilt(EntitiesController* town) {
+    if (isEnabled && town == Player->Entities) Begin(false);
 }
 
 void ZQQuestManager::OnLevelUpAnimation(::Player*) {
@@ -95,8 +101,11 @@ void ZQQuestManager::Begin(bool ignoreTimeouts) {
 
 void ZQQuestManager::SetQuestsEnabled(bool value) {
     isEnabled = value;
-    if (value) return Begin(false);
-    for (QuestList* list : AllQuests()) list->Stop();
+    if (value) {
+        Begin(false);
+    } else {
+        BreakOff();
+    }
 }
 
 void ZQQuestManager::BreakOff() {

@@ -7,6 +7,8 @@
 #include "sdk/Scripts/Quests/QuestList.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
+class EntitiesController;
+
 // The player's quests. It begins them when there is room, offers those that the player may choose, and pays.
 class ZQQuestManager : public PlayerStored {
 public:
@@ -79,6 +81,7 @@ public:
 
 private:
     void OnLoaded(::Player* player, bool isFirstLoad);
+    void OnTownBuilt(EntitiesController* town);
     void OnLevelUpAnimation(::Player* player);
     void OnStageStopped(TutorialBase*) { Begin(false); }
     void RestartGeneric();

@@ -83,6 +83,7 @@ void TheRoad::ReCalPointTypes() {
 void TheRoad::EditModeOff() {
     RoadNetwork::EditModeOff();
     PathInside.clear();
+    newCrosses.clear();
 }
 
 void TheRoad::RefreshFlags() {
@@ -107,6 +108,7 @@ void TheRoad::CancelChanges() {
             path->AddPoint(taken);
             for (const SharedRoadPoint& cell : FindOn(*taken)) cell->IsCross = true;
         }
+        for (const SharedRoadPoint& cell : newCrosses) cell->IsCross = false;
         for (auto& [address, cell] : path->Points) cell->IsCross = cell->IsCross && !FindOn(*cell).empty();
         path->ReBuild(true);
     }
@@ -152,6 +154,7 @@ void TheRoad::CheckCross(const SharedRoadPoint& cell) {
 
 void TheRoad::TakeOver(const SharedRoadPoint& cell) {
     for (const SharedRoadPoint& path : Path::Instance()->FindOn(*cell)) {
+        if (!cell->IsCross) newCrosses.push_back(cell);
         path->IsCross = cell->IsCross = true;
         if (IsInside(*cell, *path) && std::ranges::count(PathInside, path) == 0) PathInside.push_back(path);
     }
@@ -230,8 +233,10 @@ JsonObject TheRoad::Serialize(Player*) const {
     std::vector<RoadPoint> saved;
     for (const SharedRoadPoint& cell : ConfirmedPoints()) {
         saved.push_back(*cell);
+        if (!path) continue;
         // As it was before unpaid cells of either network came.
-        if (path) saved.back().IsCross = LiesOn(*cell, cell->IsCross ? paths : PathInside);
+        saved.back().IsCross =
+            LiesOn(*cell, cell->IsCross ? paths : PathInside) && std::ranges::count(newCrosses, cell) == 0;
     }
     return RoadNetwork::Serialize(saved, section);
 }

@@ -66,5 +66,7 @@ private:
     void KeepCrosses();
 
     inline static ::Instance<TheRoad> instance;
+    // Cells that became crossings in the present edit.
+    Cells newCrosses;
     Nodes _sidewalkNodes;
 };

@@ -28,6 +28,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropSecondaryTargets.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropUnclikable.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionEntityDailyToggle.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecuteOnEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFindTargets.h"
@@ -47,10 +48,13 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayAnim.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayEffect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlaySound.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPortCollect.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionResetPremades.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSFX.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSave.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
@@ -63,6 +67,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSort.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
@@ -73,6 +79,10 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWaitForAnim.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialActionConditionsEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialParallel.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabBuyItem.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobCollect.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabSpeedup.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionAnyclick.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionClickUI.h"
@@ -86,6 +96,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOrderReady.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionPortQuestDone.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestComplete.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestLogicDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionShipReturn.h"
@@ -111,6 +122,12 @@ ClassInfo& AddAction(std::string_view className, std::string_view name) {
 template <class T>
 ClassInfo& AddCondition(std::string_view className, std::string_view name) {
     return Classes::Add<T, TutorialCondition>(className).Text("Name", name);
+}
+
+// A sequence that knows its stages itself.
+template <class T>
+ClassInfo& AddGroup(std::string_view className, std::string_view name) {
+    return Classes::Add<T, TutorialPrefab>(className).Text("Name", name);
 }
 
 void RegisterActions() {
@@ -152,6 +169,7 @@ void RegisterActions() {
     AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
                                                 "Behaviour/EntityBoard_SummonVehicle");
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
+    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
     AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
     AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
@@ -176,6 +194,8 @@ void RegisterActions() {
                                                 "Visual/ChangeActiveWizard");
     AddAction<TutorialActionAbandon>("TutorialActionAbandon", "Quests/Abandon");
     AddAction<TutorialActionMove>("TutorialActionMove", "Visual/MoveUnit");
+    AddAction<TutorialActionPortCollect>("TutorialActionPortCollect", "Port/Collect");
+    AddAction<TutorialActionStartShip>("TutorialActionStartShip", "Port/StartShip");
     AddAction<TutorialActionMovePath>("TutorialActionMovePath", "Visual/MoveUnitPath");
     AddAction<TutorialActionUnitSpeed>("TutorialActionUnitSpeed", "Misc/UnitSetSpeed");
     AddAction<TutorialActionUnitNavigation>("TutorialActionUnitNavigation", "Misc/UnitNavigationMode");
@@ -199,6 +219,11 @@ void RegisterActions() {
     AddAction<TutorialActionSaveAllow>("TutorialActionSaveAllow", "Misc/SaveAllow");
     AddAction<TutorialActionSetWeak>("TutorialActionSetWeak", "Misc/SetWeak")
         .Text("Description", "Слабые туториалы не препятствуют сохранению игры.");
+    AddAction<TutorialActionResetPremades>("TutorialActionResetPremades", "Misc/ResetPremades");
+    AddAction<TutorialActionTargetUIGarbageInterface>("TutorialActionTargetUIGarbageInterface",
+                                                      "ZQ/TargetUIFeedBase");
+    AddAction<TutorialActionEntityDailyToggle>("TutorialActionEntityDailyToggle",
+                                               "Behaviour/EntityDaily_Toggle");
 }
 
 void RegisterConditions() {
@@ -228,6 +253,8 @@ void RegisterConditions() {
     AddCondition<TutorialConditionsOnItemCollected>("TutorialConditionsOnItemCollected",
                                                     "Conditions/ItemCollected");
     AddCondition<TutorialConditionWindowOpened>("TutorialConditionWindowOpened", "Conditions/WindowOpen");
+    AddCondition<TutorialConditionQuestComplete>("TutorialConditionQuestComplete",
+                                                 "Conditions/OnQuestComplete");
 }
 
 void RegisterEvents() {
@@ -269,6 +296,11 @@ void RegisterTutorialClasses() {
     AddAction<TutorialPrefab>("TutorialPrefab", "Branch/Linear");
     AddAction<TutorialParallel>("TutorialParallel", "Branch/Parallel");
     AddAction<TutorialActionConditionsEnd>("TutorialActionConditionsEnd", "Misc/ConditionsEnd");
+    AddGroup<TutorialPrefabBuyItem>("TutorialPrefabBuyItem", "Entities/BuyEntity")
+        .Text("Description", "Последовательность действий для покупки предмета в магазине");
+    AddGroup<TutorialPrefabJobStart>("TutorialPrefabJobStart", "Entities/JobStart");
+    AddGroup<TutorialPrefabJobCollect>("TutorialPrefabJobCollect", "Entities/JobCollectDrop");
+    AddGroup<TutorialPrefabSpeedup>("TutorialPrefabSpeedup", "Entities/SpeedUp");
     Classes::Add<TutorialActionPause, TutorialAction>("TutorialActionPause");
     AddAction<TutorialStageDialog>("TutorialStageDialog", "Windows/Dialog");
     AddAction<TutorialStageDialogClose>("TutorialStageDialogClose", "Windows/DialogClose");

@@ -142,5 +142,13 @@ void PlayerValue::RegisterPurchase(PurchaseData product) {
     const VirtualGood* bundle = BankBundles::getByTag(product.packageId);
     crudeLTV += bundle ? bundle->_price : 1;
     PurchaseList.push_back(std::move(product));
-    Player->Save(true);
+}
+
+bool PlayerValue::HasPurchase(const std::string& transactionId) const {
+    return std::ranges::count(PurchaseList, transactionId, &PurchaseData::transactionId) > 0;
+}
+
+void PlayerValue::ForgetPurchase(const std::string& transactionId) {
+    std::erase_if(PurchaseList,
+                  [&](const PurchaseData& purchase) { return purchase.transactionId == transactionId; });
 }

@@ -58,7 +58,10 @@ public:
     // In hundredths.
     int GetBuySum(const std::string& tag = {}) const;
     std::int64_t GetLastBuy(const std::string& tag) const;
+    // It is stored with the next save.
     void RegisterPurchase(PurchaseData product);
+    bool HasPurchase(const std::string& transactionId) const;
+    void ForgetPurchase(const std::string& transactionId);
 
 private:
     void CountGems(::Player* player, int itemId, int change, StatisticTag tag);

@@ -8,7 +8,14 @@
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
+#include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
+#include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
@@ -33,6 +40,7 @@
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
 #include "game/Scripts/GUI/Windows/Roulette/ColorChanger.h"
 #include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
@@ -50,10 +58,11 @@
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
+#include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
-#include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
@@ -116,6 +125,9 @@ void RegisterWindowClasses() {
     Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
     Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
     Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
+    Classes::Add<UIRepairBoatInterface, WindowBase>("UIRepairBoatInterface");
+    Classes::Add<UISpeedUpPortInterface, WindowBase>("UISpeedUpPortInterface");
+    Classes::Add<UIPortOrderItem, GUIItem>("UIPortOrderItem");
     Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
     Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
     Classes::Add<QuestLine, GUIItem>("QuestLine");
@@ -125,14 +137,21 @@ void RegisterWindowClasses() {
     Classes::Add<UIRouletteSector, Component>("UIRouletteSector");
     Classes::Add<LookDown, Component>("LookDown");
     Classes::Add<ColorChanger, Component>("ColorChanger");
+    Classes::Add<UIAchievementInterface, WindowBase>("UIAchievementInterface");
+    Classes::Add<AchievementLine, PooledScrollPanelItem>("AchievementLine");
+    Classes::Add<UIRequestWindow, WindowBase>("UIRequestWindow");
+    Classes::Add<UIMobsInterface, UIRequestWindow>("UIMobsInterface");
+    Classes::Add<UIFeedMermaid, UIRequestWindow>("UIFeedMermaid");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");
+    Classes::Add<UISuperOfferInterface, WindowBase>("UISuperOfferInterface");
     Classes::Add<BankItem, GUIItem>("BankItem");
 
     // Trade
     Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
     Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
+    Classes::Add<FestivalSellBoxItem, GUIItem>("FestivalSellBoxItem");
     Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
     Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
     Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");

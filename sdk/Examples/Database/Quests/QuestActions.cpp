@@ -42,7 +42,12 @@ void QuestActions::Adopt(const QuestData* quest) {
 }
 
 int QuestActions::StageIndex() const {
-    return Orders ? Extensions::IndexOf(Orders->Acts, const_cast<QuestActions*>(this)) : -1;
+    if (!Orders) return -1;
+    return Extensions::IndexOf(Orders->Acts, [this](const Ref<QuestActions>& act) { return act == this; });
+}
+
+std::string QuestActions::InstancePrefix() const {
+    return std::to_string(OwnerQuest->id) + "_" + std::to_string(StageIndex());
 }
 
 std::string QuestActions::ToString() const {

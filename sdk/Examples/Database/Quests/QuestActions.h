@@ -63,6 +63,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     std::string ToString() const;
+    std::string InstancePrefix() const override;
     // Of the template, before it is copied.
     void Adopt(const QuestData* quest);
 

@@ -8,7 +8,10 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
@@ -21,6 +24,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
@@ -43,10 +48,17 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityAnimal, EntityBase>("EntityAnimal");
     Classes::Add<EntityRoadBuilder, EntityBase>("EntityRoadBuilder");
     Classes::Add<EntityRepairable, EntityBase>("EntityRepairable");
+    Classes::Add<EntityPort, EntityRepairable>("EntityPort");
+    Classes::Add<EntityCamelcadeStation, EntityRepairable>("EntityCamelcadeStation");
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
-    Classes::Add<EntityCitizen, EntityBase>("EntityCitizen");
+    Classes::Add<EntityNPC, EntityBase>("EntityNPC");
+    Classes::Add<EntityCitizen, EntityNPC>("EntityCitizen");
+    Classes::Add<EntityPirate, EntityCitizen>("EntityPirate");
+    Classes::Add<EntityTradeZone, EntityBase>("EntityTradeZone");
+    Classes::Add<EntityPirateZone, EntityTradeZone>("EntityPirateZone");
+    Classes::Add<EntityCutsceneMermaid, EntityStatic>("EntityCutsceneMermaid");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityBoard, EntityBase>("EntityBoard");
@@ -67,4 +79,5 @@ void RegisterBehaviourClasses() {
 
 void InitBehaviourStatics() {
     EntityBuilder::InitStatics();
+    EntityCitizen::InitStatics();
 }

@@ -284,8 +284,8 @@ bool ComponentJobQueueData::SpeedUp() {
     if (!job) return false;
     int price = GamePricing::SpeedUpPrice(*job, Entity()->EntityData()->Category());
     PlayerItems& items = *Entity()->GetPlayer()->Items;
-    if (!items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(),
-                          StatisticTag::RECIPE_SPEEDUP)) {
+    if (price > 0 && !items.RemoveItem(items.Gems()->id(), price, Entity()->ViewGameObject(),
+                                       StatisticTag::RECIPE_SPEEDUP)) {
         return false;
     }
     DoCurrentJob();

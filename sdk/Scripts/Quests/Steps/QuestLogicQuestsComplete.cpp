@@ -1,9 +1,9 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicQuestsComplete.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "sdk/Scripts/Bubbles/Icons.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -37,6 +37,7 @@ std::optional<QuestLogic::Line> QuestLogicQuestsComplete::GetObjectivesInfo() {
 }
 
 void QuestLogicQuestsComplete::Show() {
-    if (Type == QuestType::Boat) return Pending("EntityPort::Requests");
+    if (Type == QuestType::Boat)
+        return ShowObject(::Player::Current()->Entities->GetEntity<EntityPort>(), false);
     ShowObject(::Player::Current()->Tasks->GetTarget(nullptr), false);
 }

@@ -1,12 +1,13 @@
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/SpriteToggle.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/Bank.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
@@ -15,62 +16,96 @@
 
 void UIBank::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
-    fields("closeButton", closeButton)("coinTab", coinTab)("gemTab", gemTab)("items", items);
-    fields("titleText", titleText);
+    fields("closeButton", closeButton)("coinTabButton", coinTabButton)("gemTabButton", gemTabButton);
+    fields("coinsItems", coinsItems)("gemsItems", gemsItems)("titleText", titleText);
+    fields("typeSprite", typeSprite)("coinImageSprites", coinImageSprites);
+    fields("gemImageSprites", gemImageSprites)("badges", badges);
 }
 
 void UIBank::OnWake() {
+    instance.TakeLatest(this);
     WindowBase::OnWake();
-    current.TakeLatest(this);
-    closeButton->onClick.Add(this, [this] { Close(); });
-    coinTab->GetComponent<Button>()->onClick.Add(this, [this] { ShowItems(false); });
-    gemTab->GetComponent<Button>()->onClick.Add(this, [this] { ShowItems(true); });
 }
 
 void UIBank::ShowPage(int itemId, StatisticTag tag) {
-    UIBank* window = current;
-    // Where it may not open it must not show either.
-    if (!window || (!window->IsOpened() && !static_cast<WindowBase*>(window)->Open())) return;
+    UIBank* window = instance;
+    if (!window) return;
     statisticTag = tag;
-    if (itemId == Item::CoinID() || itemId == Item::GemId()) window->ShowItems(itemId == Item::GemId());
+    if (itemId == Item::CoinID() || itemId == Item::GemId()) window->isGemPage = itemId == Item::GemId();
+    if (window->IsOpened()) {
+        window->ShowItems(window->isGemPage);
+    } else {
+        static_cast<WindowBase*>(window)->Open();
+    }
 }
 
 void UIBank::OnOpen() {
-    WindowBase::OnOpen();
+    closeButton->onClick.Add(this, [this] { Close(); });
+    coinTabButton->onClick.Add(this, &UIBank::ShowCoinItems);
+    gemTabButton->onClick.Add(this, &UIBank::ShowGemItems);
     ShowItems(isGemPage);
 }
 
-void UIBank::ShowItems(bool isGems) {
-    isGemPage = isGems;
-    coinTab->SetActive(!isGems);
-    gemTab->SetActive(isGems);
-    titleText->text = Extensions::Localize(isGems ? "buy_gem" : "buy_coin");
-    items->Clear();
-    const ItemData* currency = ItemDatabase::instance()->Item(isGems ? Item::GemId() : Item::CoinID());
-    int cell = 0;
-    for (const VirtualGood* good : BankBundles::Catalogue()) {
-        if (good->id != currency->id) continue;
-        static_cast<BankItem*>(items->getElement(cell++))->Init(good, currency->icon, currency->icon);
+void UIBank::OnClose() {
+    for (const Ref<Button>& button : {closeButton, coinTabButton, gemTabButton}) button->onClick.Clear();
+}
+
+void UIBank::ShowItems(bool areGems) {
+    isGemPage = areGems;
+    coinTabButton->GetComponent<Animator>()->Play(areGems ? "Pressed" : "Normal");
+    gemTabButton->GetComponent<Animator>()->Play(areGems ? "Normal" : "Pressed");
+    LoadItems(areGems ? gemsItems : coinsItems, areGems ? "gems" : "coins");
+    titleText->text = Extensions::Localize(areGems ? gemLocaleKey : coinLocaleKey);
+}
+
+void UIBank::LoadItems(GUIList* list, const std::string& page) {
+    std::vector<Ref<VirtualGood>> goods = BankBundles::list();
+    std::erase_if(goods, [&](const Ref<VirtualGood>& good) { return good->page != page; });
+    filling.Stop();
+    for (const Ref<GUIList>& other : {coinsItems, gemsItems}) {
+        other->Clear();
+        other->GetObject()->SetActive(other == list);
+    }
+    filling = StartRoutine(this, Fill(list, std::move(goods)));
+}
+
+Routine UIBank::Fill(Ref<GUIList> list, std::vector<Ref<VirtualGood>> goods) {
+    if (goods.empty()) co_return;
+    const bool areGems = goods.front()->id != Item::CoinID();
+    const std::vector<const Sprite*>& pictures = areGems ? gemImageSprites : coinImageSprites;
+    for (std::size_t i = 0; i < goods.size(); ++i) {
+        const VirtualGood& good = *goods[i];
+        // A page may have grown beyond its pictures.
+        const Sprite* picture = pictures.empty() ? nullptr : pictures[std::min(i, pictures.size() - 1)];
+        const auto praise = std::size_t(good.showBanner);
+        static_cast<BankItem*>(list->getElement(int(i)))
+            ->Init(0, &good, typeSprite.at(areGems), picture,
+                   praise < badges.size() ? badges[praise].Get() : nullptr, good.price(), good.amount());
+        co_await Seconds(0.01 / double(goods.size()));
     }
 }
 
 void BankItem::Fields(FieldVisitor& fields) {
     GUIItem::Fields(fields);
-    fields("typeImage", typeImage)("itemImage", itemImage)("badge", badge)("countText", countText);
-    fields("priceText", priceText)("button", button);
+    fields("typeImage", typeImage)("itemImage", itemImage)("badgePlace", badgePlace);
+    fields("countText", countText)("priceText", priceText)("button", button);
 }
 
 void BankItem::OnWake() {
     button->onClick.Add(this, &BankItem::OnClick);
 }
 
-void BankItem::Init(const VirtualGood* bundle, const Sprite* type, const Sprite* picture) {
+void BankItem::Init(int newId, const VirtualGood* bundle, const Sprite* type, const Sprite* picture,
+                    const SceneObject* badgeTemplate, const std::string& price, int amount) {
+    id = newId;
     good = bundle;
     typeImage->sprite = type;
     itemImage->sprite = picture;
-    countText->text = std::to_string(good->amount());
-    priceText->text = good->price();
-    if (badge) badge->SetActive(good->showBanner != bankPromoIcons::NONE);
+    itemImage->GetObject()->SetLocalPosition({});
+    if (badge) Destroy(badge);
+    badge = badgeTemplate ? badgeTemplate->Copy(badgePlace) : nullptr;
+    priceText->text = price;
+    countText->text = std::to_string(amount);
 }
 
 void BankItem::OnClick() {

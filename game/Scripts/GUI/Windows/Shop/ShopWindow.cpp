@@ -268,13 +268,13 @@ SceneObject* ShopWindow::GetSubcategoryObject(const SharedPath& path) const {
     return subCategorySwitcher->Next()->GetObject();
 }
 
-SceneObject* ShopWindow::GetItemObject(const SharedPath& path) const {
+SceneObject* ShopWindow::GetItemObject(const SharedPath& path, bool forced) const {
     if (!IsSubcatSelected(path)) return nullptr;
     PooledScrollPanelItem* cell = items->Find(
         [&path](const RowData& data) {
             return static_cast<ShopItem::InfoBase*>(data.get())->Data() == path->Item;
         },
-        true);
+        forced);
     return cell ? cell->GetObject() : nullptr;
 }
 

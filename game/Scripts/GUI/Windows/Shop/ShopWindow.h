@@ -77,8 +77,8 @@ public:
     // What to tap to get there; none when it is shown already.
     SceneObject* GetCategoryObject(const SharedPath& path) const;
     SceneObject* GetSubcategoryObject(const SharedPath& path) const;
-    // The cell itself, scrolled into sight.
-    SceneObject* GetItemObject(const SharedPath& path) const;
+    // The cell itself, scrolled into sight; unforced, none when it is out of it.
+    SceneObject* GetItemObject(const SharedPath& path, bool forced = true) const;
 
     int GetCountOfNew() const;
     void HideAllHint();

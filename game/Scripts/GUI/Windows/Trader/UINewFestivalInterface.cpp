@@ -179,9 +179,11 @@ Routine UINewFestivalInterface::CountDownToRestock(int hour) {
     while (true) {
         int left = int((hour * 3600 - Clocks::time % daySeconds + daySeconds) % daySeconds);
         ShowGems(float(left), Trader->BuySpeedupPrice());
-        // The stock is renewed as it is saved, and the window begins anew then.
-        if (Player::Current()->IsTimeReachedNow(hour)) Player::Current()->Save();
         co_await Seconds(1);
+        if (!Player::Current()->IsTimeReachedNow(hour)) continue;
+        // The stock is renewed as it is saved. The window begins anew then, and this routine ends.
+        Player::Current()->Save();
+        co_await NextFrame();
     }
 }
 

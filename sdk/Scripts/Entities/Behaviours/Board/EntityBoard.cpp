@@ -142,11 +142,11 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
     if (!IsUnlocked()) return;
     Tasks.resize(std::size_t(TaskCount()));
     bool isChanged = false;
-    for (auto place = Tasks.rbegin(); place != Tasks.rend(); ++place) {
-        if (*place && !(overrideExisting && GetPlayer()->Tasks->QuestReject(*place))) continue;
-        *place = nullptr;
-        *place = NewOrder();
-        isChanged = isChanged || *place;
+    for (std::size_t place = Tasks.size(); place-- > 0;) {
+        if (Tasks[place] && !(overrideExisting && GetPlayer()->Tasks->QuestReject(Tasks[place]))) continue;
+        Tasks[place] = nullptr;
+        Tasks[place] = NewOrder();
+        isChanged = isChanged || Tasks[place];
     }
     if (isChanged) OnGenerateTasks(this);
 }
@@ -202,8 +202,9 @@ void EntityBoard::TryCompleteQuest(const SharedQuest& order) {
 void EntityBoard::Complete(const SharedQuest& order) {
     Remove(order);
     GetPlayer()->Tasks->QuestComplete(order);
-    OnQuestComplete(this, order);
+    // Who waits for the reward must see that the carrier is away.
     if (Vehicle) Vehicle->Send();
+    OnQuestComplete(this, order);
     GenerateTasks(false);
 }
 

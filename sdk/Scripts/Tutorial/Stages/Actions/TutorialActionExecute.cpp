@@ -2,5 +2,6 @@
 
 void TutorialActionExecute::Begin() {
     if (Action) Action();
-    Complete();
+    // It may have sent the sequence elsewhere.
+    if (IsPlaying()) Complete();
 }

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
@@ -28,6 +31,24 @@ TutorialAction* TutorialPrefab::AddDialog(const StringLocale& text, bool hideNex
 
 TutorialAction* TutorialPrefab::AddPause() {
     return AddStage<TutorialActionPause>();
+}
+
+void TutorialPrefab::ShowMessage(const StringLocale& text, UITutorialInterface::TutorialPosition position,
+                                 SceneObject* speaker) {
+    if (!text.IsAssigned()) return;
+    EntityBase* entity = BubbleDialog::GetTarget(Extensions::First(Owner->Targets()), speaker);
+    if (position == UITutorialInterface::TutorialPosition::OverHead) {
+        bool isCovered = GUIManager::AnyWindowsOpened(true, true);
+        if (!isCovered && BubbleDialog::Show(entity, Root(), text, false, false, {})) return;
+        position = UITutorialInterface::TutorialPosition::TopLeft;
+    }
+    Object* mob = entity ? static_cast<Object*>(entity) : speaker;
+    UITutorialInterface::Show(text, {}, position, false, mob, false);
+}
+
+void TutorialPrefab::HideMessage() {
+    UITutorialInterface::Hide(true);
+    BubbleDialog::Hide(Root());
 }
 
 std::string TutorialPrefab::instanceName() {

@@ -42,6 +42,13 @@ protected:
     // With the stage that has ended.
     virtual void OnStageChanged(TutorialStage*) {}
 
+    // A sentence without a button: over the head of who speaks, or at the edge of the screen when nobody
+    // does or a window is in the way. An empty one isn't said.
+    void ShowMessage(const StringLocale& text, UITutorialInterface::TutorialPosition position,
+                     SceneObject* speaker);
+    // Takes away what ShowMessage said.
+    void HideMessage();
+
     // Which stage OnStageChangedLast lets follow.
     void SetCurrentStage(TutorialStage* stage);
 

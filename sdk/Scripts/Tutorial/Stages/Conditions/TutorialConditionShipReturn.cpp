@@ -1,8 +1,15 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionShipReturn.h"
 
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/User/Player.h"
 
 void TutorialConditionShipReturn::Begin() {
-    Pending("EntityPort::OnShipReturn");
-    Complete();
+    port = Player::Current()->Entities->GetEntity<EntityPort>();
+    if (!port) return Complete();
+    port->OnShipReturn.Add(this, &TutorialConditionShipReturn::Complete);
+}
+
+void TutorialConditionShipReturn::End() {
+    if (port) port->OnShipReturn.RemoveAll(this);
 }

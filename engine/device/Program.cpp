@@ -1,0 +1,19 @@
+#include "engine/device/Program.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <thread>
+
+extern char** environ;
+
+bool Program::Start(std::vector<std::string> words) {
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    pid_t process;
+    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) return false;
+    // It may run for long.
+    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+    return true;
+}

@@ -1,0 +1,42 @@
+#include "sdk/Scripts/Entities/Behaviours/Stations/StationRequest.h"
+
+#include "engine/base/Log.h"
+#include "sdk/Examples/Database/ItemDatabase.h"
+
+StationRequest::StationRequest(const SharedQuest& order) : BaseQuest(order) {
+    if (order->tasks.size() > 1) {
+        Log::Warning("Camelcade got a task with " + std::to_string(order->tasks.size()) +
+                     " requests. Only first item saved.");
+    }
+    if (!order->tasks.empty()) Item = order->tasks.front()->Item();
+    for (const SharedReward& reward : order->rewards) {
+        if (reward->itemID == ItemDatabase::instance()->expId()) {
+            ExpReward = reward->itemCount;
+        } else {
+            Rewards.push_back(reward->Item());
+        }
+    }
+}
+
+JsonObject StationRequest::Serialize() {
+    if (!Item) return {};
+    JsonObject record{{"i", Item->Serialize()}};
+    if (IsComplete) record.Set("c", true);
+    record.Set("e", ExpReward);
+    record.Set("r", _ISerializeableHelpers::Serialize(Rewards));
+    record.Set("q", BaseQuest->Serialize());
+    return record;
+}
+
+void StationRequest::Deserialize(const JsonObject& record) {
+    Item = std::make_shared<::Item>(JSONHelper::Get<JsonObject>(record, "i"));
+    IsComplete = JSONHelper::Get(record, "c", false);
+    ExpReward = JSONHelper::Get(record, "e", 0);
+    Rewards = _ISerializeableHelpers::Deserialize<SharedItem>(record, "r");
+    // Of a kind that is gone.
+    std::erase_if(Rewards, [](const SharedItem& reward) { return !reward->Data(); });
+    BaseQuest = std::make_shared<QuestInfo>();
+    if (record.ContainsKey("q")) BaseQuest->Deserialize(JSONHelper::Get<JsonObject>(record, "q"));
+    // Orders of a caravan are read so too.
+    BaseQuest->type = QuestType::Boat;
+}

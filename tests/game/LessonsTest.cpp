@@ -1,0 +1,261 @@
+#include <doctest/doctest.h>
+
+#include "game/Scripts/GUI/FloatingElement.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/Mine/UIMine.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+// A player who looks at nothing but the pointers.
+struct Pupil : TestTown {
+    explicit Pupil(bool isNew = false) : TestTown({1280, 720}, isNew) {}
+
+    static const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    static EntitiesController& Town() { return *Player::Current()->Entities; }
+    int Count(const char* name) { return int(Town().GetEntities(Row(name)).size()); }
+    FloatingElement* Shown() {
+        for (const Ref<Tutorial>& tutorial : Tutorials::Active) {
+            FloatingElement* pointer = FloatingGUI::Get(tutorial.Get());
+            if (pointer && pointer->GetObject()->IsActiveInScene()) return pointer;
+        }
+        return lesson ? FloatingGUI::Get(lesson.Get()) : nullptr;
+    }
+    Vector2 PlaceOf(SceneObject* target) {
+        if (!target->GetComponent<RectangleNode>()) return OnScreen(target->Position() + Vector3(0, 0.4f, 0));
+        Vector3 corners[4];
+        RectangleNode::Of(target)->WorldCorners(corners);
+        return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    }
+    void Drag(Vector2 from, Vector2 to) {
+        Press(from);
+        Frames(3);
+        for (int i = 1; i <= 12; ++i) {
+            Move(from + (to - from) * (float(i) / 12));
+            Frames(2);
+        }
+        Frames(20);
+        Release(to);
+        Frames(30);
+    }
+    // An arrow asks for a tap, a hand for a drag; or the player lets go too early.
+    void FollowPointer(bool isHalfway = false) {
+        FloatingElement* pointer = Shown();
+        REQUIRE(pointer);
+        Vector2 from = PlaceOf(pointer->Target());
+        SceneObject* last = pointer->GetTarget(pointer->TargetCount() - 1).Target;
+        if (last == pointer->Target()) {
+            TapAt(from);
+        } else {
+            Drag(from, isHalfway ? from + Vector2(8, 8) : PlaceOf(last));
+        }
+    }
+    void CheckNothingIsLeft() {
+        CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
+        CHECK(GameCamera::AllowedEntities().empty());
+        CHECK(GameCamera::AllowedObjects().empty());
+        CHECK_FALSE(Shown());
+        CHECK_FALSE(UITutorialInterface::IsOpen());
+    }
+
+    // One that is written here; others are in the town.
+    Ref<TutorialBase> lesson;
+};
+
+struct Newcomer : Pupil {
+    Newcomer() : Pupil(true) {}
+
+    bool IsLed() {
+        return std::ranges::any_of(Tutorials::Active,
+                                   [](const auto& tutorial) { return !tutorial->IsWeak(); });
+    }
+    // To the end of the lesson, or for so many steps. What the wrong turn does must not matter.
+    void Learn(const std::function<void()>& wrongTurn = {}, int steps = 60) {
+        for (int step = 0; step < steps && IsLed(); ++step) {
+            Frames(90);
+            Picture(picture + std::to_string(10 + step));
+            if (Shown()) {
+                if (wrongTurn) wrongTurn();
+                Frames(60);
+                if (Shown()) FollowPointer();
+            } else {
+                Tap("Tutorial/Panel/Next");
+            }
+        }
+        CHECK(IsLed() == (steps < 60));
+    }
+
+    // Of all lessons only this one is left.
+    void Skip(const std::string& wanted) {
+        for (const Ref<Tutorial>& tutorial : std::vector(Tutorials::Active)) {
+            if (tutorial->SavegameKey != wanted) tutorial->Stop();
+        }
+        SkipQuests();
+        UITutorialInterface::Hide(false);
+        Frames(120);
+    }
+
+    std::string picture = "lesson_";
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first house and a first loaf") {
+    int houses = Count("house_1");
+    // Who is called away meanwhile begins again, in the town as it was.
+    Learn({}, 8);
+    CHECK(Count("house_1") == houses + 1);
+    Restart(60);
+    CHECK(Count("house_1") == houses);
+    CHECK(Items().Coins()->Count == 600);
+    Learn();
+    CheckNothingIsLeft();
+    Frames(200);
+    Picture("lesson_end");
+    // The story waits until the new level was shown.
+    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(Count("house_1") == houses + 1);
+    CHECK(Items().ItemCount("bread") == 1);
+    CHECK(Player::Current()->level() == 2);
+    Restart(60);
+    CHECK_FALSE(IsLed());
+    CHECK(Count("house_1") == houses + 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, too") {
+    int houses = Count("house_1");
+    picture = "turn_";
+    int turn = 0;
+    Learn([&] {
+        switch (turn++ % 4) {
+            case 0:
+                return FollowPointer(true);
+            case 1:
+                return PressKey("Escape");
+            case 2:
+                return Drag({700, 400}, {500, 300});
+            default:
+                return TapAt({60, 660});
+        }
+    });
+    CheckNothingIsLeft();
+    CHECK(Count("house_1") == houses + 1);
+    CHECK(Items().ItemCount("bread") == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves a gift") {
+    Skip("lost_sheep");
+    Player::Current()->Save();
+    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
+    Frames(300);
+    CHECK(Count("lost_sheep") == 0);
+    while (GUIManager::GetOpened<UILevelUpInterface>()) {
+        CHECK(Tap("LevelUp/Take"));
+        Frames(200);
+    }
+    int coins = Items().Coins()->Count;
+    picture = "sheep_";
+    REQUIRE(IsLed());
+    Learn();
+    Frames(60);
+    CheckNothingIsLeft();
+    CHECK(Count("lost_sheep") == 0);
+    CHECK(Items().Coins()->Count == coins + 50);
+    Restart(60);
+    Frames(120);
+    CHECK(Count("lost_sheep") == 0);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
+    Skip("mine_tools");
+    CHECK_FALSE(Shown());
+    for (int visit = 0; visit < 2; ++visit) {
+        GUIManager::OpenWindow<UIMine>(Town().GetEntityByID(651).Get());
+        Frames(60);
+        CHECK(Shown());
+        Picture("mine_tools");
+        if (visit > 0) break;
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+        CHECK_FALSE(Shown());
+    }
+    CHECK_FALSE(IsLed());
+    SceneObject* tool = Scenes::Find("Interface/Mine/Tools")->GetChild(0);
+    // Some of the ground is too hard, but never all of it.
+    for (int x = 0; x < 7 && !Tutorials::Active.empty(); ++x)
+        Drag(PlaceOf(tool), PlaceOf(GUIManager::GetWindow<UIMine>()->GetTile(x, 0)->GetObject()));
+    CHECK(Tutorials::Active.empty());
+    CheckNothingIsLeft();
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let it is told once") {
+    for (const Vector3& place : {Vector3(4, 0, 12), Vector3(20, 0, 20)}) {
+        EntityBase::Create(Row("bakery"), place)->ViewObjectCreate();
+    }
+    Items().RemoveItem(Stack("flour", 1), nullptr, StatisticTag::DEBUG);
+    lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+    auto* bake = lesson->GetObject()->AddComponent<TutorialPrefabJobStart>();
+    bake->Item = ItemDatabase::instance()->Item("bread");
+    bake->AddLacking = true;
+    bake->OneIsEnough = false;
+    bake->RequiredActions = 1;
+    bake->TextFail = StringLocale("lesson_bread_again");
+    auto* pause = lesson->GetObject()->AddComponent<TutorialActionPause>();
+    lesson->Stages = {bake, pause};
+    lesson->RefreshLinks();
+    std::string told;
+    Subscription fail = TutorialPrefabJobAction::TutorialJobActionFail.Subscribe(
+        [&](const std::string& name) { told += name + " failed; "; });
+    Subscription success =
+        TutorialPrefabJobAction::TutorialJobActionSuccess.Subscribe([&](const std::string& name, int left) {
+            told += name + " done, " + std::to_string(left) + " left";
+        });
+    // Those that are called by now are the ones that don't work yet.
+    lesson->Begin();
+    for (const Ref<EntityBase>& bakery : Town().GetEntities(Row("bakery")))
+        lesson->Targets().push_back(bakery);
+    lesson->StateChange(bake);
+    CHECK(Items().ItemCount("flour") == 6);
+    CHECK(bake->Item->GetRecipe()->Components.front()->Count == 2);
+    Frames(90);
+    FollowPointer();
+    Frames(60);
+    SUBCASE("at once") {}
+    SUBCASE("after closing the window") {
+        GUIManager::CloseAllWindows(true);
+        CHECK(told == "Less_JobStart failed; ");
+    }
+    SUBCASE("after putting the recipe back") {
+        FollowPointer(true);
+        CHECK(told == "Less_JobStart failed; ");
+    }
+    if (!told.empty()) {
+        CHECK(UITutorialInterface::IsOpen());
+        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+        Frames(90);
+        FollowPointer();
+        Frames(60);
+        told.clear();
+    }
+    FollowPointer();
+    CHECK(told == "Less_JobStart done, 2 left");
+    CHECK(lesson->currentStage() == pause);
+    CHECK(lesson->Targets().size() == 3);
+    CHECK(bake->Stages.empty());
+    Frames(90);
+    CheckNothingIsLeft();
+    CHECK(errors == "");
+}

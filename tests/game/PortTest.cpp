@@ -1,0 +1,312 @@
+#include <algorithm>
+
+#include "engine/interface/Image.h"
+#include "engine/motion/TweenScale.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/Models/Port/BoatBoxes.h"
+#include "game/Models/Port/DeskController.h"
+#include "game/Models/Port/DeskShipController.h"
+#include "game/Models/Port/Snowcar.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
+#include "sdk/Scripts/Entities/EntityModeSwitcher.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/User/Players.h"
+#include "tests/game/StationTown.h"
+
+namespace {
+
+struct Harbour : StationTown<EntityPort> {
+    Harbour() { sight = {-3, 0, -1}; }
+    bool IsShipHome() { return station->Ship && station->Ship->available; }
+    // The pay for the repair is taken, and there are new crates.
+    void Repair() {
+        station->SetIsRepaired(true);
+        Wait(30);
+        REQUIRE(IsShipHome());
+        CHECK(station->OnSelect(true));
+        Wait(4);
+        REQUIRE_FALSE(station->IsAllCompleted());
+    }
+    void TapCrate(std::size_t number) {
+        TapOn(station->shipController->GetBox(station->requests[number])->GetObject(), 0.2f);
+    }
+    // The ship has been away with the batch, and is back.
+    void Deliver() {
+        FillCrates();
+        REQUIRE(station->TrySendShip());
+        Wait(20);
+        REQUIRE(station->SpeedUp());
+        Wait(20);
+        REQUIRE(IsShipHome());
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the ship brings the pay") {
+    Look();
+    Picture("port_0_broken");
+    station->SetIsRepaired(true);
+    Wait(6);
+    Picture("port_1_coming");
+    Wait(30);
+    REQUIRE(IsShipHome());
+    Picture("port_2_pay");
+    int coins = Items().Coins()->Count;
+    TapOn(station->Ship->GetObject(), 0.8f);
+    Frames(30);
+    Picture("port_3_paid");
+    CHECK(Items().Coins()->Count > coins);
+    Wait(6);
+
+    Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
+    Look();
+    Picture("port_4_open");
+    int wheat = Items().ItemCount("wheat"), logs = Items().ItemCount("log");
+    TapCrate(0);
+    CHECK(Items().ItemCount("wheat") == wheat - 5);
+    TapCrate(0);
+    CHECK(Items().ItemCount("wheat") == wheat - 5);
+    Picture("port_5_first");
+    TapCrate(1);
+    CHECK_FALSE(IsShipHome());
+    CHECK(station->SecondsTillArrival() > 100);
+    CHECK(station->PushMessage().front().TimeLeft == station->SecondsTillArrival());
+    Wait(8);
+    Picture("port_6_sea");
+    TapOn(station->ViewGameObject(), 0.5f);
+    Picture("port_7_wait");
+    int gems = Items().Gems()->Count;
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(Items().Gems()->Count < gems);
+    Wait(25);
+    REQUIRE(IsShipHome());
+    TapOn(station->Ship->GetObject(), 0.8f);
+    TapOn(station->Ship->GetObject(), 0.8f);
+    CHECK(Items().ItemCount("log") == logs + 5);
+    Wait(5);
+    CHECK(station->requests.size() == 3);
+    CHECK_FALSE(station->IsAllCompleted());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once") {
+    Repair();
+    Ask({{Stack("wheat", 1), Stack("log", 2)}, {Stack("wheat", 1), Stack("log", 3)}});
+    Deliver();
+    int logs = Items().ItemCount("log");
+    FillStorage(4);
+    station->OnSelect(true);
+    CHECK(Items().ItemCount("log") == logs);
+    GUIManager::CloseAllWindows(true);
+    Items().RemoveItem(Stack("stone", 10), nullptr, StatisticTag::NONE);
+    station->OnSelect(true);
+    station->OnSelect(true);
+    CHECK(Items().ItemCount("log") == logs + 5);
+    // Whoever leaves before there is a new batch isn't paid again.
+    ComeBack(5);
+    Wait(30);
+    CHECK(station->requests.size() == 3);
+    CHECK_FALSE(station->IsAllCompleted());
+    CHECK(station->OnSelect(true) == false);
+    CHECK(Items().ItemCount("log") == logs + 5);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
+    Repair();
+    station->SendCountToday = station->SendCount = 6;
+    FillCrates();
+    REQUIRE(station->TrySendShip());
+    CHECK(station->SecondsTillArrival() == 60 + 7 * 60);
+    ComeBack(400);
+    CHECK(station->CurrentEntityState() == EntityState::NONE);
+    CHECK(station->SendCountToday == 7);
+    CHECK(station->SecondsTillArrival() > 60);
+    CHECK_FALSE(IsShipHome());
+    ComeBack(24 * 3600);
+    Wait(30);
+    CHECK(station->SendCountToday == 0);
+    CHECK(station->SendCount == 7);
+    CHECK(IsShipHome());
+    CHECK(station->IsAllCompleted());
+    CHECK(station->OnSelect(true));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "An order that asks for nothing is replaced, and the others are kept") {
+    Repair();
+    station->requests[0]->IsComplete = true;
+    station->requests[1] = std::make_shared<EntityPort::Request>(std::make_shared<QuestInfo>());
+    std::string kept = station->requests[2]->Serialize().ToJson();
+    ComeBack(5);
+    Wait(30);
+    REQUIRE(station->requests.size() == 3);
+    CHECK(station->requests[0]->IsComplete);
+    CHECK_FALSE(station->requests[1]->IsUnfilled());
+    CHECK(station->requests[2]->Serialize().ToJson() == kept);
+    // The book knows those that are under way.
+    const auto& underWay = Player::Current()->Tasks->ActiveQuests;
+    CHECK(std::ranges::count(underWay, station->requests[0]->BaseQuest) == 0);
+    CHECK(std::ranges::count(underWay, station->requests[2]->BaseQuest) == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A lesson never waits for a ship that won't come") {
+    CHECK_FALSE(station->ForceStart());
+    Repair();
+    bool isBack = false;
+    station->OnShipReturn.Add(station.Get(), [&] { isBack = true; });
+    SUBCASE("with open crates at home") {}
+    SUBCASE("at sea") {
+        FillCrates();
+        REQUIRE(station->TrySendShip());
+        Wait(5);
+    }
+    CHECK(station->ForceStart());
+    Wait(25);
+    CHECK(isBack);
+    CHECK(station->IsAllCompleted());
+    CHECK_FALSE(station->ForceStart());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "Windows show what a boat needs and what the next orders ask for") {
+    Repair();
+    int repairs = 0;
+    UIRepairBoatInterface::Show({Stack("log", 3), Stack("nail", 9)}, [&] { ++repairs; });
+    Frames(40);
+    Picture("port_8_boat");
+    CHECK(Tap("RepairBoat/Confirm"));
+    Tap("RepairBoat/Confirm");
+    CHECK(repairs == 1);
+
+    Ask({{Stack("bread", 1), Stack("log", 1)},
+         {Stack("egg", 1), Stack("log", 1)},
+         {Stack("bread", 4), Stack("log", 1)}});
+    UISpeedUpPortInterface::Show(station->Ship);
+    Frames(40);
+    Picture("port_9_orders");
+    auto* window = GUIManager::GetWindow<UISpeedUpPortInterface>();
+    CHECK(window->nextOrders->ActiveElements().size() == 2);
+    CHECK(Tap("NextOrders/Close"));
+    Frames(40);
+    CHECK_FALSE(window->IsOpened());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A done order keeps its picture and what a tap on it does") {
+    SceneObject* object = Content::Template("port_order")->Copy(Scenes::Find("Interface"));
+    auto cell = object->GetComponent<UIPortOrderItem>();
+    const Sprite* bread = Stack("bread", 1)->Data()->icon;
+    const Sprite* egg = Stack("egg", 1)->Data()->icon;
+    cell->Set(true, true, false, bread, 4, {});
+    Frames(30);
+    CHECK(cell->checkMarkScaleTweener->Factor() == 1);
+    CHECK(cell->icon->sprite == bread);
+    cell->Done();
+    cell->Set(true, false, false, egg, 2, {});
+    Frames(30);
+    CHECK(cell->icon->sprite == bread);
+    CHECK_FALSE(cell->icon->IsEnabled());
+    CHECK(cell->checkMarkScaleTweener->Factor() == 0);
+}
+
+TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one goes on after the visit") {
+    Repair();
+    for (const SharedRequest& request : station->requests)
+        Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    Player::Current()->Save();
+    std::string batch = station->Serialize().ToJson();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Players::LoadFriend("42");
+    Frames(60);
+    REQUIRE(Player::Active() != Player::Current());
+    Find();
+    Wait(30);
+    REQUIRE(IsShipHome());
+    Look();
+    Picture("port_10_friend");
+    for (std::size_t i = 0; i < 3; ++i) TapCrate(i);
+    TapOn(station->Ship->GetObject(), 0.8f);
+    CHECK_FALSE(station->HaveCompleteQuests());
+    Players::ReturnHome();
+    Frames(60);
+    Find();
+    CHECK(station->Serialize().ToJson() == batch);
+    Wait(30);
+    CHECK(IsShipHome());
+    Look();
+    TapCrate(1);
+    CHECK(station->HaveCompleteQuests());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A vehicle for the snow shows what it carries") {
+    Repair();
+    auto car = Content::Template("snowcar")->Copy()->GetComponent<Snowcar>();
+    car->path = station->ViewGameObject()->GetComponentInChildren<BezierPath>(true);
+    Scenes::Active()->Add(car->GetObject());
+    car->SetPort(station);
+    car->available = true;
+    car->Send();
+    CHECK(car->Modes->Mode() == 1);
+    Wait(40);
+    CHECK(car->Modes->Mode() == 0);
+    CHECK_FALSE(car->available);
+    FillCrates();
+    car->SpeedUp({});
+    CHECK(car->Modes->Mode() == 2);
+    Wait(30);
+    CHECK(car->available);
+    CHECK(car->Modes->Mode() == 2);
+    station->OnRewardTaken();
+    CHECK(car->Modes->Mode() == 0);
+}
+
+TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first pay") {
+    ZQQuestManager& quests = *Player::Current()->Quests;
+    const QuestData* repair = QuestDatabase::instance()->Item(station->quests[2]);
+    quests.QuestsStory.EraseProgress();
+    CHECK_FALSE(station->CheckQuests());
+    for (const QuestData* quest : quests.QuestsStory.Quests()) {
+        if (quest != repair) quests.QuestsStory.ForceCompleteQuest(quest);
+    }
+    quests.Begin(true);
+    Wait(5);
+    REQUIRE(quests.IsPlaying(repair));
+    CHECK(station->CheckQuests());
+    REQUIRE(station->TryRepair(true));
+    Wait(25);
+    CHECK(station->IsRepaired());
+    Wait(30);
+    CHECK(IsShipHome());
+    Picture("port_11_lesson");
+    TapOn(station->Ship->GetObject(), 0.8f);
+    Wait(10);
+    CHECK(quests.IsComplete(repair));
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
+    Player::Current()->Tasks->ActiveQuests.clear();
+    Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
+    auto board = Scenes::Find("OrderDesk")->GetComponent<DeskController>();
+    GameCamera::instance()->ShowInstant(board->GetObject()->Position());
+    Frames(30);
+    Picture("port_12_desk");
+    CHECK(board->Icons[0]->sprite == board->IconReady);
+    CHECK(board->Icons[1]->sprite == board->IconActive);
+    CHECK(board->Icons[2]->sprite == nullptr);
+    Items().RemoveItem(Stack("wheat", 10), nullptr, StatisticTag::NONE);
+    CHECK(board->Icons[0]->sprite == board->IconActive);
+    Player::Current()->Tasks->QuestCancel(station->requests[0]->BaseQuest);
+    CHECK(board->Icons[1]->sprite == nullptr);
+}

@@ -1,0 +1,116 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "engine/device/WholeFile.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Plugins/DesktopNotifications.h"
+#include "sdk/Scripts/Plugins/NotificationService.h"
+#include "sdk/Scripts/Plugins/PushNotifications.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct ScriptedNotifications : NotificationService {
+    ScriptedNotifications() { Use(this); }
+    ~ScriptedNotifications() override { Use(nullptr); }
+
+    void RegisterChannel(const Channel&) override { ++channels; }
+    void Schedule(const Notification& notification) override { planned.push_back(notification); }
+    void CancelAll() override { planned.clear(); }
+    bool IsOpenedWithNotification() const override { return false; }
+
+    int channels = 0;
+    std::vector<Notification> planned;
+};
+
+struct Sleeper : ScriptedNotifications, TestTown {
+    Sleeper() { reminders->dailyPushes.clear(); }
+    // When the messages come that are this far away, seconds from now.
+    std::vector<int> Plan(std::vector<int> seconds) {
+        auto tell = PushNotifications::GetNotifications.Subscribe(
+            [&](std::vector<PushNotifications::Message>& messages) {
+                for (int left : seconds) messages.push_back({"", left, "bank", {}, true});
+            });
+        reminders->GenPushes();
+        std::vector<int> times;
+        for (const Notification& notification : planned)
+            times.push_back(int(notification.fireTime - Time::Unix()));
+        return times;
+    }
+    void SetHour(double hour) {
+        Time::SetUnix(1'750'032'000 + hour * 3600);  // a midnight
+        Frames(1, 0);
+    }
+
+    Ref<PushNotifications> reminders = Scenes::FindComponent<PushNotifications>();
+};
+
+using Times = std::vector<int>;
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Sleeper, "Reminders keep their distance, and the night") {
+    SetHour(0);
+    // Nothing of the town's own.
+    reminders->catToPush.resize(1);
+    reminders->useSilentHours = false;
+    CHECK(Plan({100, 2000, 20000, 30000, 50000}) == Times{100, 20000, 50000});
+    CHECK(Plan({100, 500, 900, 2000}) == Times{900});
+    CHECK(Plan({3000}) == Times{});
+    CHECK(Plan({20000}) == Times{20000});
+    CHECK(channels == 1);
+
+    reminders->useSilentHours = true;
+    reminders->dailyPushes = {"daily_push_1", "daily_push_2"};
+    SetHour(23.5);
+    const int hour = 3600;
+    // What ends at two comes at nine; the daily ones at five in the afternoon.
+    CHECK(Plan({5 * hour / 2}) == Times{19 * hour / 2, 35 * hour / 2, 83 * hour / 2});
+}
+
+TEST_CASE_FIXTURE(Sleeper, "The minimised game tells when the goods are ready, once for all factories") {
+    SetHour(12);
+    auto factories = Player::Current()->Entities->GetEntities(EntityCategory::Factory);
+    REQUIRE(factories.size() >= 2);
+    for (int i = 0; i < 2; ++i)
+        REQUIRE(factories[std::size_t(i)]->GetData<ComponentJobQueueData>()->AddJob(20'000 - 4000 * i));
+    // The other buildings of the town have nothing to say here.
+    reminders->GenPushes();
+    for (std::size_t i = 0; i < reminders->catToPush.size(); ++i) {
+        if (i != std::size_t(EntityCategory::Factory)) reminders->catToPush[i].clear();
+    }
+    Frame::SendPause(true);
+    REQUIRE(planned.size() == 1);
+    CHECK(planned[0].text == "The goods are ready. Come and take them!");
+    CHECK(planned[0].fireTime == Time::Unix() + 20'000);
+    Frame::SendPause(false);
+    CHECK(planned.empty());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestProfile, "The desktop gets the words of a reminder as they are") {
+    // Stands in for the desktop's own program.
+    std::ofstream(folder + "/notify-send") << "#!/bin/sh\nprintf '%s|' \"$@\" > '" << folder << "/shown'\n";
+    std::filesystem::permissions(folder + "/notify-send", std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder + ":" + path).c_str(), 1);
+    Time::SetUnix(1000);
+    DesktopNotifications desktop;
+    desktop.Schedule({"--help", "$(touch /tmp/x); \"it's\" ready", "", "", 1010, ""});
+    desktop.Step();
+    CHECK_FALSE(std::filesystem::exists(folder + "/shown"));
+    Time::SetUnix(1010);
+    desktop.Step();
+    std::string shown;
+    for (int i = 0; i < 500 && !shown.ends_with("ready|"); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        shown = WholeFile::Read(folder + "/shown").value_or("");
+    }
+    CHECK(shown == "--|--help|$(touch /tmp/x); \"it's\" ready|");
+    setenv("PATH", path.c_str(), 1);
+    Time::UseSystemClock();
+}

@@ -1,0 +1,154 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/SpecialOffers.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
+#include "sdk/Scripts/Bank/StoreService.h"
+#include "sdk/Scripts/Config/BankBundles.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+// Delivers what was paid for until it hears that it has arrived.
+struct ScriptedStore : StoreService {
+    ScriptedStore() { Use(this); }
+    ~ScriptedStore() override { Use(nullptr); }
+
+    void Initialize(const Assets& assets, const std::string&) override {
+        if (!isReachable) return Report(OnInitializeFailed, Failure::PurchasingUnavailable);
+        products.clear();
+        for (const auto& [name, isConsumable] : assets) {
+            const bool isOffer = name.find("offer") != std::string::npos;
+            products.push_back({name, true, isOffer ? 5.0 : 10.0, isOffer ? "5 €" : "10 €", "EUR"});
+        }
+        Report(OnInitialized);
+        for (const StorePurchase& purchase : unconfirmed) Report(OnPurchased, purchase);
+    }
+    std::vector<StoreProduct> Products() const override { return products; }
+    void BeginPurchase(const std::string& product) override {
+        unconfirmed.push_back({product, "order " + std::to_string(++orders)});
+        Report(OnPurchased, unconfirmed.back());
+    }
+    void Confirm(const std::string& transaction) override {
+        ++answers;
+        if (isDeaf) return;
+        std::erase_if(unconfirmed,
+                      [&](const StorePurchase& sold) { return sold.transaction == transaction; });
+    }
+    std::optional<StoreSubscription> Subscription(const std::string&) const override { return {}; }
+
+    bool isReachable = true;
+    bool isDeaf = false;
+    int orders = 0;
+    int answers = 0;
+    std::vector<StorePurchase> unconfirmed;
+
+private:
+    std::vector<StoreProduct> products;
+};
+
+struct Buyer : ScriptedStore, TestTown {
+    Buyer() {
+        Frames(30);
+        Player::Current()->Save();
+    }
+    int Gems() { return Items().Gems()->Count; }
+    void BuyGems() {
+        UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
+        Frames(60);
+        GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>()->OnClick();
+        Frames(30);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Buyer, "The bank sells at the store's prices") {
+    const int gems = Gems();
+    UIBank::ShowPage(Item::CoinID(), StatisticTag::PURCHASE);
+    Frames(60);
+    Picture("bank_coins");
+    CHECK(Tap("Bank/Tabs/Gems"));
+    Frames(20);
+    Picture("bank_gems");
+    auto* bank = GUIManager::GetOpened<UIBank>();
+    REQUIRE(bank);
+    CHECK(bank->GetObject()->GetComponentInChildren<BankItem>()->priceText->text == "10 €");
+    BuyGems();
+    CHECK(Gems() == gems + 30);
+    CHECK(unconfirmed.empty());
+    CHECK_FALSE(GUIManager::GetOpened<UIBank>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "A purchase is credited once, whenever the game was killed") {
+    const int gems = Gems();
+    SUBCASE("before anything could be saved") {
+        Player::CanSave.Add(Player::Current().Get(), [](bool& isAllowed) { isAllowed = false; });
+        BuyGems();
+        CHECK(Gems() == gems + 30);
+        CHECK(answers == 0);
+    }
+    SUBCASE("between the save and the answer") {
+        isDeaf = true;
+        BuyGems();
+        CHECK(Gems() == gems + 30);
+        CHECK(answers == 1);
+    }
+    isDeaf = false;
+    for (int i = 0; i < 2; ++i) {
+        Restart(60);
+        Frames(60);
+        CHECK(Gems() == gems + 30);
+        CHECK(unconfirmed.empty());
+        CHECK(BankBundles::BuyCount() == 1);
+    }
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "A special offer counts down over the town until it is bought or over") {
+    auto left = [] { return SpecialOffers::offertime - Clocks::time; };
+    CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
+    Player::Current()->SetLevel(2);
+    Frames(30);
+    Picture("offer_button");
+    CHECK(left() >= 3598);
+    Restart(1800);
+    Frames(60);
+    CHECK(left() <= 1800);
+
+    Language::SwitchLanguage(LanguageCode::RU);
+    CHECK(Tap("Main/Bar/Right/Offer"));
+    Frames(60);
+    Picture("offer_ru");
+    Language::SwitchLanguage(LanguageCode::EN);
+    GUIManager::CloseAllWindows(true);
+    Frames(30);
+    CHECK(Tap("Main/Bar/Right/Offer"));
+    Frames(60);
+    Picture("offer_en");
+    const int gems = Gems();
+    CHECK(Tap("Offer/Buy"));
+    Frames(30);
+    CHECK(Gems() == gems + 200);
+    CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
+
+    // Two pauses of half a day for this one; who has paid gets another one sooner.
+    for (auto [hours, isOffered] : {std::pair(11, false), {2, false}, {6, true}}) {
+        Time::SetUnix(Time::UnixExact() + hours * 3600);
+        Frames(30, 0.1f);
+        CHECK(Scenes::Find("Interface/Main/Bar/Right/Offer")->IsActive() == isOffered);
+    }
+    CHECK(Tap("Main/Bar/Right/Offer"));
+    Frames(60);
+    Picture("offer_coins");
+    Time::SetUnix(Time::UnixExact() + 3600);
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UISuperOfferInterface>());
+    CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
+    CHECK(errors == "");
+}

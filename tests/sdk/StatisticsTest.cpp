@@ -1,0 +1,108 @@
+#include "sdk/Scripts/Plugins/Statistics.h"
+
+#include <doctest/doctest.h>
+
+#include <fstream>
+#include <mutex>
+
+#include "engine/device/BuildSettings.h"
+#include "engine/device/DeviceInfo.h"
+#include "tests/TestGame.h"
+#include "tests/TestProfile.h"
+#include "tests/TestServer.h"
+
+namespace {
+
+// Takes log entries like the real server.
+struct LogServer : TestProfile, TestGame {
+    LogServer() {
+        server->Post("/syslog/index5.php",
+                     [this](const httplib::Request& request, httplib::Response& answer) {
+                         CHECK(request.get_param_value("bundle") == "com.zelmik.tovrana");
+                         answer.set_content(address, "text/plain");
+                     });
+        server->Post("/take", [this](const httplib::Request& request, httplib::Response& answer) {
+            std::lock_guard guard(lock);
+            entries.push_back(request.get_param_value("data"));
+            answer.set_content(reply, "text/plain");
+        });
+        server.Start();
+        address = server.Address("/take") + "\n1";
+        std::ifstream settings("content/settings.txt");
+        std::ofstream(folder + "/settings.txt")
+            << settings.rdbuf() << "\nlog.address = " << server.Address("");
+        BuildSettings::Open(folder + "/settings.txt");
+    }
+    ~LogServer() { BuildSettings::Open("content/settings.txt"); }
+
+    void Open() {
+        Scenes::Active()->AddObject("Statistics")->AddComponent<Statistics>();
+        Statistics::OnFirstWave = [this](bool isRunning) { waves += isRunning ? "on " : "off "; };
+    }
+    std::size_t Count() {
+        std::lock_guard guard(lock);
+        return entries.size();
+    }
+    // Frames until so many entries have come, or for a while.
+    void WaitFor(std::size_t count) {
+        for (int i = 0; i < 3000 && Count() < count; ++i) {
+            Frames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        CHECK(Count() == count);
+    }
+    void WaitForAnswer() {
+        for (int i = 0; i < 3000 && waves.empty(); ++i) {
+            Frames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+
+    TestServer server;
+    std::string address, reply = "ok", waves;
+    std::mutex lock;
+    std::vector<std::string> entries;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(LogServer, "Errors are reported, also those from before the server answered") {
+    Open();
+    for (int i = 0; i < 300; ++i) Log::Error("early " + std::to_string(i));
+    WaitFor(255);
+    CHECK(waves == "on ");
+    CHECK(std::ranges::count(entries, "level: Error\r\nMessage: early 0\r\nTrace: \r\n") == 1);
+
+    Log::Warning("a warning");
+    Log::Error("Error while sending log to nobody");
+    Log::Error("no answer from " + server.Address("/take"));
+    std::thread([] { Log::Exception("late"); }).join();
+    WaitFor(256);
+    Frames(30);
+    CHECK(entries.back() == "level: Exception\r\nMessage: late\r\nTrace: \r\n");
+
+    reply = "Stop it";
+    Log::Error("the last one");
+    WaitFor(257);
+    for (int i = 0; i < 500 && waves == "on "; ++i) {
+        Frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    CHECK(waves == "on off ");
+    Log::Error("nobody listens");
+    Frames(60);
+    CHECK(Count() == 257);
+}
+
+TEST_CASE_FIXTURE(LogServer, "Only a usable address turns the reports on") {
+    for (const char* answer : {"", "ftp://x\n1", "http://x\nno number", "http://x"}) {
+        CAPTURE(answer);
+        address = answer;
+        waves.clear();
+        Log::SetFilter(LogType::Log);
+        Open();
+        WaitForAnswer();
+        CHECK(waves.starts_with("off "));
+        DestroyNow(Scenes::Find("Statistics"));
+    }
+}
