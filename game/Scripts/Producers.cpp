@@ -11,10 +11,13 @@
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -53,7 +56,8 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
     std::vector<Producer> found;
     if (!item) return found;
     if (CheckFlag(resultTypes, ProducerType::Achievement) && item->GotTag("TreeDecoration")) {
-        Pending("AchievementManager::GetBuilding");
+        if (EntityView* building = Player::Current()->Achievements->AchievementBuilding())
+            found.push_back({building->GetObject(), ProducerType::Achievement});
     }
     if (CheckFlag(resultTypes, ProducerType::Entity)) {
         EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);
@@ -63,7 +67,14 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
                 found.push_back({entity->ViewGameObject(), ProducerType::Entity});
         }
     }
-    if (CheckFlag(resultTypes, ProducerType::NPC)) Pending("EntityNPC::CurrentQuest");
+    if (CheckFlag(resultTypes, ProducerType::NPC)) {
+        for (EntityNPC* character : Player::Current()->Entities->GetEntities<EntityNPC>()) {
+            const SharedQuest& quest = character->CurrentQuest();
+            auto isIt = [item](const SharedReward& reward) { return reward->itemID == item->id; };
+            if (quest && std::ranges::any_of(quest->rewards, isIt))
+                found.push_back({character->ViewGameObject(), ProducerType::NPC});
+        }
+    }
     if (CheckFlag(resultTypes, ProducerType::Port)) {
         if (EntityPort* port = FindPort(item)) found.push_back({port->ViewGameObject(), ProducerType::Port});
     }

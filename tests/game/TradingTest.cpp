@@ -4,6 +4,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
@@ -430,5 +431,36 @@ TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
     Look(trader, "trader_repaired");
     TapOn(trader);
     CHECK(UINewFestivalInterface::Instance()->IsOpened());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TradingTown, "A lesson points at an order and waits for its reward") {
+    REQUIRE(Content::Read(R"(
+template board_lesson
+    component TutorialBase
+        Stages
+            - TutorialActionChangeActiveWizard
+            - TutorialActionSetTarget
+                Data 622
+            - TutorialActionTargetUIOrders
+                SendButton yes
+            - TutorialConditionOrderReady
+)",
+                          "board_lesson"));
+    auto lesson =
+        Scenes::Active()->Add(Content::Template("board_lesson")->Copy())->GetComponent<TutorialBase>();
+    lesson->Begin();
+    CHECK(lesson->UITargets().size() == 1);
+    CHECK(lesson->IsPlaying());
+    Frames(5);
+    CHECK(trader->GetViewComponent<Animator>()->StateName() == "idle");
+    SharedQuest order = griffins->Tasks[0];
+    for (const SharedTask& task : order->tasks)
+        Items().AddItem(task->itemID, task->itemCount, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    griffins->TryCompleteQuest(order);
+    Wait(4);
+    CHECK(lesson->IsPlaying());
+    Wait(40);
+    CHECK_FALSE(lesson->IsPlaying());
     CHECK(errors == "");
 }

@@ -92,6 +92,8 @@ Routine FlyingShip::FlightSound(float seconds) {
 
 void FlyingShip::PathDone() {
     StopRoutines(this, "Wake");
+    // Who was in a hurry is home before it would begin.
+    if (!Audio::IsPlaying("shipFly")) StopRoutines(this, "FlightSound");
     if (Effect) Effect->Stop();
     speed = defaultSpeed;
     ToggleWiggle(true);

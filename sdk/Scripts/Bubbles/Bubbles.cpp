@@ -165,7 +165,9 @@ Routine Bubbles::FadeAndDestroy(Ref<SceneObject> bubble) {
 }
 
 void Bubbles::Clear(SceneObject* node) {
-    while (node->ChildCount() > 0) DestroyNow(node->GetChild(node->ChildCount() - 1));
+    // Those of a scene that ends are going already, and stay until all of it has gone.
+    std::vector<Ref<SceneObject>> bubbles(node->Children().begin(), node->Children().end());
+    for (const Ref<SceneObject>& bubble : bubbles) DestroyNow(bubble);
 }
 
 int Bubbles::FadeOut(SceneObject* object) {

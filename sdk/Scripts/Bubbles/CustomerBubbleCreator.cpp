@@ -1,34 +1,43 @@
 #include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/User/Player.h"
 
 void CustomerBubbleCreator::Init() {
-    Pending("EntityNPC::OnQuestRemind");
-    Pending("EntityCutsceneMermaid::OnQuestRemind");
+    EntityNPC::OnQuestRemind.Add([](EntityNPC* character, SharedQuest quest, bool hide) {
+        ShowBubble(character, quest, hide);
+    });
+    EntityNPC::OnGlobalSold.Add([](EntityNPC* character, SharedQuest quest) { OnSell(character, quest); });
+    EntityNPC::OnGlobalRejected.Add([](EntityNPC* character, SharedQuest quest) { HideBubble(character, quest); });
+    EntityCutsceneMermaid::OnQuestRemind.Add(
+        [](EntityCutsceneMermaid* giver, SharedQuest quest) { ShowBubble(giver, quest); });
 }
 
-void CustomerBubbleCreator::ShowBubble(EntityBase* character, const SharedItem& wish, bool hide) {
-    if (!character->GetPlayer()->IsCurrent()) return;
-    BubbleGroup* group = MakeBubble(wish, character->BubbleNode(), "");
+void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
+    if (!character->IsWaitingForQuest() || !character->GetPlayer()->IsCurrent()) return;
+    BubbleGroup* group = MakeBubble(quest, character->BubbleNode(), "");
     if (hide) Bubbles::Hide(group, 2);
 }
 
-BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedItem& wish, SceneObject* node,
-                                               const std::string& name) {
-    if (!wish || !wish->Data() || !node) return nullptr;
-    return Bubbles::ShowCustom(node, name, {Bubbles::BIcon(wish->Data()->icon)});
+void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {
+    if (giver->GetPlayer()->IsCurrent()) Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), 2);
 }
 
-void CustomerBubbleCreator::OnSell(EntityBase* character) {
+BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneObject* node,
+                                               const std::string& name) {
+    if (!quest || quest->tasks.empty() || !quest->tasks.front()->Data() || !node) return nullptr;
+    return Bubbles::ShowCustom(node, name, {Bubbles::BIcon(quest->tasks.front()->Data()->icon)});
+}
+
+void CustomerBubbleCreator::OnSell(EntityNPC* character, const SharedQuest&) {
     if (SceneObject* node = character->BubbleNode()) {
         Bubbles::Hide(Bubbles::ShowCustom(node, {Bubbles::BSmile()}), 3);
     }
 }
 
-void CustomerBubbleCreator::HideBubble(EntityBase* character) {
+void CustomerBubbleCreator::HideBubble(EntityNPC* character, const SharedQuest&) {
     Bubbles::HideAll(character->BubbleNode(), false);
 }

@@ -2,10 +2,11 @@
 
 #include <string>
 
-#include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Quests/QuestInfo.h"
 
 class BubbleGroup;
-class EntityBase;
+class EntityCutsceneMermaid;
+class EntityNPC;
 class SceneObject;
 
 // Shows what the people of the town ask for, and that they are happy to have got it.
@@ -14,9 +15,10 @@ public:
     static void Init();
 
     // For good, or for two seconds. Nobody sees the wishes in a friend's town.
-    static void ShowBubble(EntityBase* character, const SharedItem& wish, bool hide);
+    static void ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide);
+    static void ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest);
     // None without a wish or a node.
-    static BubbleGroup* MakeBubble(const SharedItem& wish, SceneObject* node, const std::string& name);
-    static void OnSell(EntityBase* character);
-    static void HideBubble(EntityBase* character);
+    static BubbleGroup* MakeBubble(const SharedQuest& quest, SceneObject* node, const std::string& name);
+    static void OnSell(EntityNPC* character, const SharedQuest& quest);
+    static void HideBubble(EntityNPC* character, const SharedQuest& quest);
 };

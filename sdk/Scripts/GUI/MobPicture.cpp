@@ -4,10 +4,13 @@
 
 #include "engine/interface/RectangleNode.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Models/NPCs/SkeletonHandle.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Units/NavAgent.h"
+#include "sdk/Scripts/Units/Unit.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
-#include "sdk/Scripts/Units/YardUnit.h"
 
 namespace {
 
@@ -26,29 +29,35 @@ void SetLayer(SceneObject& object) {
 
 }  // namespace
 
-void MobPicture::Show(const SceneObject* model) {
+void MobPicture::Show(const SceneObject* model, const EntityData* row) {
     for (const Ref<SceneObject>& mob : mobs) {
         if (mob) mob->SetActive(false);
     }
     if (!model) return;
-    auto known = std::ranges::find_if(
-        mobs, [&](const Ref<SceneObject>& mob) { return mob && mob->name == model->name; });
-    SceneObject* mob = known == mobs.end() ? Add(model) : known->Get();
+    const std::string& name = row ? row->name : model->name;
+    auto known =
+        std::ranges::find_if(mobs, [&](const Ref<SceneObject>& mob) { return mob && mob->name == name; });
+    SceneObject* mob = known == mobs.end() ? Add(model, row) : known->Get();
     mob->SetActive(true);
     FitInto(GetObject()->GetParent()->GetComponent<RectangleNode>()->Size());
     UnitAppearance::StartAnimationLoop(mob->GetComponentInChildren<UnitAppearance>(), this, animation);
 }
 
 // In a window it neither turns, moves nor answers.
-SceneObject* MobPicture::Add(const SceneObject* model) {
+SceneObject* MobPicture::Add(const SceneObject* model, const EntityData* row) {
     SceneObject* mob = model->Copy();
-    mob->name = model->name;
+    mob->name = row ? row->name : model->name;
     TurnOff<Billboard>(mob);
     TurnOff<BillboardRealtime>(mob);
     TurnOff<UnitAppearance>(mob);
-    TurnOff<YardUnit>(mob);
+    TurnOff<Unit>(mob);
+    TurnOff<NavAgent>(mob);
     TurnOff<ClickerObjectBase>(mob);
     TurnOff<BoxCollider>(mob);
+    if (auto skeleton = mob->GetComponentInChildren<SkeletonHandle>(true); skeleton && row)
+        skeleton->Init(nullptr, row);
+    // The town's camera has turned them.
+    for (Billboard* one : mob->GetComponentsInChildren<Billboard>(true)) one->GetObject()->SetLocalRotation({});
     SetLayer(*mob);
     mob->SetParent(GetObject(), Keep::Local);
     mob->SetLocalPosition({});

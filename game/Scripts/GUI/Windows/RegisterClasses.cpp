@@ -8,6 +8,10 @@
 #include "game/Scripts/GUI/Cells/ShopItemDescriptionPrefab.h"
 #include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Cells/TrainItemPrefab.h"
+#include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
+#include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
@@ -133,6 +137,11 @@ void RegisterWindowClasses() {
     Classes::Add<UIRouletteSector, Component>("UIRouletteSector");
     Classes::Add<LookDown, Component>("LookDown");
     Classes::Add<ColorChanger, Component>("ColorChanger");
+    Classes::Add<UIAchievementInterface, WindowBase>("UIAchievementInterface");
+    Classes::Add<AchievementLine, PooledScrollPanelItem>("AchievementLine");
+    Classes::Add<UIRequestWindow, WindowBase>("UIRequestWindow");
+    Classes::Add<UIMobsInterface, UIRequestWindow>("UIMobsInterface");
+    Classes::Add<UIFeedMermaid, UIRequestWindow>("UIFeedMermaid");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
     Classes::Add<UIBank, WindowBase>("UIBank");

@@ -411,6 +411,7 @@ void EntityBuilder::BuiltEntity(bool leaveObject) {
     Ref<EntityBase> built = building;
     Destroy(false, !leaveObject);
     OnBuilt(true);
+    isOutOfStorage = isStored;
     if (built) OnGlobalBuilt(built, true);
 }
 

@@ -41,6 +41,10 @@ public:
     const EntityBuildData* Pack() const { return pack; }
     bool IsComplete() const { return isComplete; }
     bool IsSet() const { return isSet; }
+    // The building comes out of the storage, which earns nothing.
+    bool IsStored() const { return isStored; }
+    // The same of the building that OnGlobalBuilt tells of.
+    static bool IsOutOfStorage() { return isOutOfStorage; }
     ::MapObject* MapObject() const;
     // The building that was here before comes back with what it had.
     void KeepState(const JsonObject& record) { packed = record; }
@@ -94,8 +98,8 @@ private:
     const EntityBuildData* pack = nullptr;
     // For a building that isn't sold.
     std::shared_ptr<const EntityBuildData> substitutePack;
-    // The building comes out of the storage, which earns nothing.
     bool isStored = false;
+    inline static Static<bool> isOutOfStorage;
     bool isSet = false;
     bool isComplete = false;
     // The player has opened it, and paid what that costs.

@@ -8,7 +8,10 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
@@ -50,7 +53,12 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityRepairableProducer, EntityProducer>("EntityRepairableProducer");
     Classes::Add<EntityHouse, EntityRepairableProducer>("EntityHouse");
     Classes::Add<EntityDwarfProducer, EntityBusiness>("EntityDwarfProducer");
-    Classes::Add<EntityCitizen, EntityBase>("EntityCitizen");
+    Classes::Add<EntityNPC, EntityBase>("EntityNPC");
+    Classes::Add<EntityCitizen, EntityNPC>("EntityCitizen");
+    Classes::Add<EntityPirate, EntityCitizen>("EntityPirate");
+    Classes::Add<EntityTradeZone, EntityBase>("EntityTradeZone");
+    Classes::Add<EntityPirateZone, EntityTradeZone>("EntityPirateZone");
+    Classes::Add<EntityCutsceneMermaid, EntityStatic>("EntityCutsceneMermaid");
     Classes::Add<EntityDaily, EntityBase>("EntityDaily");
     Classes::Add<EntityDailyView, Component>("EntityDailyView");
     Classes::Add<EntityBoard, EntityBase>("EntityBoard");
@@ -71,4 +79,5 @@ void RegisterBehaviourClasses() {
 
 void InitBehaviourStatics() {
     EntityBuilder::InitStatics();
+    EntityCitizen::InitStatics();
 }

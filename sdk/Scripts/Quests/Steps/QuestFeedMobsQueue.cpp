@@ -1,10 +1,10 @@
 #include "sdk/Scripts/Quests/Steps/QuestFeedMobsQueue.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
@@ -15,7 +15,7 @@ void QuestFeedMobsQueue::Fields(FieldVisitor& fields) {
 }
 
 void QuestFeedMobsQueue::OnQuestBegin() {
-    Pending("EntityNPC::OnGlobalSold");
+    EntityNPC::OnGlobalSold.Add(this, &QuestFeedMobsQueue::Refresh);
 }
 
 void QuestFeedMobsQueue::OnStart() {
@@ -23,7 +23,12 @@ void QuestFeedMobsQueue::OnStart() {
     if (!IsComplete()) BringVisitor();
 }
 
-void QuestFeedMobsQueue::Refresh() {
+void QuestFeedMobsQueue::OnEnd() {
+    QuestLogicCounter::OnEnd();
+    EntityNPC::OnGlobalSold.Remove(this, &QuestFeedMobsQueue::Refresh);
+}
+
+void QuestFeedMobsQueue::Refresh(EntityNPC*, SharedQuest) {
     // The visitors of other steps are none of its business.
     if (!IsPlaying() || IsComplete()) return;
     auto served = ::Player::Current()->Entities->GetEntity(MobQueue[std::size_t(progress)]);
@@ -36,7 +41,10 @@ void QuestFeedMobsQueue::BringVisitor() {
     const EntityData* row = MobQueue[std::size_t(progress)];
     EntitiesController* town = ::Player::Current()->Entities;
     if (!town->GetEntity(row)) EntityBase::Create(row, Position, 0, town);
-    Pending("EntityCitizen::GiveQuest");
+    auto* citizen = dynamic_cast<EntityCitizen*>(town->GetEntity(row).Get());
+    if (!citizen) return;
+    citizen->ViewObjectCreate();
+    citizen->GiveQuest(nullptr);
 }
 
 std::optional<QuestLogic::Line> QuestFeedMobsQueue::GetObjectivesInfo() {

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/base/Vector3.h"
+#include "sdk/Scripts/Quests/QuestInfo.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
+
+class EntityNPC;
 
 // Brings visitors one after another, each when the one before was served.
 class QuestFeedMobsQueue : public QuestLogicCounter {
@@ -17,11 +20,12 @@ public:
 protected:
     void OnQuestBegin() override;
     void OnStart() override;
+    void OnEnd() override;
     int Required() const override { return int(MobQueue.size()); }
 
 private:
     // Somebody was served.
-    void Refresh();
+    void Refresh(EntityNPC*, SharedQuest);
     // Unless the visitor is there already, from before a restart.
     void BringVisitor();
 };

@@ -1,8 +1,11 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicAchievementCollect.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/User/Player.h"
 
 void QuestLogicAchievementCollect::Fields(FieldVisitor& fields) {
     QuestLogic::Fields(fields);
@@ -10,25 +13,42 @@ void QuestLogicAchievementCollect::Fields(FieldVisitor& fields) {
 }
 
 void QuestLogicAchievementCollect::OnQuestBegin() {
-    Pending("AchievementManager::OnGotReward");
+    Subscribe();
 }
 
 void QuestLogicAchievementCollect::OnStart() {
-    if (IsTaken) Complete();
+    if (IsTaken) return Complete();
+    Subscribe();
+}
+
+void QuestLogicAchievementCollect::Subscribe() {
+    ::Player::Current()->Achievements->OnGotReward.Remove(this, &QuestLogicAchievementCollect::RewardTaken);
+    ::Player::Current()->Achievements->OnGotReward.Add(this, &QuestLogicAchievementCollect::RewardTaken);
+}
+
+void QuestLogicAchievementCollect::RewardTaken(Achievement*) {
+    IsTaken = true;
+    Complete();
+}
+
+void QuestLogicAchievementCollect::OnEnd() {
+    QuestLogic::OnEnd();
+    ::Player::Current()->Achievements->OnGotReward.Remove(this, &QuestLogicAchievementCollect::RewardTaken);
 }
 
 bool QuestLogicAchievementCollect::ShouldAbandon() {
     if (IsTaken || !AbandonIfNoRewardsActive) return false;
-    Pending("AchievementManager::GetDoneAchievementLevel");
-    return true;
+    return ::Player::Current()->Achievements->GetDoneAchievementLevel() < 0;
 }
 
 std::optional<QuestLogic::Line> QuestLogicAchievementCollect::GetObjectivesInfo() {
-    return Line(this, Language::Get("QuestAchievementCollect"), IsTaken);
+    return Line(this, Language::Get("QuestAchievementCollect"), IsTaken,
+                ::Player::Current()->Achievements->AchievementBuildingType()->icon);
 }
 
 void QuestLogicAchievementCollect::Show() {
-    Pending("AchievementManager::AchievementBuilding");
+    if (EntityView* building = ::Player::Current()->Achievements->AchievementBuilding())
+        ShowObject(building->GetObject());
 }
 
 JsonObject QuestLogicAchievementCollect::Serialize() {

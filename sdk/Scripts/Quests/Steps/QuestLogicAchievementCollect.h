@@ -2,6 +2,8 @@
 
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 
+class Achievement;
+
 // Asks for the reward of an achievement to be taken.
 class QuestLogicAchievementCollect : public QuestLogic {
 public:
@@ -18,6 +20,11 @@ protected:
     void OnQuestBegin() override;
     void OnStart() override;
 
+    void OnEnd() override;
+
 private:
+    void Subscribe();
+    void RewardTaken(Achievement*);
+
     bool IsTaken = false;
 };

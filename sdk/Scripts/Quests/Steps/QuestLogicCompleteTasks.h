@@ -3,6 +3,7 @@
 #include "sdk/Scripts/Quests/QuestInfo.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
 
+class EntityNPC;
 class TaskData;
 class TaskManagerBasic;
 
@@ -26,4 +27,6 @@ protected:
 
 private:
     void CheckComplete(TaskManagerBasic*, SharedQuest order);
+    // Whoever was served may have the next order already.
+    void Refresh(EntityNPC* visitor, SharedQuest);
 };

@@ -9,5 +9,11 @@ public:
     void Show() override;
 
 protected:
-    void OnStart() override;
+    void OnQuestBegin() override;
+    void OnStart() override { CheckForDone(); }
+    void OnEnd() override;
+
+private:
+    static bool IsDone();
+    void CheckForDone();
 };

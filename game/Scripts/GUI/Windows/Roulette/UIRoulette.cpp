@@ -198,7 +198,7 @@ void UIRoulette::DoRoll() {
         if (TakeReward()) Close();
         return;
     }
-    if (!hasFreeSpin && !Player::Current()->Items->CanRemoveItem(Price)) {
+    if (!isFree() && !Player::Current()->Items->CanRemoveItem(Price)) {
         auto again = [] {
             if (auto* window = GUIManager::OpenWindow<UIRoulette>()) window->DoRoll();
         };
@@ -213,7 +213,7 @@ void UIRoulette::DoRoll() {
 bool UIRoulette::TakeReward() {
     if (!currentReward) return false;
     PlayerItems& items = *Player::Current()->Items;
-    if (!hasFreeSpin && !items.CanRemoveItem(Price)) {
+    if (!isFree() && !items.CanRemoveItem(Price)) {
         currentReward = nullptr;
         Close();
         return false;
@@ -225,9 +225,9 @@ bool UIRoulette::TakeReward() {
         currentReward = prize;
         return false;
     }
-    if (!hasFreeSpin) items.RemoveItem(Price, GetObject(), StatisticTag::PROMO);
+    if (!isFree()) items.RemoveItem(Price, GetObject(), StatisticTag::PROMO);
     Audio::Play("RouletteTakeReward");
-    hasFreeSpin = false;
+    isSpinUsed = true;
     ChoosePrizes(true);
     RefreshPrice();
     return true;
@@ -261,7 +261,7 @@ void UIRoulette::ChoosePrizes(bool doReset) {
 
 void UIRoulette::BeginDay() {
     ChoosePrizes(true);
-    hasFreeSpin = true;
+    isSpinUsed = false;
     if (!IsOpened()) return;
     RefreshPrizes();
     RefreshPrice();
@@ -285,7 +285,7 @@ void UIRoulette::RefreshButton() {
 }
 
 void UIRoulette::RefreshPrice() {
-    if (hasFreeSpin) return priceItem->Init(Price->Data(), Color::White(), Language::Get("free!"));
+    if (isFree()) return priceItem->Init(Price->Data(), Color::White(), Language::Get("free!"));
     int owned = Player::Current()->Items->ItemCount(Price->id());
     bool isEnough = owned >= Price->Count;
     if (State() != RouletteState::roll) owned = std::max(owned - Price->Count, 0);
@@ -301,7 +301,7 @@ JsonObject UIRoulette::OnSerialize(Player* player) {
     if (player->IsDateChangedNow()) BeginDay();
     JsonArray prizes;
     for (const SharedItem& prize : currentPrizes) prizes.Add(prize->Serialize());
-    JsonObject data{{"l", prizes}, {"free", hasFreeSpin}};
+    JsonObject data{{"l", prizes}, {"free", isFree()}};
     if (currentReward) data.Set("r", currentReward->Serialize());
     return data;
 }
@@ -310,9 +310,9 @@ void UIRoulette::OnDeserialize(Player* player, const JsonObject& data) {
     if (player != Player::Current()) return;
     currentPrizes.clear();
     currentReward = nullptr;
-    hasFreeSpin = true;
+    isSpinUsed = false;
     if (!data || player->IsDateChanged) return;
-    hasFreeSpin = Extensions::Cast<bool>(data.Item("free", true));
+    isSpinUsed = !Extensions::Cast<bool>(data.Item("free", true));
     for (const LooseValue& prize : Extensions::Cast<JsonArray>(data.Item("l"))) {
         currentPrizes.push_back(std::make_shared<Item>(Extensions::Cast<JsonObject>(prize)));
     }

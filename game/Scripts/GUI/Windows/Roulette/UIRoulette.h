@@ -50,7 +50,8 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
 
-    bool isFree() const { return hasFreeSpin; }
+    // The next spin costs nothing.
+    static bool isFree() { return !isSpinUsed; }
     RouletteState State() const;
     const ItemList& Prizes() const { return currentPrizes; }
     const SharedItem& Reward() const { return currentReward; }
@@ -92,7 +93,8 @@ private:
 
     ItemList currentPrizes;
     SharedItem currentReward;
-    bool hasFreeSpin = true;
+    // Today's free one.
+    inline static Static<bool> isSpinUsed;
     int currentSector = -1;
     float sectorSize = 0;
     std::vector<Ref<Image>> pointImages;

@@ -202,8 +202,9 @@ void EntityBoard::TryCompleteQuest(const SharedQuest& order) {
 void EntityBoard::Complete(const SharedQuest& order) {
     Remove(order);
     GetPlayer()->Tasks->QuestComplete(order);
-    OnQuestComplete(this, order);
+    // Who waits for the reward must see that the carrier is away.
     if (Vehicle) Vehicle->Send();
+    OnQuestComplete(this, order);
     GenerateTasks(false);
 }
 

@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Quests/TaskManagerBasic.h"
+#include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/User/Player.h"
 
 void TutorialActionGiveQuest::Fields(FieldVisitor& fields) {
@@ -17,8 +18,22 @@ void TutorialActionGiveQuest::Fields(FieldVisitor& fields) {
 void TutorialActionGiveQuest::Begin() {
     const ClassInfo* type = QuestType;
     auto* book = type ? dynamic_cast<TaskManagerBasic*>(Player::Current()->GetComponent(*type)) : nullptr;
-    if (book && !MakeOrders(*book).empty()) Pending("EntityCitizen::GiveQuest");
+    if (book) HandOut(*book, MakeOrders(*book));
     Complete();
+}
+
+// Only townspeople take them; those with a wish of their own come first.
+void TutorialActionGiveQuest::HandOut(TaskManagerBasic& book, const std::vector<SharedQuest>& orders) {
+    if (!dynamic_cast<Tasks*>(&book)) return;
+    std::vector<EntityCitizen*> citizens = Player::Current()->Entities->GetEntities<EntityCitizen>();
+    std::erase_if(citizens, [](EntityCitizen* citizen) {
+        return citizen->CurrentQuest() && citizen->CurrentQuest()->complex() == QuestComplexity::Premade;
+    });
+    std::ranges::stable_partition(citizens, [](EntityCitizen* citizen) { return citizen->CurrentQuest() != nullptr; });
+    for (std::size_t i = 0; i < std::min(citizens.size(), orders.size()); ++i) {
+        book.AddQuest(orders[i]);
+        citizens[i]->GiveQuest(orders[i]);
+    }
 }
 
 std::vector<SharedQuest> TutorialActionGiveQuest::MakeOrders(const TaskManagerBasic& book) const {

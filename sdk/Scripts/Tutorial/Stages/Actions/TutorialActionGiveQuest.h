@@ -21,6 +21,7 @@ protected:
     void Begin() override;
 
 private:
+    static void HandOut(TaskManagerBasic& book, const std::vector<SharedQuest>& orders);
     // Each asks for one piece of something, and no piece is asked for twice.
     std::vector<SharedQuest> MakeOrders(const TaskManagerBasic& book) const;
 };

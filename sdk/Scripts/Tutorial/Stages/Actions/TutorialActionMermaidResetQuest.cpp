@@ -1,8 +1,10 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMermaidResetQuest.h"
 
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 
 void TutorialActionMermaidResetQuest::Begin() {
-    Pending("EntityCutsceneMermaid::GiveQuest");
+    for (const Ref<EntityBase>& target : LivingTargets()) {
+        if (auto* mermaid = dynamic_cast<EntityCutsceneMermaid*>(target.Get())) mermaid->GiveQuest(nullptr);
+    }
     Complete();
 }

@@ -1,8 +1,10 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionNPCResetQuest.h"
 
-#include "engine/base/Log.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 
 void TutorialActionNPCResetQuest::Begin() {
-    Pending("EntityCitizen::GiveQuest");
+    for (const Ref<EntityBase>& target : LivingTargets()) {
+        if (auto* citizen = dynamic_cast<EntityCitizen*>(target.Get())) citizen->GiveQuest(nullptr);
+    }
     Complete();
 }

@@ -1,9 +1,16 @@
 #pragma once
 
-#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
+#include "sdk/Scripts/Items/Enumerations.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
 
 // Waits until the player holds what one of the targets wishes for.
-class TutorialConditionQuestDone : public TutorialCondition {
+class TutorialConditionQuestDone : public TutorialConditionCharacters {
 protected:
     void Begin() override;
+    void End() override;
+
+private:
+    void Check();
+    void OnItems(int, int, StatisticTag) { Check(); }
+    void OnArrived(EntityNPC*) { Check(); }
 };

@@ -1,0 +1,163 @@
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+
+#include <algorithm>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Cells/DragItemPrefab.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/Payment.h"
+#include "game/Scripts/Producers.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/TaskData.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
+#include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Quests/QuestConnections.h"
+#include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
+
+void UIMobsInterface::Fields(FieldVisitor& fields) {
+    UIRequestWindow::Fields(fields);
+    fields("taskItems", taskItems)("rewardItems", rewardItems)("noButton", noButton)("needs", needs);
+    fields("bubbleText", bubbleText)("bonusText", bonusText);
+}
+
+void UIMobsInterface::OnWake() {
+    UIRequestWindow::OnWake();
+    noButton->onClick.Add(this, &UIMobsInterface::CancelQuest);
+}
+
+bool UIMobsInterface::Open(EntityBase* entity) {
+    Ref customer = dynamic_cast<EntityNPC*>(entity);
+    if (!customer || !customer->CurrentQuest()) return false;
+    customer->Pause();
+    if (!Open()) {
+        if (customer != _entityCustomer) customer->Unpause(true);
+        return false;
+    }
+    Init(customer);
+    return true;
+}
+
+void UIMobsInterface::Show(EntityNPC* customer) {
+    auto* window = GUIManager::OpenWindow<UIMobsInterface>();
+    if (window && window->IsOpened()) window->Init(customer);
+}
+
+void UIMobsInterface::OnOpen() {
+    UIRequestWindow::OnOpen();
+    didSell = false;
+}
+
+void UIMobsInterface::Init(EntityNPC* customer) {
+    _entityCustomer = customer;
+    SharedQuest quest = customer->CurrentQuest();
+    if (!quest) return Close();
+    bool isPayable = quest->ready() || quest->IsBuyable;
+    if (bonusText) bonusText->GetObject()->GetParent()->SetActive(false);
+    noButton->GetObject()->SetActive(quest->IsSkipable);
+    bubbleText->text = Language::Get("mob_rewards");
+    customer->MoveStop();
+
+    _needs = _QuestHelper::ToItems(quest->tasks);
+    taskItems->Clear();
+    for (std::size_t i = 0; i < _needs.size(); ++i) {
+        auto* cell = taskItems->getElement(int(i))->GetComponent<DragItemPrefab>().Get();
+        int id = _needs[i]->id();
+        cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, true);
+        cell->SetActive(isPayable);
+    }
+    rewardItems->Clear();
+    int shown = 0;
+    for (const SharedReward& reward : quest->rewards) {
+        if (reward->visibility == QuestRewardVisibility::Hidden) continue;
+        static_cast<ItemPrefab*>(rewardItems->getElement(shown++))
+            ->Init(reward->itemID, std::to_string(reward->itemCount));
+    }
+    mobParent->Show(customer->EntityData()->prefab, customer->EntityData());
+}
+
+void UIMobsInterface::TrySell() {
+    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
+    if (!quest || !(quest->IsBuyable || quest->ready())) return;
+    Ref<EntityNPC> customer = _entityCustomer;
+    Payment::PayFor(
+        _needs, StatisticTag::RECIPE, [this, customer, quest] { return Complete(customer, quest); },
+        customer->ViewGameObject());
+}
+
+bool UIMobsInterface::Complete(EntityNPC* customer, const SharedQuest& quest) {
+    didSell = customer && customer->CurrentQuest() == quest && customer->TryCompleteQuest();
+    if (didSell) Close();
+    return didSell;
+}
+
+void UIMobsInterface::CancelQuest() {
+    if (_entityCustomer) _entityCustomer->TryRejectQuest();
+    Close();
+}
+
+void UIMobsInterface::OnClose() {
+    // Who got what he wished for is happy first.
+    if (_entityCustomer) _entityCustomer->Unpause(!didSell);
+    _entityCustomer = nullptr;
+    FloatingGUI::Hide(this);
+    UIRequestWindow::OnClose();
+}
+
+void UIMobsInterface::ShowItem() {
+    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
+    ItemList wanted = _needs;
+    Close();
+    if (wanted.empty()) return;
+    const ItemData* item = wanted.front()->Data();
+    GameCamera& camera = *GameCamera::instance();
+    auto types = Extensions::ProducerType(171);
+    std::vector<Ref<SceneObject>> sources;
+    for (const auto& source : Extensions::GetProducers(item, types)) sources.emplace_back(source.Object);
+    if (SceneObject* nearest = camera.FindNearest(sources)) return camera.ShowObject(nearest);
+
+    std::vector<int> groups = ClickerManager::Instance()->GetProducer(item->id);
+    for (PrefabGroup* group : ClickerManager::Instance()->temps) {
+        if (!std::ranges::count(groups, group->index)) continue;
+        StartRoutine(this, ClickerManager::ShowAppearTimer(group));
+        return;
+    }
+    std::vector<const EntityData*> makers = Extensions::GetProducerTypes(item);
+    if (!makers.empty()) return ShopWindow::Show(makers.front());
+
+    bool isNeeded = quest && !quest->IsSkipable && !quest->IsBuyable;
+    if (!isNeeded || Player::Current()->Items->ItemCount(item->id) > 0) return;
+    // Another order may still pay it.
+    for (const TaskData* row : Content::All<TaskData>()) {
+        for (const SharedPremade& premade : row->PremadeQuests) {
+            bool paysIt = std::ranges::any_of(premade->rewards, [item](const SharedReward& reward) {
+                return reward->itemID == item->id;
+            });
+            if (paysIt && !Player::Current()->Tasks->QuestIsComplete(premade)) return;
+        }
+    }
+    // What lies there from the last time is shown again.
+    for (const Ref<ItemObject>& lying : ItemObject::Items) {
+        if (lying && lying->Item()->Data() == item) return camera.ShowObject(lying->GetObject());
+    }
+    Log::Error("Spawned " + item->name + " since player can't recieve it anymore.");
+    Ref<Area> area = Extensions::GetRandom(AreaManager::instance()->AreasUnlocked);
+    Vector3 place = Extensions::GetRandomPoint(area->ZoneBorder());
+    camera.ShowObject(ItemObject::Create(wanted.front(), place)->GetObject());
+}

@@ -1,0 +1,55 @@
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
+
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
+#include "sdk/Scripts/Units/TownUnit.h"
+#include "sdk/Scripts/User/Player.h"
+
+void EntityPirate::Fields(FieldVisitor& fields) {
+    EntityCitizen::Fields(fields);
+    fields("level", level);
+}
+
+void EntityPirate::Init() {
+    EntityCitizen::Init();
+    if (map) map->OnSelectFirst.Add(this, &EntityPirate::OnTap);
+}
+
+bool EntityPirate::OnTap(bool) {
+    if (GetPlayer()->level() >= level) return false;
+    if (auto message = SoaringText::instance()) message->Init(level, 0);
+    return true;
+}
+
+void EntityPirate::OnViewEnable() {
+    if (auto* zone = Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>()))
+        SetViewObjectPosition(zone->ViewObjectPosition());
+    EntityCitizen::OnViewEnable();
+}
+
+bool EntityPirate::CanTakeQuest() const {
+    return !Quest && MainGenerator() && GetPlayer()->Tasks->GotPremade(MainGenerator());
+}
+
+void EntityPirate::GetTarget(EntityBase* previous) {
+    SetTarget(Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>(
+        [previous](EntityBase* zone) { return zone != previous; })));
+}
+
+void EntityPirate::OnStop(Unit* stopped) {
+    if (stopped && stopped->IsMoving) return;
+    if (std::exchange(isMoving, false)) {
+        if (map) map->IsClickableReset(this);
+        OnGlobalArrived(this);
+        OnArrived(this);
+    }
+    SetTarget(nullptr);
+    StandAndWait();
+}

@@ -1,0 +1,89 @@
+#include <doctest/doctest.h>
+
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Quests/Tasks.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+class PeopledTown : public TestTown {
+public:
+    PeopledTown() {
+        for (int i = 0; i < 8; ++i) {
+            auto* citizen = dynamic_cast<EntityCitizen*>(EntityBase::Create(
+                EntityDatabase::instance()->Item("citizen_baker"), {9.5f, 0, 9.5f}, 0, Player::Current()->Entities));
+            citizen->ViewObjectCreate();
+            people.emplace_back(citizen);
+        }
+        Frames(5);
+    }
+    std::vector<EntityCitizen*> WithWish() {
+        std::vector<EntityCitizen*> found;
+        for (const Ref<EntityCitizen>& citizen : people) {
+            if (citizen->CurrentQuest()) found.push_back(citizen);
+        }
+        return found;
+    }
+    void HandOver(EntityCitizen* citizen) {
+        for (const SharedTask& task : citizen->CurrentQuest()->tasks)
+            Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+        CHECK(citizen->TryCompleteQuest());
+    }
+
+    std::vector<Ref<EntityCitizen>> people;
+};
+
+}  // namespace
+
+TEST_CASE("Six townspeople wish for something, and new wishes come one after another") {
+    PeopledTown town;
+    CHECK(town.WithWish().size() == 6);
+    int wait = EntityCitizen::QuestWaitTime();
+    for (int i = 0; i < 3; ++i) town.HandOver(town.WithWish().front());
+    CHECK(town.WithWish().size() == 3);
+    auto pass = [&](int seconds) { town.Frames(seconds * 4, 0.25f); };
+    pass(wait - 2);
+    CHECK(town.WithWish().size() == 3);
+    pass(4);
+    CHECK(town.WithWish().size() == 4);
+    // A machine that slept catches up.
+    Time::SetUnix(Time::UnixExact() + 10 * wait);
+    town.Frames(120);
+    CHECK(town.WithWish().size() == 6);
+}
+
+TEST_CASE("The player gives what is wished for, once") {
+    PeopledTown town;
+    EntityCitizen* customer = town.WithWish().front();
+    SharedQuest quest = customer->CurrentQuest();
+    REQUIRE(quest->tasks.size() == 1);
+    int item = quest->tasks[0]->itemID, count = quest->tasks[0]->itemCount;
+    town.Items().AddItem(item, count, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    int before = town.Items().ItemCount(item), coins = town.Items().ItemCount(Item::CoinID());
+    auto* window = GUIManager::GetWindow<UIMobsInterface>();
+    REQUIRE(window->Open(customer));
+    town.Frames(60);
+    town.Picture("customer");
+    for (int i = 0; i < 2; ++i) window->OnRecieptEnter();
+    CHECK(town.Items().ItemCount(item) == before - count);
+    CHECK(town.Items().ItemCount(Item::CoinID()) > coins);
+    CHECK_FALSE(window->IsOpened());
+    CHECK(Player::Current()->Tasks->FindQuest(quest->ID) != quest);
+}
+
+TEST_CASE("People go on from door to door, and stay at home during a visit") {
+    PeopledTown town;
+    int inside = 0;
+    for (int second = 0; second < 200; ++second) {
+        town.Frames(4, 0.25f);
+        for (const Ref<EntityCitizen>& citizen : town.people) inside += !citizen->ViewObject;
+    }
+    CHECK(inside > 0);
+    int outside = 0;
+    for (const Ref<EntityCitizen>& citizen : town.people) outside += citizen->ViewObject != nullptr;
+    CHECK(outside > 0);
+}
