@@ -174,8 +174,7 @@ TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
     // Every building on open land may be put back where it stands.
     for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
         auto data = entity->GetData<ComponentMapObjectData>();
-        if (!data || !data->mapObject || entity->EntityData()->Category() == EntityCategory::Clicker)
-            continue;
+        if (!data || !data->mapObject || !data->Settings()->Foundation) continue;
         const Area* land = AreaManager::FindArea(entity->ViewObjectWorldPosition());
         if (!land || !land->Unlocked()) continue;
         CAPTURE(entity->ToString());
