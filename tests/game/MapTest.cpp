@@ -158,6 +158,11 @@ TEST_CASE_FIXTURE(MapTown, "A save keeps a building where it stood until it is p
     }
 }
 
+TEST_CASE_FIXTURE(MapTown, "A saved size that no building can have is ignored") {
+    Data(house)->Deserialize({{"x", 1e9f}, {"y", 3.0f}, {"z", 2.0f}});
+    CHECK(Data(house)->MapSize().x == 2);
+}
+
 TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
     MapObject* object = Shown(house);
     CHECK(object->SafetyNodes.size() == 12);
@@ -169,8 +174,7 @@ TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
     // Every building on open land may be put back where it stands.
     for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
         auto data = entity->GetData<ComponentMapObjectData>();
-        if (!data || !data->mapObject || entity->EntityData()->Category() == EntityCategory::Clicker)
-            continue;
+        if (!data || !data->mapObject || !data->Settings()->Foundation) continue;
         const Area* land = AreaManager::FindArea(entity->ViewObjectWorldPosition());
         if (!land || !land->Unlocked()) continue;
         CAPTURE(entity->ToString());

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
+#include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -148,6 +149,8 @@ private:
         Scenes::Load("town");
         // The profile is loaded, and every view stands.
         Frames(40);
+        // Else somebody walks in front of what a finger taps; tests of the citizens let them come.
+        CitizenSpawner::Instance->SetCitizensEnabled(false);
     }
 
     Vector2 size;

@@ -307,19 +307,24 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
 
 TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps them") {
     auto count = [] { return Player::Current()->Entities->GetEntities(EntityCategory::Customer).size(); };
+    auto isOn = [](bool value) { CitizenSpawner::Instance->SetCitizensEnabled(value); };
+    isOn(true);
     Frames(30, 1);
     CHECK(count() == 4);
     Restart(10);
     CHECK(count() == 0);
+    isOn(true);
     Frames(30, 1);
     CHECK(count() == 4);
-    CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
-    spawner.SetCitizensEnabled(false);
+    isOn(false);
+    Player::Current()->SetLevel(2);
+    Frames(30, 1);
     CHECK(count() == 0);
-    spawner.SetCitizensEnabled(true);
+    isOn(true);
     Frames(30, 1);
     CHECK(count() == 4);
 
+    CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
     spawner.MaxMobs = 10;
     for (auto [level, most] : {std::pair(6, 10), {13, 11}, {14, 12}}) {
         Player::Current()->SetLevel(level);

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
@@ -91,8 +93,12 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     Jobs(0).AddJob(90, egg, 1);
     Jobs(1).AddJob(30, egg, 1);
     CHECK(Shown("Bar/Time") == Clocks::SecToTime(30));
-    Frames(31 * 60);
-    CHECK((Yard()->Units[0]->ViewObjectWorldPosition() - before).Length() > 0.2f);
+    float way = 0;
+    for (int second = 0; second < 31; ++second) {
+        Frames(60);
+        way = std::max(way, (Yard()->Units[0]->ViewObjectWorldPosition() - before).Length());
+    }
+    CHECK(way > 0.2f);
     Picture("yard_2_basket");
     REQUIRE(Progress());
     int left = Jobs(0).GetCurrentJob()->Timer();

@@ -7,6 +7,7 @@
 #include "engine/device/DeviceInfo.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 
 namespace {
 PlatformType store = PlatformType::NONE;
@@ -39,7 +40,6 @@ void CurrentBundle::SetPlatform(PlatformType platform) {
 }
 
 std::string CurrentBundle::fullInfo(bool withIds) {
-    Pending("SocialManager::id");
     const DeviceInfo& device = DeviceInfo::Get();
     ApplicationInfo build = ApplicationInfo::Get();
     std::string id = DeviceInfo::UniqueId();
@@ -53,8 +53,9 @@ std::string CurrentBundle::fullInfo(bool withIds) {
     text += fmt::format("inst: {} - {}  {}\r\n", build.installer, build.installMode, build.identifier);
     if (!withIds) return text;
     text += fmt::format("UDID: {} \r\nIMEI: {}  \r\n", id, id);
-    text += fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", "n/c", BankBundles::BuySum(),
-                        BankBundles::BuyCount());
+    text +=
+        fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", SocialManager::player ? SocialManager::id() : "n/c",
+                    BankBundles::BuySum(), BankBundles::BuyCount());
     return text;
 }
 

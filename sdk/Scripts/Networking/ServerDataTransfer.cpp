@@ -9,6 +9,7 @@
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/zipLoader.h"
 
@@ -134,6 +135,5 @@ const TextMap* ServerDataTransfer::GetCachedString(const std::string& userID) {
 }
 
 std::string ServerDataTransfer::UIDatServer() {
-    Pending("SocialManager::player");
-    return {};
+    return SocialManager::id();
 }

@@ -26,6 +26,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Cast.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
@@ -144,7 +145,10 @@ void AchievementManager::Setup(Achievement& one) {
             });
             break;
         case AchievementType::Friend:
-            Pending("SocialManager::OnFriendsLoaded");
+            SocialManager::OnFriendsLoaded.Add(this, [this, counted](const auto& friends) {
+                if (int(friends.size()) > counted->progress)
+                    Count(*counted, int(friends.size()) - counted->progress);
+            });
             break;
         case AchievementType::None:
             break;

@@ -68,6 +68,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetMobUI.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
@@ -219,6 +220,8 @@ void RegisterActions() {
     AddAction<TutorialActionSaveAllow>("TutorialActionSaveAllow", "Misc/SaveAllow");
     AddAction<TutorialActionSetWeak>("TutorialActionSetWeak", "Misc/SetWeak")
         .Text("Description", "Слабые туториалы не препятствуют сохранению игры.");
+    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
+    AddAction<TutorialActionTargetMobUI>("TutorialActionTargetMobUI", "ZQ/TargetUIMobs");
     AddAction<TutorialActionResetPremades>("TutorialActionResetPremades", "Misc/ResetPremades");
     AddAction<TutorialActionTargetUIGarbageInterface>("TutorialActionTargetUIGarbageInterface",
                                                       "ZQ/TargetUIFeedBase");

@@ -78,6 +78,7 @@ void CitizenSpawner::SetCitizensEnabled(bool value) {
 }
 
 void CitizenSpawner::DoSpawn(Player* player) {
+    if (!isEnabled) return;
     loading.Stop();
     loading = StartRoutine(this, MobSpawnRoutine(player));
 }

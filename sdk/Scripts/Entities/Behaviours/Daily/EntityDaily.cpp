@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
@@ -51,8 +52,8 @@ const std::vector<ItemDynamic>& EntityDaily::CurrentList() const {
 }
 
 ItemList EntityDaily::BonusList() const {
-    Pending("SocialManager::friends");
-    const Expression::Arg arguments[] = {{"L", GetPlayer()->level()}, {"F", 0}};
+    const Expression::Arg arguments[] = {{"L", GetPlayer()->level()},
+                                         {"F", int(SocialManager::friends.size())}};
     return ItemDynamic::AsItems(CurrentList(), arguments);
 }
 

@@ -16,6 +16,7 @@
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/BinaryDate.h"
@@ -75,7 +76,7 @@ void EntityTrader::Init() {
     nextAvailable = Clocks::time;
     Traders.push_back(this);
     if (_targetObject) _targetObject->onReturn.Add(this, &EntityTrader::OnReturn);
-    ::Player::OnLevelUp.Add(this, &EntityTrader::Refresh);
+    ::Player::OnLevelUp.Add(this, &EntityTrader::RefreshStock);
 }
 
 void EntityTrader::Start() {
@@ -89,7 +90,7 @@ void EntityTrader::Start() {
 
 void EntityTrader::Destroy(bool isClearing, bool removeViewObject) {
     routine.Stop();
-    ::Player::OnLevelUp.Remove(this, &EntityTrader::Refresh);
+    ::Player::OnLevelUp.Remove(this, &EntityTrader::RefreshStock);
     if (_targetObject) _targetObject->onReturn.Remove(this, &EntityTrader::OnReturn);
     std::erase(Traders, this);
     EntityRepairable::Destroy(isClearing, removeViewObject);
@@ -99,7 +100,7 @@ bool EntityTrader::IsAvailable() const {
     return nextAvailable <= Clocks::time && (!_targetObject || _targetObject->available);
 }
 
-void EntityTrader::Refresh(::Player* player) {
+void EntityTrader::RefreshStock(::Player* player) {
     if (player == GetPlayer() && IsRepaired()) GenerateItems(false);
 }
 
@@ -112,8 +113,8 @@ void EntityTrader::Pay(const SharedItem& price, StatisticTag tag, std::function<
 // ---- Stock ----
 
 int EntityTrader::BuyItems() const {
-    Pending("SocialManager::friends");
-    return buyItems.EvaluateToInt({{"L", GetPlayer()->level()}, {"F", 0}}) + BuyPaidSlotCount;
+    return buyItems.EvaluateToInt({{"L", GetPlayer()->level()}, {"F", int(SocialManager::friends.size())}}) +
+           BuyPaidSlotCount;
 }
 
 const TaskData* EntityTrader::GeneratorRow() const {

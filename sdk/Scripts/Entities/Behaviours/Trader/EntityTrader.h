@@ -136,7 +136,7 @@ private:
     bool IsOffered(const SharedOffer& offer) const;
     bool IsRestockDue(const std::function<bool(int)>& isReached) const;
     void ReadStock(const JsonObject& record);
-    void Refresh(::Player* player);
+    void RefreshStock(::Player* player);
     void TryCall();
     void SendVehicle();
     void StartTimer();

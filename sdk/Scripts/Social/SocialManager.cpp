@@ -1,0 +1,135 @@
+#include "sdk/Scripts/Social/SocialManager.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/device/Preferences.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr std::int64_t day = 86400;
+// Of `lastLoadTime`: the town is to be fetched when its turn comes.
+constexpr std::int64_t marked = -1;
+constexpr std::int64_t longestLoad = 15;
+
+// Under the key "id", which some answers of the network hold with a quotation mark too many, or "uid".
+std::string ReadId(const JsonObject& record) {
+    for (const char* key : {"id", "\"id", "uid"}) {
+        std::string id = JSONHelper::Get(record, key, "");
+        if (!id.empty()) return id;
+    }
+    return {};
+}
+
+// "Cafu00e9" and "Caf\u00e9" become "Café".
+std::string Unescaped(const std::string& name) {
+    if (name.find("u0") == std::string::npos) return name;
+    std::string text = Text::Replace(name, "\\", ""), result;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned code = 0;
+        const char *digits = text.data() + i + 1, *end = digits + 4;
+        bool isEscape = text.compare(i, 2, "u0") == 0 && i + 5 <= text.size() &&
+                        std::from_chars(digits, end, code, 16).ptr == end;
+        if (isEscape) {
+            Text::AppendUtf8(result, code);
+            i += 4;
+        } else {
+            result += text[i];
+        }
+    }
+    return result;
+}
+
+}  // namespace
+
+// ---- One person ----
+
+SaveStatus SocialManager::SocialData::Status() const {
+    if (profileLoading) return SaveStatus::WaitingForResponse;
+    if (lastLoadTime > 0 && Clocks::time - lastLoadTime > day) return SaveStatus::Unavailable;
+    return Preferences::Has(id) ? SaveStatus::Available : SaveStatus::Unavailable;
+}
+
+JsonObject SocialManager::SocialData::Serialize() {
+    JsonObject record{{"id", id}, {"name", name}};
+    if (lastLoadTime > 0 && Clocks::time - lastLoadTime < day && !profileLoading)
+        record.Set("lt", std::to_string(lastLoadTime));
+    if (level > 0) record.Set("level", level);
+    return record;
+}
+
+void SocialManager::SocialData::Deserialize(const JsonObject& record) {
+    id = ReadId(record);
+    name = Unescaped(
+        Text::Trim(JSONHelper::Get(record, "name", JSONHelper::Get(record, "first_name", "").c_str())));
+    level = JSONHelper::Get(record, "level", level);
+    lastLoadTime = JSONHelper::Get(record, "lt", lastLoadTime);
+}
+
+// ---- The player's section ----
+
+void SocialManager::OnWake() {
+    instance.TakeIfNone(this);
+}
+
+JsonObject SocialManager::Serialize() {
+    JsonObject section{{"friends", _ISerializeableHelpers::Serialize(friends)}};
+    if (player) section.Set("pl", player->Serialize());
+    return section;
+}
+
+void SocialManager::Deserialize(const JsonObject& section) {
+    if (!Player->IsCurrent()) return;
+    friends.clear();
+    for (const LooseValue& element : JSONHelper::Get<JsonArray>(section, "friends")) {
+        JsonObject record = element.AsObject();
+        std::string id = ReadId(record);
+        if (id.empty()) continue;
+        auto known = std::ranges::find(friends, id, &SocialData::id);
+        if (known == friends.end()) known = friends.insert(known, std::make_shared<SocialData>());
+        (*known)->Deserialize(record);
+    }
+    if (!section.ContainsKey("pl")) return;
+    player = std::make_shared<SocialData>();
+    player->Deserialize(JSONHelper::Get<JsonObject>(section, "pl"));
+}
+
+// ---- Towns of friends ----
+
+void SocialManager::DownLoadProfile(SocialData& record) {
+    SaveStatus status = record.Status();
+    if (status == SaveStatus::Unavailable) record.lastLoadTime = marked;
+    if (status == SaveStatus::Available) Log::Error("Alredy loaded ");
+    CheckLoad();
+}
+
+void SocialManager::CheckLoad() {
+    SharedData next;
+    for (const SharedData& record : friends) {
+        if (record->profileLoading && Clocks::time - record->lastLoadTime < longestLoad) return;
+        if (record->profileLoading || record->lastLoadTime == marked) next = record;
+    }
+    if (!next) return;
+    loading.Stop();
+    loading = StartRoutine(instance, LoadProfile(next));
+}
+
+Routine SocialManager::LoadProfile(SharedData record) {
+    record->profileLoading = true;
+    record->lastLoadTime = Clocks::time;
+    co_await StartRoutine(instance, ServerDataTransfer::getDataFromServer(record->id));
+    if (const TextMap* town = ServerDataTransfer::GetCachedString(record->id)) {
+        ServerDataTransfer::SaveDataOnPref(record->id, *town, record->id);
+    } else {
+        record->lastLoadTime = 0;
+    }
+    record->profileLoading = false;
+    record->OnServerResponse(record.get(), record->Status());
+    loading = RoutineHandle();
+    CheckLoad();
+}

@@ -1,0 +1,72 @@
+#include <doctest/doctest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/device/Preferences.h"
+#include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/TestGame.h"
+#include "tests/TestProfile.h"
+
+namespace {
+
+class Friends : public TestProfile, public TestGame {
+public:
+    Friends() { manager = LoadPlayer()->GetComponent<SocialManager>(); }
+
+    std::string Restored(const std::string& section) {
+        manager->Deserialize(JsonObject::FromJson(section));
+        return manager->Serialize().ToJson();
+    }
+
+    SocialManager* manager;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Friends, "Friends are read in all the forms in which they were written") {
+    std::string now = std::to_string(Clocks::time - 100), old = std::to_string(Clocks::time - 86400);
+    struct {
+        std::string read, written;
+    } cases[] = {
+        {R"({"id":"1","name":" Ann ","level":"7"})", R"({"id":"1","name":"Ann","level":7})"},
+        {R"({"\"id":"1","first_name":"Bob","level":null})", R"({"id":"1","name":"Bob"})"},
+        {R"({"uid":12,"name":"Caf\\u00e9 u041du0430"})", R"({"id":"12","name":"Caf\u00e9 \u041d\u0430"})"},
+        {R"({"id":"1","name":"u0 du0"})", R"({"id":"1","name":"u0 du0"})"},
+        {R"({"id":"","name":"nobody"},5)", ""},
+        {R"({"id":"1","name":"A"},{"id":"1","name":"B"})", R"({"id":"1","name":"B"})"},
+        {R"({"id":"1","name":"A","lt":")" + now + "\"}", R"({"id":"1","name":"A","lt":")" + now + "\"}"},
+        {R"({"id":"1","name":"A","lt":")" + old + "\"}", R"({"id":"1","name":"A"})"},
+    };
+    for (const auto& [read, written] : cases) {
+        CHECK(Restored("{\"friends\":[" + read + "]}") == "{\"friends\":[" + written + "]}");
+    }
+    CHECK(SocialManager::id() == "");
+    Restored(R"({"friends":[],"pl":{"id":"99","name":"Me"}})");
+    CHECK(SocialManager::id() == "99");
+    CHECK(Player::Current()->UserId() == "99");
+}
+
+TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is told") {
+    Restored(R"({"friends":[{"id":"1"},{"id":"2"},{"id":"3"}]})");
+    Preferences::SetText("3", "a town");
+    std::vector<SocialManager::SharedData> people = SocialManager::friends;
+    CHECK(people[2]->Status() == SaveStatus::Available);
+    std::string ends;
+    for (const auto& person : people) {
+        person->OnServerResponse.Add(manager, [&](SocialManager::SocialData* record, SaveStatus status) {
+            ends += record->id + ":" + std::to_string(int(status)) + " ";
+        });
+    }
+    for (const auto& person : people) SocialManager::DownLoadProfile(*person);
+    CHECK(errors == "Alredy loaded \n");
+    CHECK(people[0]->Status() == SaveStatus::WaitingForResponse);
+    CHECK(people[1]->Status() == SaveStatus::Unavailable);
+    for (int i = 0; i < 3000 && ends.size() < 8; ++i) {
+        Frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    CHECK(ends == "1:0 2:0 ");
+    CHECK(people[0]->lastLoadTime == 0);
+}
