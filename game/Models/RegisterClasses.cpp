@@ -15,6 +15,7 @@
 #include "game/Models/HouseView.h"
 #include "game/Models/NPCs/SkeletonHandle.h"
 #include "game/Models/ZoneBorder/AreaBorder.h"
+#include "game/Models/ZoneBorder/ZoneBorder.h"
 #include "game/Models/ZoneBorder/ZoneTag.h"
 
 void RegisterModelClasses() {
@@ -23,6 +24,7 @@ void RegisterModelClasses() {
     Classes::Add<Grifon, Vehicle>("Grifon");
     Classes::Add<HouseView, Component>("HouseView");
     Classes::Add<AreaBorder, Component>("AreaBorder");
+    Classes::Add<ZoneBorder, Component>("ZoneBorder");
     Classes::Add<ZoneTag, Component>("ZoneTag");
     Classes::Add<FlyingShip, Vehicle>("FlyingShip");
     Classes::Add<Snowcar, FlyingShip>("Snowcar");

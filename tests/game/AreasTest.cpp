@@ -45,8 +45,9 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     Frames(60);
     Picture("land_1_offer");
     REQUIRE(GUIManager::GetOpened<UIDialog>());
-    Land(1).DoUnlock();
-    WindowBase::Close<UIDialog>();
+    // The offer doesn't ask for the level that the land names. A second tap pays nothing more.
+    Player::Current()->SetLevel(1);
+    for (int tap = 0; tap < 2; ++tap) TapAt({640, 462});
     Frames(60);
     CHECK(Coins() == coins - 200);
     CHECK(Land(1).Unlocked());

@@ -103,6 +103,14 @@ TEST_CASE_FIXTURE(CameraTown, "A way of 30 units takes 52 steps, as each covers 
     CHECK(steps == doctest::Approx(52).epsilon(0.03));
 }
 
+TEST_CASE_FIXTURE(CameraTown, "A tap during the first look at the town doesn't leave it half zoomed") {
+    Restart(5);
+    CHECK(GameCamera::instance()->zoom() > 0.55f);
+    TapAt(OnScreen(ObjectOf(43)->Position()));
+    Frames(180);
+    CHECK(GameCamera::instance()->zoom() == doctest::Approx(0.5f));
+}
+
 TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {
     Vector2 middle{640, 360};
     // From one point there is no telling how far they have gone.

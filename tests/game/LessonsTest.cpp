@@ -1,9 +1,16 @@
 #include <doctest/doctest.h>
 
+#include "engine/content/Content.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/AnimatorController.h"
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -225,8 +232,7 @@ TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let i
         });
     // Those that are called by now are the ones that don't work yet.
     lesson->Begin();
-    for (const Ref<EntityBase>& bakery : Town().GetEntities(Row("bakery")))
-        lesson->Targets().push_back(bakery);
+    for (EntityBase* bakery : Town().GetEntities(Row("bakery"))) lesson->Targets().emplace_back(bakery);
     lesson->StateChange(bake);
     CHECK(Items().ItemCount("flour") == 6);
     CHECK(bake->Item->GetRecipe()->Components.front()->Count == 2);
@@ -256,6 +262,44 @@ TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let i
     CHECK(lesson->Targets().size() == 3);
     CHECK(bake->Stages.empty());
     Frames(90);
+    CheckNothingIsLeft();
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Pupil, "A training animation can be closed once it has shown enough") {
+    SceneObject* object = Create<SceneObject>("Training");
+    object->SetActive(false);
+    auto child = [object](const char* name) {
+        SceneObject* made = Create<SceneObject>(name);
+        made->SetParent(object, Keep::Local);
+        return made;
+    };
+    auto* window = object->AddComponent<UITraningAnimation>();
+    SceneObject* ok = child("Ok");
+    ok->AddComponent<Image>();
+    window->OkButton = ok->AddComponent<Button>();
+    window->titleText = child("Title")->AddComponent<Label>();
+    window->animatorList.resize(2);
+    auto* scene = child("Scene")->AddComponent<Animator>();
+    scene->SetController(Content::Find<AnimatorController>("person"));
+    // It lasts 2 seconds.
+    window->animatorList[1] = {TraningAnimationEnum::SowFields, scene, "Idle"};
+    object->SetParent(Scenes::Find("Interface"), Keep::Local);
+    object->SetActive(true);
+
+    auto closesAfter = [&](int frames) {
+        Frames(frames);
+        window->Close();
+        return !window->IsOpened();
+    };
+    window->PlayAnim(TraningAnimationEnum::SowFields, false);
+    CHECK(window->titleText->text == "How to sow");
+    CHECK_FALSE(closesAfter(40));
+    CHECK(closesAfter(20));
+    window->PlayAnim(TraningAnimationEnum::SowFields, true);
+    CHECK(closesAfter(0));
+    window->PlayAnim(TraningAnimationEnum::FieldLogic, false);
+    CHECK(closesAfter(0));
     CheckNothingIsLeft();
     CHECK(errors == "");
 }

@@ -158,6 +158,11 @@ TEST_CASE_FIXTURE(MapTown, "A save keeps a building where it stood until it is p
     }
 }
 
+TEST_CASE_FIXTURE(MapTown, "A saved size that no building can have is ignored") {
+    Data(house)->Deserialize({{"x", 1e9f}, {"y", 3.0f}, {"z", 2.0f}});
+    CHECK(Data(house)->MapSize().x == 2);
+}
+
 TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
     MapObject* object = Shown(house);
     CHECK(object->SafetyNodes.size() == 12);

@@ -210,6 +210,9 @@ TEST_CASE_FIXTURE(MineTown, "A record of another mine leaves the fresh one as it
     SUBCASE("With a tile at a wrong place") {
         tiles[7].AsObject().Set("y", 9);
     }
+    SUBCASE("With nothing to be seen") {
+        for (const LooseValue& tile : tiles) tile.AsObject().Remove("v");
+    }
     SUBCASE("From beyond all depths") {
         for (const LooseValue& tile : tiles) tile.AsObject().Set("y", 2147483647);
     }

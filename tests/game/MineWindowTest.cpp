@@ -162,3 +162,17 @@ TEST_CASE_FIXTURE(MineWindow, "The window keeps its mine") {
     CHECK(window->IsInteractable());
     CHECK(window->GetTile(0, 0)->Target()->Transparent());
 }
+
+TEST_CASE_FIXTURE(MineWindow, "A tool that is let go beside the grid strikes nothing") {
+    FillWithSoil();
+    Open();
+    // While another finger rests on a tile.
+    Press(OnTile(3, 0));
+    Press(OnScreen(Scenes::Find("Interface/Mine/Tools")->GetChild(0)), 1);
+    Frames(2);
+    Move({1200, 300}, 1);
+    Frames(4);
+    Release({1200, 300}, 1);
+    Frames(4);
+    CHECK_FALSE(mine->Get(3, 0)->Transparent());
+}

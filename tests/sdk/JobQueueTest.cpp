@@ -215,13 +215,22 @@ TEST_CASE_FIXTURE(Bakery, "a product is handed out once, whatever its handlers d
 
     greedy.Drop();
     Make("bread");
+    Pass(60);
+    SharedDrop loaf = queue->GetDrop()[0];
+    Subscription quick =
+        items->ItemsUpdatedEvent.Subscribe([&](int, int, StatisticTag) { queue->ClaimDrop(loaf); });
+    CHECK(queue->ClaimDrop(loaf));
+    CHECK(items->ItemCount(bread) == 6);
+
+    quick.Drop();
+    Make("bread");
     Make("bread");
     Pass(120);
     Subscription deadly = queue->OnDropClaimed.Subscribe([&](ComponentJobQueueData*, SharedDrop) {
         if (entity->IsAlive()) entity->Destroy(false, true);
     });
     queue->ClaimDropAll();
-    CHECK(items->ItemCount(bread) == 8);
+    CHECK(items->ItemCount(bread) == 10);
 }
 
 TEST_CASE_FIXTURE(Bakery, "a handler that fails doesn't leave the building busy for good") {

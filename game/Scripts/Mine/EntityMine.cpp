@@ -335,11 +335,11 @@ void EntityMine::MoveOres() {
 
 bool EntityMine::GatherOre(const SharedOre& ore) {
     PlayerItems& items = *Player::Current()->Items;
-    if (!items.AddItems(ore->Container, ViewGameObject(), StatisticTag::DROP, ProcessMethod::Reject,
-                        DisplayType::Hidden))
-        return false;
-    // Before anything else can save.
+    if (!items.CanAddItems(ore->Container, ProcessMethod::Reject, true)) return false;
+    // Before anybody is told, or a handler that fails would leave it to be taken again.
     std::erase(Ores, ore);
+    items.AddItems(ore->Container, ViewGameObject(), StatisticTag::DROP, ProcessMethod::Reject,
+                   DisplayType::Hidden);
     float experience = 0;
     for (const SharedItem& stack : ore->Container) {
         if (stack->Data()) experience += stack->Data()->ExpOnUse * float(stack->Count);
@@ -395,6 +395,8 @@ bool EntityMine::ReadTiles(const JsonArray& records) {
     int height = Settings()->GridHeight;
     if (records.Count() != width * height) return false;
     std::vector<TileList> lines{std::size_t(height)};
+    // Where the player can dig on.
+    bool isSeen = false;
     for (int i = 0; i < records.Count(); ++i) {
         auto tile = std::make_shared<Tile>(this);
         tile->Deserialize(records[i].AsObject());
@@ -402,8 +404,10 @@ bool EntityMine::ReadTiles(const JsonArray& records) {
         bool isDepthSane = top >= 0 && top < deepestRow;
         if (!tile->Block || !isDepthSane || tile->X != i % width || tile->Y != top + i / width) return false;
         if (tile->Transparent()) tile->Ore = nullptr;
+        isSeen |= tile->IsVisible && i / width < Settings()->FloorLevel;
         lines[std::size_t(i / width)].push_back(tile);
     }
+    if (!isSeen) return false;
     Tiles = lines;
     depth = Tiles[0][0]->Y + height;
     return true;

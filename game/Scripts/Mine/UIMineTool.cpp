@@ -35,6 +35,12 @@ void UIMineTool::OnItemsUpdate(int id, int, SceneObject*, StatisticTag) {
     if (targetTool && id == targetTool->Settings->Item) Init(*targetTool->Settings);
 }
 
+// Another finger may rest on a tile.
+void UIMineTool::OnPointerDown(PointerEvent& event) {
+    UIMineTile::CurrentTile = nullptr;
+    DragItemPrefab::OnPointerDown(event);
+}
+
 void UIMineTool::OnBeginDrag(PointerEvent& event) {
     previousTile = nullptr;
     DragItemPrefab::OnBeginDrag(event);

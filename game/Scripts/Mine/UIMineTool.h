@@ -15,6 +15,7 @@ public:
     void OnDisabled() override;
     void Init(const EntityMineSettings::Tool& tool);
 
+    void OnPointerDown(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;

@@ -99,7 +99,7 @@ void GameCamera::OnEnabled() {
 }
 
 void GameCamera::Start() {
-    StartRoutine(this, IntroZoom());
+    intro = StartRoutine(this, IntroZoom());
 }
 
 void GameCamera::UpdateLate() {

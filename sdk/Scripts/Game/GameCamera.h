@@ -141,7 +141,7 @@ public:
     // ---- Zoom: 0 is near, 1 is far ----
     float zoom() const { return _zoom; }
     // Where a zoom that is on its way will end.
-    float ZoomGoal() const { return zoomGoal >= 0 ? zoomGoal : _zoom; }
+    float ZoomGoal() const;
     // Does nothing while zooming is restricted.
     void TryZoom(float value);
     void SetZoom(float value);
@@ -281,6 +281,8 @@ private:
     float _zoom = 0;
     // Where an animated zoom ends; below 0 when none runs.
     float zoomGoal = -1;
+    // The first look at the town.
+    RoutineHandle intro;
     Vector3 scrollMod;
     Vector3 scrollOffset;
     Vector3 cameraOffset;

@@ -88,14 +88,14 @@ Vector3 GameCamera::OffsetOf(const Objects& targets) const {
 void GameCamera::TakeControl() {
     followed.clear();
     // A zoom on its way goes on, or the town would stay as near as it is.
-    float goal = zoomGoal;
+    float goal = ZoomGoal();
     zoomGoal = -1;
     Unblock(this);
     StopRoutines(this);
     // Nobody is left to end a shake.
     shakeOffset = prevShake = {};
     shakeFadeDone = true;
-    if (goal >= 0) Zoom(goal);
+    if (goal != _zoom) Zoom(goal);
 }
 
 void GameCamera::TakeOverView() {

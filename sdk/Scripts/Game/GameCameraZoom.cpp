@@ -69,6 +69,11 @@ bool GameCamera::isOrthographic() const {
     return ownCamera->orthographic;
 }
 
+float GameCamera::ZoomGoal() const {
+    if (zoomGoal >= 0) return zoomGoal;
+    return intro.IsRunning() ? DefaultZoom : _zoom;
+}
+
 void GameCamera::Zoom(float value, bool instant) {
     StopRoutines(this, animatedZoom);
     // The one that was stopped can't lift its own restriction any more.

@@ -17,6 +17,13 @@
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
+namespace {
+
+// More than any building has, in cells.
+constexpr float largestSize = 100;
+
+}  // namespace
+
 // ---- Settings ----
 
 void ComponentMapObjectSettings::Fields(FieldVisitor& fields) {
@@ -194,8 +201,11 @@ JsonObject ComponentMapObjectData::Serialize() {
 void ComponentMapObjectData::Deserialize(const JsonObject& data) {
     if (!data) return;
     if (data.ContainsKey("x")) {
-        CustomMapSize = Vector3(JSONHelper::Get(data, "x", 0.0f), JSONHelper::Get(data, "y", 0.0f),
-                                JSONHelper::Get(data, "z", 0.0f));
+        Vector3 size(JSONHelper::Get(data, "x", 0.0f), JSONHelper::Get(data, "y", 0.0f),
+                     JSONHelper::Get(data, "z", 0.0f));
+        // A damaged size would be written onto the map cell by cell, without end.
+        auto isPossible = [](float cells) { return cells >= 0 && cells <= largestSize; };
+        if (isPossible(size.x) && isPossible(size.y) && isPossible(size.z)) CustomMapSize = size;
     }
     SetFlipped(JSONHelper::Get(data, "f", isFlippedDefault), true);
 }

@@ -210,6 +210,7 @@ void MapObject::SetCollider() {
         if (!collider) collider = GetObject()->AddComponent<BoxCollider>();
         SizeCollider();
     }
+    areCollidersKnown = true;
     colliders.clear();
     for (BoxCollider* one : GetObject()->GetComponents<BoxCollider>()) colliders.emplace_back(one);
     EnableColliders();
@@ -241,7 +242,7 @@ BoxCollider* MapObject::Collider() {
 }
 
 void MapObject::RequestColliders() {
-    if (colliders.empty()) SetCollider();
+    if (!areCollidersKnown) SetCollider();
 }
 
 void MapObject::ResetCollider() {
@@ -252,7 +253,7 @@ void MapObject::ResetCollider() {
 void MapObject::SetIsClickable(bool value) {
     if (isClickable == value) return;
     isClickable = value;
-    if (colliders.empty() && initialized) {
+    if (!areCollidersKnown && initialized) {
         SetCollider();
     } else {
         EnableColliders();

@@ -144,6 +144,8 @@ private:
     // Of its own, for objects that move.
     Ref<BoxCollider> collider;
     std::vector<Ref<BoxCollider>> colliders;
+    // What stands still has none, and needn't be set up again.
+    bool areCollidersKnown = false;
     // The colliders have been set up, or are waited for.
     bool initialized = false;
     bool isWaiting = false;

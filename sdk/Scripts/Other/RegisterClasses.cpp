@@ -1,5 +1,6 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
+#include "sdk/Scripts/Other/AnimationEventPasser.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
 #include "sdk/Scripts/Other/SceneAddLoader.h"
 #include "sdk/Scripts/Other/ShopPackTester.h"
@@ -20,6 +21,7 @@ void RegisterSceneScriptClasses() {
     Classes::Add<SceneAddLoader, Component>("SceneAddLoader");
     Classes::Add<SpriteSetter, Component>("SpriteSetter");
     Classes::Add<TapPasser, Component>("TapPasser");
+    Classes::Add<AnimationEventPasser, Component>("AnimationEventPasser");
     Classes::Add<TransformResetter, Component>("TransformResetter");
     Classes::Add<PrefabSpawner, Component>("PrefabSpawner");
     Classes::Add<NotForWeb, Component>("NotForWeb");

@@ -161,8 +161,9 @@ void AreaManager::OfferArea(Area* area) {
         return item->Category() != ItemCategory::Currency && !Player::Current()->Items->CanRemoveItem(item);
     });
     if (missing != price.end()) parts.push_back(UIDialog::VideoButton(Item::Make((*missing)->id(), 1)));
+    // Whoever can pay gets it, whatever the level.
     parts.push_back(UIDialog::ButtonConfirm([area = Ref<Area>(area)] {
-        if (area && !area->HaveError()) area->DoUnlock();
+        if (area) area->DoUnlock();
     }));
     UIDialog::Show(Language::Get("extend_farm"), parts);
 }

@@ -13,14 +13,14 @@
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
-#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
-#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
-#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderTaskItem.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
+#include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
+#include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
+#include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
@@ -36,12 +36,14 @@
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/SnowSwipeAnimManager.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"
+#include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Scripts/GUI/Windows/Roulette/ColorChanger.h"
 #include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
@@ -144,6 +146,8 @@ void RegisterWindowClasses() {
     Classes::Add<UIFeedMermaid, UIRequestWindow>("UIFeedMermaid");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
+    Classes::Add<UITraningAnimation, WindowBase>("UITraningAnimation");
+    Classes::Add<SnowSwipeAnimManager, Component>("SnowSwipeAnimManager");
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<UISuperOfferInterface, WindowBase>("UISuperOfferInterface");
     Classes::Add<BankItem, GUIItem>("BankItem");

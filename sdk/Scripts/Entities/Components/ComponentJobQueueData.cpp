@@ -229,13 +229,18 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
     const ItemData* kind = drop->AsItem;
     while (drop) {
         int count = one ? 1 : drop->Count;
+        // Taken out before anybody is told, as above.
+        const std::vector<SharedDrop> waiting = drops;
+        const int before = drop->Count;
+        drop->Count = std::max(0, before - count);
+        if (drop->Count == 0) std::erase(drops, drop);
         if (kind &&
             !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
                                                    StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
+            drop->Count = before;
+            drops = waiting;
             return false;
         }
-        drop->Count = std::max(0, drop->Count - count);
-        if (drop->Count == 0) std::erase(drops, drop);
         if (kind) AddExperience(*Entity()->GetPlayer()->Items, Entity()->ViewGameObject(), kind, count);
         NotifyDropUpdate();
         OnDropClaimed(this, drop);

@@ -14,12 +14,14 @@ void TutorialActionSelectQuestTask::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionSelectQuestTask::Begin() {
-    auto* window = GUIManager::GetWindow<QuestsInterface>();
     const ClassInfo* type = TaskType;
-    for (GUIItem* item : window&& type ? window->questItem->ActiveItems() : std::vector<GUIItem*>()) {
-        auto* line = static_cast<QuestLine*>(item);
-        const Ref<QuestLogic>& step = line->Objective->Owner;
-        if (!step || !step->GetClass().IsA(*type)) continue;
+    auto* window = type ? GUIManager::GetWindow<QuestsInterface>() : nullptr;
+    if (!window) return Complete();
+    for (GUIItem* item : window->questItem->ActiveItems()) {
+        auto* line = dynamic_cast<QuestLine*>(item);
+        bool isWanted = line && line->Objective && line->Objective->Owner &&
+                        line->Objective->Owner->GetClass().IsA(*type);
+        if (!isWanted) continue;
         Owner->UITargets().emplace_back(TargetShowButton ? line->infoButton->GetObject() : line->GetObject());
     }
     TargetsChanged();

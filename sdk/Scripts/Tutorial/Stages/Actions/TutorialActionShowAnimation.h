@@ -3,6 +3,8 @@
 #include "sdk/Scripts/GUI/TraningAnimationEnum.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
+class UITraningAnimation;
+
 // Shows how something is done, until the player closes the window.
 class TutorialActionShowAnimation : public TutorialAction {
 public:
@@ -12,4 +14,8 @@ public:
 
 protected:
     void Begin() override;
+    void End() override;
+
+private:
+    Ref<UITraningAnimation> window;
 };

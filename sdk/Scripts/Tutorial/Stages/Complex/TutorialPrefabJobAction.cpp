@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
@@ -111,7 +112,7 @@ void TutorialPrefabJobAction::FilterTargets() {
 void TutorialPrefabJobAction::FollowAll() {
     GameCamera::Objects shown = GameCamera::CurrentZoomTargets();
     ObjectList views = TargetViews();
-    if (!views.empty()) shown.push_back(views.front());
+    if (!views.empty()) Extensions::AddOnce(shown, views.front());
     GameCamera::instance()->Follow(shown);
 }
 
