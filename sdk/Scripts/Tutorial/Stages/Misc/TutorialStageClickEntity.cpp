@@ -11,7 +11,6 @@ void TutorialStageClickEntity::Fields(FieldVisitor& fields) {
 }
 
 void TutorialStageClickEntity::Begin() {
-    if (Owner->Targets().empty()) return Complete();
     GameCamera::Allow(this, GameCamera::Restrictions::None, Owner->Targets());
     for (const Ref<EntityBase>& target : Owner->Targets()) {
         Ref<ComponentMapObjectData> data = target ? target->GetData<ComponentMapObjectData>() : nullptr;
@@ -23,6 +22,8 @@ void TutorialStageClickEntity::Begin() {
             data->OnSelectSecond.Add(this, &TutorialStageClickEntity::OnSelect);
         }
     }
+    // Nobody is left who could be tapped.
+    if (SubscribedTo.empty()) Complete();
 }
 
 bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
