@@ -1,9 +1,12 @@
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
@@ -32,7 +35,11 @@ bool EntityQuestBlockedGarbage::RefuseTap(bool) {
         SoaringText::instance()->Init(quest->Level, 1);
     } else {
         SoaringText::instance()->Init(Language::Get("help_mermaid"));
-        Pending("EntityCutsceneMermaid");
+        // It is she who tells the story.
+        auto mermaid = GetPlayer()->Entities->GetEntity<EntityCutsceneMermaid>();
+        if (mermaid && mermaid->ViewObject) {
+            GameCamera::instance()->ShowObject(mermaid->ViewGameObject(), nullptr, false);
+        }
     }
     return true;
 }
