@@ -232,8 +232,7 @@ TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let i
         });
     // Those that are called by now are the ones that don't work yet.
     lesson->Begin();
-    for (const Ref<EntityBase>& bakery : Town().GetEntities(Row("bakery")))
-        lesson->Targets().push_back(bakery);
+    for (EntityBase* bakery : Town().GetEntities(Row("bakery"))) lesson->Targets().emplace_back(bakery);
     lesson->StateChange(bake);
     CHECK(Items().ItemCount("flour") == 6);
     CHECK(bake->Item->GetRecipe()->Components.front()->Count == 2);

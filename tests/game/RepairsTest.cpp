@@ -10,6 +10,7 @@
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAdministration.h"
@@ -286,6 +287,16 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     CHECK(blocked->CanCollect());
     blocked->QuestRequired = brambles.QuestRequired;
     CHECK_FALSE(blocked->CanCollect());
+    // Who taps it is led to the one who tells the story.
+    auto* rock = const_cast<EntityData*>(EntityDatabase::instance()->Item("rock_1"));
+    rock->IndividualBehaviour = ClassInfo::Of<EntityCutsceneMermaid>();
+    EntityBase::Create(rock, {20.5f, 0, 12.5f})->ViewObjectCreate();
+    GameCamera::instance()->ShowInstant({6, 0, 6});
+    Player::Current()->SetLevel(20);
+    CHECK(Extensions::Execute(blocked->GetData<ComponentMapObjectData>()->OnSelectFirst, true));
+    town.Frames(120);
+    Vector2 mermaid = town.OnScreen(town.Ruin<EntityCutsceneMermaid>().ViewObjectWorldPosition());
+    CHECK((mermaid - Vector2(640, 360)).Length() < 200);
     // A quest that is gone blocks nothing.
     brambles.QuestRequired = blocked->QuestRequired = 30000;
     CHECK(tap() == "it can be cleared");

@@ -130,6 +130,12 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     CHECK(Items().Experience()->Count == experience);
     CHECK(EntityHelper::Count(well) == wells + 2);
     CHECK(Entities().GetEntitiesInStorage(well->id).empty());
+    // The next one has to be bought again.
+    DragOut(well, {16.5f, 0, 11.5f});
+    Release(OnScreen({16.5f, 0, 11.5f}));
+    Frames(90);
+    CHECK(EntityHelper::Count(well) == wells + 3);
+    CHECK(Items().Coins()->Count == coins - price);
     CHECK(errors == "");
 }
 

@@ -45,6 +45,12 @@ TEST_CASE_FIXTURE(Sentences,
     Frames(5);
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(told == "1234");
+    // Nobody waits for a sentence that can't be shown.
+    {
+        auto ban = WindowBase::CanOpenGlobal.Subscribe([](WindowBase*) { return false; });
+        Say("unheard", Note("x"));
+        CHECK(std::exchange(told, "1234") == "1234x");
+    }
     // Nothing follows what a load cuts short.
     Say("five", Note("5"));
     Player::Current()->Load();

@@ -2,10 +2,13 @@
 
 #include <doctest/doctest.h>
 
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialActionConditionsEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialParallel.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
+#include "sdk/Scripts/Units/Unit.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -166,6 +169,33 @@ TEST_CASE_FIXTURE(Lessons, "A stage that fails doesn't hold up the others") {
     lesson->Begin();
     CHECK(Told() == "Broken 1 Done 2 stop ");
     CHECK(std::exchange(errors, {}) == "Broken failed to begin: std::runtime_error: no\n");
+}
+
+TEST_CASE_FIXTURE(Lessons, "What a lesson forbade is free again, also when a listener fails") {
+    auto* lesson = Make<Tutorial>("Lesson");
+    Add<TutorialActionSaveAllow>(lesson, "Forbid");
+    Add<TutorialActionPause>(lesson, "P");
+    lesson->OnStopEvent.Add(player, [](ITutorialStageController*) { throw std::runtime_error("no"); });
+    lesson->Begin();
+    CHECK_FALSE(CanSave());
+    lesson->Stop();
+    CHECK(CanSave());
+    CHECK(std::exchange(errors, {}) == "std::runtime_error: no\n");
+}
+
+TEST_CASE_FIXTURE(Lessons, "A walk is over when who walks is gone") {
+    auto* lesson = Make<TutorialBase>("Lesson");
+    auto* move = Add<TutorialActionMove>(lesson, "Move");
+    move->Target = {1000, 0, 0};
+    auto* unit = Make<Unit>("Walker");
+    unit->InitManual();
+    lesson->UITargets() = {unit->GetObject()};
+    lesson->Begin();
+    Frames(5);
+    CHECK(lesson->IsPlaying());
+    Destroy(unit->GetObject());
+    Frames(3);
+    CHECK_FALSE(lesson->IsPlaying());
 }
 
 TEST_CASE_FIXTURE(Lessons, "Jumping back plays the stages again, and stopping in between ends all") {

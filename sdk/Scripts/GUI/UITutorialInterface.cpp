@@ -44,6 +44,8 @@ void UITutorialInterface::Show(const std::string& text, Action onNext, TutorialP
     window->Say(text, position, mob);
     // The sentence before is over. What follows it may speak through this window again.
     if (before) before();
+    // Whoever forbids the window doesn't hold up the lesson.
+    if (!window->IsOpened()) window->EndSentence();
 }
 
 void UITutorialInterface::Hide(bool weak) {

@@ -32,6 +32,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecuteOnEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFindTargets.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFocusSleds.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveExp.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveQuest.h"
@@ -56,6 +57,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectTreeDecor.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTargetDynamic.h"
@@ -85,6 +87,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabSpeedup.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionAnyclick.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionChristmasTreeUsed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionClickUI.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityBoardReady.h"
@@ -170,6 +173,8 @@ void RegisterActions() {
     AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
                                                 "Behaviour/EntityBoard_SummonVehicle");
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
+    AddAction<TutorialActionFocusSleds>("TutorialActionFocusSleds", "NY/FocusSleds");
+    AddAction<TutorialActionSelectTreeDecor>("TutorialActionSelectTreeDecor", "NY/SelectTreeDecor");
     AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
     AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
@@ -256,6 +261,8 @@ void RegisterConditions() {
     AddCondition<TutorialConditionsOnItemCollected>("TutorialConditionsOnItemCollected",
                                                     "Conditions/ItemCollected");
     AddCondition<TutorialConditionWindowOpened>("TutorialConditionWindowOpened", "Conditions/WindowOpen");
+    AddCondition<TutorialConditionChristmasTreeUsed>("TutorialConditionChristmasTreeUsed",
+                                                     "NY/ChristmasTreeUseDecor");
     AddCondition<TutorialConditionQuestComplete>("TutorialConditionQuestComplete",
                                                  "Conditions/OnQuestComplete");
 }

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/Player.h"
@@ -53,5 +54,5 @@ void Tutorial::OnBegin() {
 // The stages clean up when they hear of the stop. The quests don't: they listen to OnGlobalStopEvent.
 void Tutorial::OnStop() {
     Tutorials::Stop(this);
-    OnStopEvent(this);
+    Extensions::Tell(OnStopEvent, this);
 }

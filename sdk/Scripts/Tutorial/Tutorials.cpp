@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sdk/Scripts/Tools/Cast.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -31,12 +32,12 @@ void Tutorials::Begin(Tutorial* tutorial) {
     Active.emplace_back(tutorial);
     int count = PlayCount(tutorial) + 1;
     PlayeCountSet(tutorial, count);
-    OnBegin(tutorial, count);
+    Extensions::Tell(OnBegin, tutorial, count);
 }
 
 void Tutorials::Stop(Tutorial* tutorial) {
     std::erase(Active, Ref<Tutorial>(tutorial));
-    if (executeEvents) OnEnd(tutorial, PlayCount(tutorial));
+    if (executeEvents) Extensions::Tell(OnEnd, tutorial, PlayCount(tutorial));
 }
 
 bool Tutorials::IsPlaying(const Tutorial* tutorial) {

@@ -350,12 +350,14 @@ void EntityBuilder::AskForFinalizePrice() {
 }
 
 void EntityBuilder::PayFinalizePrice() {
-    Payment::Pay(
+    Payment::PayFor(
         pack->FinalizePrice, StatisticTag::COMPLETE,
         [own = Ref<EntityBuilder>(this)] {
-            if (own && !own->isTentOpenening) own->DoOnSelect();
+            if (!own || own->isTentOpenening) return false;
+            own->DoOnSelect();
+            return true;
         },
-        {}, ViewGameObject());
+        ViewGameObject());
 }
 
 void EntityBuilder::DoOnSelect() {

@@ -35,9 +35,11 @@ bool EntityQuestBlockedGarbage::RefuseTap(bool) {
         SoaringText::instance()->Init(quest->Level, 1);
     } else {
         SoaringText::instance()->Init(Language::Get("help_mermaid"));
+        // It is she who tells the story.
         auto mermaid = GetPlayer()->Entities->GetEntity<EntityCutsceneMermaid>();
-        if (mermaid && mermaid->ViewObject)
+        if (mermaid && mermaid->ViewObject) {
             GameCamera::instance()->ShowObject(mermaid->ViewGameObject(), nullptr, false);
+        }
     }
     return true;
 }

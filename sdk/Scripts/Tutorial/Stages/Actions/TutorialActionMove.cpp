@@ -29,7 +29,17 @@ void TutorialActionUnitWalk::Begin() {
         Move(unit);
         if (FirstTargetOnly) break;
     }
-    if (!WaitForComplete || waitList.empty()) Complete();
+    if (!WaitForComplete || waitList.empty()) return Complete();
+    EnableUpdate();
+}
+
+// One that is gone or switched off on its way never says that it stopped.
+void TutorialActionUnitWalk::StageUpdate() {
+    for (const Ref<Unit>& unit : std::vector(waitList)) {
+        if (unit && !unit->IsRunning()) Forget(unit);
+    }
+    std::erase(waitList, nullptr);
+    if (waitList.empty()) Complete();
 }
 
 void TutorialActionUnitWalk::Move(Unit* unit) {

@@ -16,6 +16,7 @@ public:
 
 protected:
     void Begin() override;
+    void StageUpdate() override;
     // False when the unit doesn't go.
     virtual bool SendOff(Unit* unit) = 0;
 

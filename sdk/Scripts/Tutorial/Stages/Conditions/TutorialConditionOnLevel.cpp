@@ -1,8 +1,10 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -14,7 +16,9 @@ void TutorialConditionOnLevel::Fields(FieldVisitor& fields) {
 void TutorialConditionOnLevel::Begin() {
     CheckLevel(Player::Current());
     if (IsComplete()) return;
-    if (WaitForWindow || WaitForAnimation) {
+    if (WaitForWindow) {
+        GUIManager::OnWindowClosed().Add(this, &TutorialConditionOnLevel::OnWindowClosed);
+    } else if (WaitForAnimation) {
         UIItemCountSlider::OnAnimationEnd.Add(this, &TutorialConditionOnLevel::OnAnimation);
     } else {
         Player::OnLevelUp.Add(this, &TutorialConditionOnLevel::CheckLevel);
@@ -22,7 +26,13 @@ void TutorialConditionOnLevel::Begin() {
 }
 
 void TutorialConditionOnLevel::CheckLevel(Player* player) {
-    if (player->IsCurrent() && player->level() >= Level) Complete();
+    const UIMainInterface* screen = UIMainInterface::MainInterface;
+    bool isTold = !WaitForWindow || !screen || screen->LvlUpWindowCompleted;
+    if (player->IsCurrent() && player->level() >= Level && isTold) Complete();
+}
+
+void TutorialConditionOnLevel::OnWindowClosed(WindowBase* window) {
+    if (dynamic_cast<UILevelUpInterface*>(window)) Complete();
 }
 
 void TutorialConditionOnLevel::OnAnimation(int item) {
@@ -30,6 +40,7 @@ void TutorialConditionOnLevel::OnAnimation(int item) {
 }
 
 void TutorialConditionOnLevel::End() {
+    GUIManager::OnWindowClosed().Remove(this, &TutorialConditionOnLevel::OnWindowClosed);
     UIItemCountSlider::OnAnimationEnd.Remove(this, &TutorialConditionOnLevel::OnAnimation);
     Player::OnLevelUp.Remove(this, &TutorialConditionOnLevel::CheckLevel);
 }

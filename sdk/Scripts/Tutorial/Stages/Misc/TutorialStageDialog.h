@@ -31,5 +31,8 @@ private:
     bool Waits() const { return !HideNextButton && !DoNotWait; }
     void ShowOverHead(EntityBase* speaker);
     void ShowInWindow(EntityBase* speaker, UITutorialInterface::TutorialPosition position);
-    void OnNext() { Complete(); }
+    // The sentence may outlive the stage, which may be played again then.
+    void OnNext() {
+        if (IsPlaying()) Complete();
+    }
 };

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
+
+// Makes a decoration that the player has the target, in the window of the Christmas tree.
+class TutorialActionSelectTreeDecor : public TutorialAction {
+protected:
+    void Begin() override;
+};
