@@ -28,7 +28,9 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Units/Unit.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
@@ -330,4 +332,28 @@ TEST_CASE_FIXTURE(Stages, "A lesson that sends somebody on their way goes on whe
     Frames(150);
     CHECK(pause->IsPlaying());
     CHECK(Vector3::Distance(object->Position(), {7, 0, 0}) < 0.01f);
+}
+
+TEST_CASE_FIXTURE(Stages, "A tap isn't waited for when its target is gone") {
+    Select({Row("mill")});
+    auto* click = Add<TutorialStageClickEntity>();
+    Play();
+    CHECK(click->IsPlaying());
+    Town().GetEntity("mill")->Destroy(false, true);
+    CHECK(pause->IsPlaying());
+}
+
+TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was closed") {
+    auto* level = Add<TutorialConditionOnLevel>();
+    level->Level = 2;
+    level->WaitForWindow = true;
+    Play();
+    Player::Current()->Items->AddItem(Player::Current()->Items->Experience()->id(), 25, nullptr,
+                                      StatisticTag::DEBUG);
+    CHECK(Player::Current()->level() == 2);
+    Frames(300);
+    CHECK(level->IsPlaying());
+    CHECK(Tap("LevelUp/Take"));
+    Frames(5);
+    CHECK(pause->IsPlaying());
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Tools/Events.h"
 
 void TutorialParallel::Fields(FieldVisitor& fields) {
     TutorialBranch::Fields(fields);
@@ -30,5 +31,5 @@ void TutorialParallel::End() {
     for (const Ref<TutorialPrefab>& group : Stages) {
         if (group->IsPlaying()) group->StageEnd();
     }
-    OnStopEvent(this);
+    Extensions::Tell(OnStopEvent, this);
 }

@@ -7,6 +7,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialog.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialogClose.h"
@@ -137,7 +138,7 @@ void TutorialPrefab::End() {
     if (TutorialStage* stage = currentStage()) stage->StageEnd();
     ReleaseCamera();
     OnEnd();
-    OnStopEvent(this);
+    Extensions::Tell(OnStopEvent, this);
     stageIndex = -1;
     RemoveAddedStages();
 }

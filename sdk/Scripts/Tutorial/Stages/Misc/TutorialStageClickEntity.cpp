@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -23,7 +25,16 @@ void TutorialStageClickEntity::Begin() {
         }
     }
     // Nobody is left who could be tapped.
-    if (SubscribedTo.empty()) Complete();
+    if (SubscribedTo.empty()) return Complete();
+    EntityBase::OnEntityDestroy.Add(this, &TutorialStageClickEntity::OnDestroyed);
+}
+
+void TutorialStageClickEntity::OnDestroyed(EntityBase* entity, bool isTownClosing) {
+    if (isTownClosing) return;
+    auto isOther = [entity](const Ref<ComponentMapObjectData>& data) {
+        return data && data->Entity() != entity;
+    };
+    if (std::ranges::none_of(SubscribedTo, isOther)) Complete();
 }
 
 bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
@@ -33,6 +44,7 @@ bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
 
 void TutorialStageClickEntity::End() {
     GameCamera::Disallow(this);
+    EntityBase::OnEntityDestroy.Remove(this, &TutorialStageClickEntity::OnDestroyed);
     for (const Ref<ComponentMapObjectData>& data : SubscribedTo) {
         if (!data) continue;
         data->OnSelectFirst.Remove(this, &TutorialStageClickEntity::OnFirstSelect);
