@@ -288,6 +288,7 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     blocked->QuestRequired = brambles.QuestRequired;
     CHECK_FALSE(blocked->CanCollect());
     // Who taps it is led to the one who tells the story.
+    town.Ruin<EntityCutsceneMermaid>().Destroy(false, true);
     auto* rock = const_cast<EntityData*>(EntityDatabase::instance()->Item("rock_1"));
     rock->IndividualBehaviour = ClassInfo::Of<EntityCutsceneMermaid>();
     EntityBase::Create(rock, {20.5f, 0, 12.5f})->ViewObjectCreate();

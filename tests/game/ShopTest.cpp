@@ -110,10 +110,13 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     Vector3 place = Entities().GetEntities(well).back()->ViewObjectWorldPosition();
     GameCamera::instance()->ShowInstant(place);
     Frames(30);
-    Press(OnScreen(place));
-    Frames(90);
-    Release(OnScreen(place));
-    Frames(60);
+    // The finger may meet somebody who walks by.
+    for (int i = 0; i < 5 && !GUIManager::GetOpened<UIConfirmBuyEntity>(); ++i) {
+        Press(OnScreen(place));
+        Frames(90);
+        Release(OnScreen(place));
+        Frames(60);
+    }
     Picture("shop_7_moving");
     CHECK(Tap("Placing/Buttons/Store"));
     Frames(60);
