@@ -251,7 +251,7 @@ void EntityTrader::BuySellSlot() {
     });
 }
 
-bool EntityTrader::GetReward(const SharedItem& coins) {
+bool EntityTrader::GetReward(SharedItem coins) {
     // One that is taken already pays nothing more.
     auto found = std::ranges::find(Reward, coins);
     if (found == Reward.end()) return false;

@@ -118,7 +118,8 @@ public:
     int SellSpeedupPrice() const;
     void SpeedUp();
     // False when it doesn't fit into the storage.
-    bool GetReward(const SharedItem& coins);
+    // By value: the caller may hold an element of the list that it leaves.
+    bool GetReward(SharedItem coins);
 
     // ---- Hiring him ----
     bool IsHired() const;
