@@ -127,7 +127,7 @@ TEST_CASE_FIXTURE(TestTown, "Two units that meet make way on different sides") {
 }
 
 TEST_CASE_FIXTURE(TestTown, "A unit that is made from a look waits until it is switched on") {
-    auto* unit = Unit::Create<TownUnit>(Content::Template("hen_look"));
+    auto* unit = Unit::Create<TownUnit>(Content::Template("sheep_look"));
     auto isListed = [&] { return std::ranges::count(TownUnit::Units, Ref<Unit>(unit)) == 1; };
     CHECK(unit->appearance);
     CHECK(unit->bubbleNode);
