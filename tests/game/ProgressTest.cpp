@@ -9,8 +9,9 @@
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/Repairable.h"
-#include "sdk/Scripts/Entities/Components/ComponentJobQueue.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuild.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuildFence.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
@@ -121,7 +122,7 @@ TEST_CASE_FIXTURE(Means, "All that somebody asks for can be had at that level, w
         }
     }
     for (const Ref<Area>& land : AreaManager::instance()->AllAreas()) {
-        CAPTURE(land->GetObject()->Name());
+        CAPTURE(land->GetObject()->name);
         CHECK(LevelOf(land->price) <= land->Level);
     }
     for (const TaskData* row : Content::All<TaskData>()) {
@@ -130,8 +131,10 @@ TEST_CASE_FIXTURE(Means, "All that somebody asks for can be had at that level, w
             for (const SharedTask& task : premade->tasks)
                 CHECK(LevelOf(task->Item()->Data()) <= premade->levelNeeded);
         }
-        // Whoever doesn't look at what the town makes only looks at the level of the goods.
-        if (row->RequestList.CheckProduceable || row->Category() == QuestType::Test) continue;
+        // Those draw what they give, not what they ask for.
+        bool isGiving = row->Category() == QuestType::None || row->Category() == QuestType::Roulette ||
+                        row->Category() == QuestType::Test;
+        if (isGiving || row->RequestList.CheckProduceable) continue;
         for (const WeightedItems& group : row->RequestList.SourceList) {
             for (const ItemData* item : group.GetItems()) CHECK(LevelOf(item) <= item->Level);
         }

@@ -267,5 +267,5 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
     Frames(700);
     CHECK(Quests().IsComplete(Quest("wood_and_stone")));
     CHECK(goods() == owned - asked);
-    CHECK(Items().Experience()->Count == experience + 10);
+    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward[0]->Count);
 }

@@ -310,14 +310,17 @@ TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps
     auto isOn = [](bool value) { CitizenSpawner::Instance->SetCitizensEnabled(value); };
     isOn(true);
     Frames(30, 1);
-    CHECK(count() == 4);
+    CHECK(count() == 0);
+    Player::Current()->SetLevel(3);
+    Frames(30, 1);
+    CHECK(count() == 2);
     Restart(10);
     CHECK(count() == 0);
     isOn(true);
     Frames(30, 1);
-    CHECK(count() == 4);
+    CHECK(count() == 2);
     isOn(false);
-    Player::Current()->SetLevel(2);
+    Player::Current()->SetLevel(5);
     Frames(30, 1);
     CHECK(count() == 0);
     isOn(true);
@@ -326,6 +329,7 @@ TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps
 
     CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
     spawner.MaxMobs = 10;
+    spawner.IncreaseByOnePerLevels = 7;
     for (auto [level, most] : {std::pair(6, 10), {13, 11}, {14, 12}}) {
         Player::Current()->SetLevel(level);
         CHECK(spawner.MaxMobsFinal(Player::Current()) == most);

@@ -5,7 +5,7 @@ import sys
 from town_drawing import *
 
 picture = Picture(seed=4)
-LENGTH, LEFT, RIGHT, EAVES = 6, 0.3, 2.7, 1.25
+LENGTH, LEFT, RIGHT, EAVES = 6, 0.3, 2.7, 1.0
 
 # It stands on piles in the water; its last cell is on land.
 for z in (0.5, 1.8, 3.1):
@@ -18,12 +18,12 @@ side, gate = walls(picture, LEFT, 0, RIGHT, LENGTH, EAVES, mix(RED, WOOD, 0.25),
 for z in range(1, 2 * LENGTH):
     side.rectangle(z / 2 - 0.02, 0.13, z / 2 + 0.02, EAVES, shaded(RED, 0.25), opacity=0.5)
 for z in range(LENGTH):
-    window(side, z + 0.33, 0.55, 0.34, 0.34, flowers=False)
-slope = roof(picture, LEFT, 0, RIGHT, LENGTH, EAVES, 0.85, shaded(BLUE, 0.25), mix(RED, WOOD, 0.25))
+    window(side, z + 0.33, 0.42, 0.34, 0.32, flowers=False)
+slope = roof(picture, LEFT, 0, RIGHT, LENGTH, EAVES, 0.6, shaded(BLUE, 0.25), mix(RED, WOOD, 0.25))
 
 # The road goes on inside, where it is dark.
-gate.arch(0.24, 0, RIGHT - LEFT - 0.24, 1.42, shaded(CREAM, 0.1), INK, 1.6)
-gate.arch(0.36, 0, RIGHT - LEFT - 0.36, 1.3, picture.gradient("#3a2a30", "#5d4a48"), INK, 1.2)
+gate.arch(0.24, 0, RIGHT - LEFT - 0.24, 1.12, shaded(CREAM, 0.1), INK, 1.6)
+gate.arch(0.36, 0, RIGHT - LEFT - 0.36, 1.01, picture.gradient("#3a2a30", "#5d4a48"), INK, 1.2)
 gate.polygon([(0.36, 0), (RIGHT - LEFT - 0.36, 0), (RIGHT - LEFT - 0.6, 0.22), (0.6, 0.22)], "#8c8078", opacity=0.8)
 
 line = picture.save(sys.argv[1], "covered_bridge", 3, LENGTH).split()

@@ -82,7 +82,7 @@ def smooth_path(line):
 
 
 def waves():
-    for line in outlines(BEACH + 0.35):
+    for line in outlines(BEACH + 0.8):
         if len(line) < 100:
             continue
         walked, last = 0, None
