@@ -121,6 +121,10 @@ TEST_CASE("An achievement counts what the player has done, and nothing that was 
     CHECK(town.Find(AchievementType::Friend).progress == 3);
 
     auto putDown = [&](const char* name, const Vector3& place, bool isBought) {
+        // Over the sea it stays in the hand.
+        GameCamera::instance()->ShowInstant({0, 0, 0});
+        town.Move({1, 1});
+        town.Frames(1);
         Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item(name), true);
         site->MapObject()->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
