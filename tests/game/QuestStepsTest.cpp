@@ -16,6 +16,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -321,4 +322,12 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
     CHECK(Quests().IsComplete(Quest("wood_and_stone")));
     CHECK(goods() == owned - asked);
     CHECK(Items().Experience()->Count == experience + 10);
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be reached") {
+    Begin("harbour_stone");
+    Order("harbour_stone")->Active()->Show();
+    SceneObject* shown = FloatingGUI::GetTarget(GameCamera::instance());
+    REQUIRE(shown);
+    CHECK(shown->GetComponent<EntityView>()->Entity->EntityData() == Row("boulder"));
 }
