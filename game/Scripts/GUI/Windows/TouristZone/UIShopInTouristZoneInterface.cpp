@@ -3,8 +3,10 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
+#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Other/SpriteSetter.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 
 void UIShopInTouristZoneInterface::Fields(FieldVisitor& fields) {
@@ -20,6 +22,8 @@ void UIShopInTouristZoneInterface::Init(EntityNPC* customer) {
     UICustomerWindow::Init(customer);
     SharedQuest quest = customer->CurrentQuest();
     if (!quest) return;
+    if (auto sign = mobParent->GetObject()->GetComponentInChildren<SpriteSetter>())
+        sign->Set(quest->tasks.front()->Data()->icon);
     timeText->GetObject()->SetActive(quest->time() > 0);
     timeText->text = Clocks::SecToTime(float(quest->time() - Clocks::time));
     arrowRoutine.Stop();

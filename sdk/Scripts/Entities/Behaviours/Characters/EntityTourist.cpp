@@ -70,7 +70,7 @@ bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem) 
     if (!Quest) return false;
     currentTarget = target;
     currentTarget->OnTaskChanged.Add(this, &EntityTourist::OnTaskChanged);
-    if (WantedItem()) SetFeedingImage(WantedItem()->icon);
+    ShowWish();
     return true;
 }
 
@@ -91,8 +91,14 @@ const ItemData* EntityTourist::WantedItem() const {
     return Quest && !Quest->tasks.empty() ? Quest->tasks.front()->Data() : nullptr;
 }
 
+void EntityTourist::ShowWish() {
+    SetFeedingImage(WantedItem() ? WantedItem()->icon : nullptr);
+}
+
 void EntityTourist::SetFeedingImage(const Sprite* icon) {
-    if (setter) setter->Set(icon);
+    if (!setter) return;
+    setter->Set(icon);
+    setter->GetObject()->SetActive(icon != nullptr);
 }
 
 bool EntityTourist::TryCompleteQuest() {
@@ -124,6 +130,7 @@ void EntityTourist::CountQuest() {
 void EntityTourist::CompleteQuest() {
     EntityNPC::CompleteQuest();
     FreeCurrentTarget();
+    ShowWish();
     StartTimer();
 }
 
@@ -259,7 +266,7 @@ SceneObject* EntityTourist::ViewObjectInstantiate(const ::EntityData* row) {
 
 void EntityTourist::OnViewEnable() {
     setter = GetViewComponentInChildren<SpriteSetter>();
-    SetFeedingImage(WantedItem() ? WantedItem()->icon : nullptr);
+    ShowWish();
     EntityNPC::OnViewEnable();
     Map::BeforeDragEnd.Add(this, &EntityTourist::FollowTarget);
     if (TrySendToQuest(false)) return;

@@ -26,7 +26,7 @@ public:
     void SendTo(ITouristTarget* target, bool sendTo);
     // For good.
     void Leave();
-    // On the sign that he carries.
+    // On the sign that he carries. None puts it away.
     void SetFeedingImage(const Sprite* icon);
 
     bool TryCompleteQuest() override;
@@ -51,6 +51,7 @@ protected:
 private:
     // None while he wants nothing.
     const ItemData* WantedItem() const;
+    void ShowWish();
     bool Claim(ITouristTarget* target, const ItemData* preferedItem);
     void FreeCurrentTarget();
     void OnTaskChanged();
