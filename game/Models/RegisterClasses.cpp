@@ -12,8 +12,6 @@
 #include "game/Models/Port/Snowcar.h"
 #include "game/Models/Board/EntityBoardView.h"
 #include "game/Models/Board/Grifon.h"
-#include "game/Models/HouseView.h"
-#include "game/Models/NPCs/SkeletonHandle.h"
 #include "game/Models/ZoneBorder/AreaBorder.h"
 #include "game/Models/ZoneBorder/ZoneBorder.h"
 #include "game/Models/ZoneBorder/ZoneTag.h"

@@ -194,5 +194,6 @@ JsonObject EntityMovingProducer::Serialize() {
 
 void EntityMovingProducer::Deserialize(const JsonObject& record) {
     EntityProducer::Deserialize(record);
-    SetCharges(JSONHelper::Get(record, "c", ChargesMax - 1));
+    // Less than none would never be used up.
+    SetCharges(std::max(0, JSONHelper::Get(record, "c", ChargesMax - 1)));
 }
