@@ -105,7 +105,10 @@ void ContentWriter::WriteField(std::string_view key, void* field, const FieldTyp
     if (type.kind == FieldKind::List) {
         for (std::size_t i = 0; i < type.count(field); ++i) WriteField("-", type.at(field, i), *type.element);
     } else {
-        for (const FieldEntry& entry : CollectFields(type, field)) WriteField(entry.name, entry.field, *entry.type);
+        for (const FieldEntry& entry : CollectFields(type, field)) {
+            bool isEmpty = entry.type->kind == FieldKind::List && entry.type->count(entry.field) == 0;
+            if (!isEmpty) WriteField(entry.name, entry.field, *entry.type);
+        }
     }
     --depth;
 }
@@ -130,9 +133,21 @@ std::optional<std::string> ContentWriter::LineOf(const void* field, const FieldT
                        : FloatsText(static_cast<const float*>(field), type.floats);
         case FieldKind::Link:
             return LinkText(field, type);
+        case FieldKind::List:
+            return NumbersText(field, type);
         default:
             return std::nullopt;
     }
+}
+
+std::optional<std::string> ContentWriter::NumbersText(const void* field, const FieldType& type) const {
+    if (type.element->kind != FieldKind::Integer && type.element->kind != FieldKind::Real)
+        return std::nullopt;
+    std::vector<std::string> numbers;
+    for (std::size_t i = 0; i < type.count(field); ++i) {
+        numbers.push_back(*LineOf(type.at(const_cast<void*>(field), i), *type.element));
+    }
+    return Text::Join(numbers, " ");
 }
 
 std::string ContentWriter::LinkText(const void* field, const FieldType& type) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -22,6 +23,8 @@ private:
     void WriteField(std::string_view key, void* field, const FieldType& type);
     // Of a field that needs no lines of its own; none for all others.
     std::optional<std::string> LineOf(const void* field, const FieldType& type) const;
+    // Of a list of numbers.
+    std::optional<std::string> NumbersText(const void* field, const FieldType& type) const;
     std::string LinkText(const void* field, const FieldType& type) const;
 
     const SceneObject& root;

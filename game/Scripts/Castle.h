@@ -10,8 +10,8 @@ class Animator;
 class EntityBase;
 class EntityData;
 
-// The castle's look. It grows whole with the quests of the characters; until the last of them is done a princess
-// sleeps beside it, and a prince waits for somebody to begin.
+// The castle's look. It grows whole with the quests of the characters; until the last of them is done a
+// princess sleeps beside it, and a prince waits for somebody to begin.
 class Castle : public Component {
 public:
     const EntityData* sleepingPrincess = nullptr;

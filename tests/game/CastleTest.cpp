@@ -55,8 +55,11 @@ TEST_CASE_FIXTURE(CastleTown, "The castle shows how far its quests are, and who 
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(CastleTown, "The castle tells its level once its land is open, and its guests aren't saved") {
-    auto tap = [&] { return Extensions::Execute(Castle()->GetData<ComponentMapObjectData>()->OnSelectFirst, true); };
+TEST_CASE_FIXTURE(CastleTown,
+                  "The castle tells its level once its land is open, and its guests aren't saved") {
+    auto tap = [&] {
+        return Extensions::Execute(Castle()->GetData<ComponentMapObjectData>()->OnSelectFirst, true);
+    };
     auto isTold = [] { return SoaringText::instance()->IsActive(); };
     Player::Current()->SetLevel(9);
     CHECK(tap());

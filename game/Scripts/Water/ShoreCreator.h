@@ -9,8 +9,8 @@
 
 class MeshRenderer;
 
-// Lays a strip along every shoreline of a flat piece of water. Its texture runs along the shore (u) and from the
-// land out to the sea (v). A strip that leaves the water narrows to nothing at its ends.
+// Lays a strip along every shoreline of a flat piece of water. Its texture runs along the shore (u) and from
+// the land out to the sea (v). A strip that leaves the water narrows to nothing at its ends.
 class ShoreCreator : public ContentTool {
 public:
     // Of the sampled ground.

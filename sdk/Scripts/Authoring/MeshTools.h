@@ -58,5 +58,5 @@ private:
     float KeyOf(const Mesh& mesh, const Triangle& triangle) const;
 };
 template <>
-inline constexpr auto enumMembers<MeshSorter::Method> =
-    Members<MeshSorter::Method>({{"ByCameraDistance", 0}, {"ByHeight", 1}});
+inline constexpr auto enumMembers<MeshSorter::Method> = Members<MeshSorter::Method>({{"ByCameraDistance", 0},
+                                                                                     {"ByHeight", 1}});
