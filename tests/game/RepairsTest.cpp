@@ -17,7 +17,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -33,6 +32,11 @@
 #include "tests/game/TestTown.h"
 
 namespace {
+
+// They hide the meadow.
+std::size_t CountThickets(Player* player) {
+    return player->Entities->GetEntities(EntityDatabase::instance()->Item("thicket")).size();
+}
 
 struct RuinTown : TestTown {
     explicit RuinTown(bool isNew = false) : TestTown({1280, 720}, isNew) { Frames(120); }
@@ -131,7 +135,7 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
 TEST_CASE_FIXTURE(RuinTown, "A tap on a ruin on closed land offers the land, and its thickets go with it") {
     Player::Current()->SetLevel(9);
     Give({Stack("coin", 1000)});
-    CHECK(Entities().GetEntities<EntityZoneHider>().size() == 2);
+    CHECK(CountThickets(Player::Current()) == 2);
     TapOn(Ruin<EntityTrader>());
     Picture("land_0_closed");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
@@ -139,9 +143,9 @@ TEST_CASE_FIXTURE(RuinTown, "A tap on a ruin on closed land offers the land, and
     REQUIRE(Tap("LevelUp/Take"));
     Frames(200);
     Picture("land_1_open");
-    CHECK(Entities().GetEntities<EntityZoneHider>().empty());
+    CHECK(CountThickets(Player::Current()) == 0);
     Restart(10);
-    CHECK(Entities().GetEntities<EntityZoneHider>().empty());
+    CHECK(CountThickets(Player::Current()) == 0);
     CHECK(errors == "");
 }
 
@@ -338,10 +342,10 @@ TEST_CASE("What hides closed land at home outlasts a visit to a friend who has o
     ServerDataTransfer::SaveDataOnPref("42", theirTown, "42");
     Players::LoadFriend("42");
     town.Frames(120);
-    CHECK(Player::Active()->Entities->GetEntities<EntityZoneHider>().empty());
+    CHECK(CountThickets(Player::Active()) == 0);
     Players::ReturnHome();
     town.Frames(120);
-    CHECK(town.Entities().GetEntities<EntityZoneHider>().size() == 2);
+    CHECK(CountThickets(Player::Current()) == 2);
     CHECK(town.errors == "");
 }
 

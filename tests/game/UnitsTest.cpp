@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Units/CarSpawner.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
@@ -283,7 +284,9 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
         most = std::max(most, spawner.Existing.size());
         for (const Ref<Unit>& car : spawner.Existing) {
             seen.insert(car);
-            isOnRoad &= PathGrid::Active()->At(car->GetObject()->Position())->Tag() == 1;
+            // A bend may be cut by a tyre's width.
+            Vector3 place = car->GetObject()->Position(), way = place - TheRoad::GetNearestRoadPoint(place);
+            isOnRoad &= std::max(std::abs(way.x), std::abs(way.z)) < 1.75f;
         }
     }
     CHECK(isOnRoad);
