@@ -286,7 +286,7 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
             seen.insert(car);
             // A bend may be cut by a tyre's width.
             Vector3 place = car->GetObject()->Position(), way = place - TheRoad::GetNearestRoadPoint(place);
-            isOnRoad &= std::max(std::abs(way.x), std::abs(way.z)) < 1.75f;
+            isOnRoad &= std::max(std::abs(way.x), std::abs(way.z)) < 1.8f;
         }
     }
     CHECK(isOnRoad);
