@@ -34,12 +34,13 @@
 void UIMobsInterface::Fields(FieldVisitor& fields) {
     UIRequestWindow::Fields(fields);
     fields("taskItems", taskItems)("rewardItems", rewardItems)("noButton", noButton)("needs", needs);
-    fields("bubbleText", bubbleText)("bonusText", bonusText);
+    fields("showButton", showButton)("bubbleText", bubbleText)("bonusText", bonusText);
 }
 
 void UIMobsInterface::OnWake() {
     UIRequestWindow::OnWake();
     noButton->onClick.Add(this, &UIMobsInterface::CancelQuest);
+    showButton->onClick.Add(this, &UIMobsInterface::ShowItem);
 }
 
 bool UIMobsInterface::Open(EntityBase* entity) {

@@ -16,6 +16,8 @@ public:
     // ItemPrefab
     Ref<GUIList> rewardItems;
     Ref<Button> noButton;
+    // For who doesn't know where to find what is wished for.
+    Ref<Button> showButton;
     // What holds the wished goods.
     Ref<SceneObject> needs;
     Ref<Label> bubbleText;
