@@ -20,6 +20,8 @@ void UIFarm::Fields(FieldVisitor& fields) {
 
 void UIFarm::OnOpen() {
     nextPageButton->onClick.Add(this, &UIFarm::NextPage);
+    // A basket has no pages.
+    ShowPager(false);
     UIProduceInterface::OnOpen();
 }
 
