@@ -242,4 +242,5 @@ void RegisterSdkClasses() {
     RegisterSocialClasses();
     RegisterBannerRouterClasses();
     RegisterSceneScriptClasses();
+    RegisterAuthoringClasses();
 }
