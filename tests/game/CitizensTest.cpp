@@ -79,11 +79,19 @@ TEST_CASE("The player gives what is wished for, once") {
 }
 
 TEST_CASE("A tap on somebody opens his wish") {
-    TestTown town;
-    EntityBase* baker = EntityBase::Create(EntityDatabase::instance()->Item("citizen_baker"), {12.5f, 0, 10.5f});
-    baker->ViewObjectCreate();
+    PeopledTown town;
     town.Frames(30);
-    town.TapAt(town.OnScreen(baker->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    // Some have gone inside, and of the others only one shall be there.
+    Ref<EntityCitizen> outside;
+    for (const Ref<EntityCitizen>& citizen : town.people) {
+        if (!outside && citizen->ViewObject && citizen->CurrentQuest()) {
+            outside = citizen;
+        } else {
+            citizen->Destroy(false, true);
+        }
+    }
+    REQUIRE(outside);
+    town.TapAt(town.OnScreen(outside->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 
