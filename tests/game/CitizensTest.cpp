@@ -3,6 +3,7 @@
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -76,6 +77,27 @@ TEST_CASE("The player gives what is wished for, once") {
     CHECK(town.Items().ItemCount(Item::CoinID()) > coins);
     CHECK_FALSE(window->IsOpened());
     CHECK(Player::Current()->Tasks->FindQuest(quest->ID) != quest);
+}
+
+TEST_CASE("What can't be had anywhere is laid into the town, once") {
+    PeopledTown town;
+    EntityCitizen* customer = town.WithWish().front();
+    SharedQuest quest = customer->CurrentQuest();
+    quest->tasks[0]->itemID = Stack("key", 1)->id();
+    quest->IsSkipable = quest->IsBuyable = false;
+    std::size_t lying = ItemObject::Items.size();
+    for (int i = 0; i < 2; ++i) {
+        REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+        town.Frames(60);
+        CHECK(town.Tap("Customer/Where"));
+        town.Frames(60);
+    }
+    CHECK(ItemObject::Items.size() == lying + 1);
+    // A tap beside the window closes it.
+    REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+    town.Frames(60);
+    town.TapAt({100, 300});
+    CHECK_FALSE(GUIManager::GetOpened<UIMobsInterface>());
 }
 
 TEST_CASE("A tap on somebody opens his wish") {

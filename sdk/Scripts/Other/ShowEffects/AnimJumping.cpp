@@ -42,6 +42,10 @@ void AnimJumping::OnWake() {
 void AnimJumping::OnEnabled() {
     TransformTarget->SetLocalScale(baseScale);
     PopOnEnable::OnEnabled();
+    Jump();
+}
+
+void AnimJumping::Jump() {
     Vector3 up = JumpInLocalSpace ? TransformTarget->Rotation() * Vector3::Up() : Vector3::Up();
     StartRoutine(this, JumpAnimation(TransformTarget, up * JumpHeight, true));
 }
