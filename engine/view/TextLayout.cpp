@@ -66,6 +66,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
         // The tolerance keeps a box that was measured for this very text from breaking it.
         if (width > 0 && end > width + 0.01f && !blank && characters.size() > lineStart) {
             bool betweenWords = breakAt > lineStart;
+            isWordBroken |= !betweenWords;
             std::size_t first = betweenWords ? breakAt : characters.size();
             lineWidths.back() = betweenWords ? visibleAtBreak : visible;
             float start = first < characters.size() ? characters[first].x : pen;
@@ -134,28 +135,14 @@ void TextLayout::DrawPass(Painter& painter, Vector2 topLeft, Vector2 right, Vect
     }
 }
 
-namespace {
-
-// Narrower lines would break it.
-float LongestWord(std::string_view text, const TextStyle& style) {
-    float longest = 0;
-    while (!text.empty()) {
-        std::size_t end = std::min(text.find_first_of(" \n"), text.size());
-        longest = std::max(longest, TextLayout(text.substr(0, end), style).Size().x);
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return longest;
-}
-
-}  // namespace
-
 int TextLayout::BestFit(std::string_view text, TextStyle style, Vector2 box, int smallest, int largest) {
     while (smallest < largest) {
         int middle = (smallest + largest + 1) / 2;
         style.size = float(middle);
-        Vector2 needed = TextLayout(text, style, box.x).Size();
-        needed.x = std::max(needed.x, LongestWord(text, style));
-        bool fits = needed.x <= box.x + 0.01f && needed.y <= box.y + 0.01f;
+        TextLayout layout(text, style, box.x);
+        Vector2 needed = layout.Size();
+        bool fits =
+            !layout.IsWordBroken() && needed.x <= box.x + 0.01f && needed.y <= box.y + 0.01f;
         if (fits)
             smallest = middle;
         else
