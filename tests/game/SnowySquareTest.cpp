@@ -123,20 +123,22 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     // A decoration, and the presents.
     Frames(120);
     Picture("square_decorate");
+    Give(62, 2);
     auto* tree = The<EntityChristmasTree>();
     TapAt(OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0)));
     Frames(60);
     Picture("square_tree");
     REQUIRE(GUIManager::GetOpened<UIChristmasTree>());
+    // However often it is moved over the tree.
     SceneObject* cell = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("glass_ball"), false);
     REQUIRE(cell);
-    Vector3 place = cell->Position();
-    Press({place.x, 720 - place.y});
-    Frames(2);
-    Move({place.x, 650 - place.y});
-    Frames(4);
+    Vector2 start(cell->Position().x, 720 - cell->Position().y);
     Vector2 goal = OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0));
-    Move(goal);
+    Press(start);
+    for (Vector2 place : {start + Vector2(0, -70), goal, goal + Vector2(200, 0), goal}) {
+        Frames(4);
+        Move(place);
+    }
     Frames(6);
     Picture("square_drag");
     Release(goal);
@@ -197,5 +199,30 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     CHECK(The<EntitySnowman>()->CurrentQuest()->ID == wish);
     CHECK(The<EntitySanta>()->ViewObject);
     CHECK(EntityCitizen::Customers().size() <= customers);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SnowySquare,
+                  "Joy is shown until five seconds after its last change, and leads to the tree") {
+    AreaManager::GetArea(5)->Set(true, true);
+    AreaManager::GetArea(5)->Apply(true);
+    Frames(120);
+    Listen();
+    CloseWindows();
+    auto isShown = [] { return GUIManager::GetWindow<UIChristmasTreeIndicator>()->IsOpened(); };
+    Give(60, 5);
+    Frames(180);
+    Give(60, 5);
+    Frames(270);
+    CHECK(isShown());
+    Frames(60);
+    CHECK_FALSE(isShown());
+    Give(60, 5);
+    Frames(30);
+    GameCamera::instance()->ShowInstant({12, 0, 12});
+    CHECK(Tap("HUD/Joy"));
+    Frames(120);
+    Vector2 tree = OnScreen(The<EntityChristmasTree>()->ViewObjectWorldPosition());
+    CHECK((tree - Vector2(640, 360)).Length() < 150);
     CHECK(errors == "");
 }
