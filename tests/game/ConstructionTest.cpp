@@ -61,7 +61,9 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
     TapOn(site);
     // An impatient second tap changes nothing.
     TapOn(site);
-    Frames(300);
+    Frames(80);
+    Picture("tent_open");
+    Frames(220);
     CHECK_FALSE(site);
     CHECK(Events() == "done built+ ");
     CHECK(Items().Experience()->Count == experience + Row("house_1")->GetPack()->expOnBuild);
