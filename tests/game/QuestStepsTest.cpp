@@ -25,6 +25,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
@@ -321,12 +322,14 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
     Frames(700);
     CHECK(Quests().IsComplete(Quest("wood_and_stone")));
     CHECK(goods() == owned - asked);
-    CHECK(Items().Experience()->Count == experience + 10);
+    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward[0]->Count);
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be reached") {
     Begin("harbour_stone");
-    Order("harbour_stone")->Active()->Show();
+    QuestActions* stage = Order("harbour_stone")->Active();
+    static_cast<QuestLogicCollect*>(stage->logic[0].Get())->Item = Stack("stone", 2);
+    stage->Show();
     SceneObject* shown = FloatingGUI::GetTarget(GameCamera::instance());
     REQUIRE(shown);
     CHECK(shown->GetComponent<EntityView>()->Entity->EntityData() == Row("boulder"));

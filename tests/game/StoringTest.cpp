@@ -121,9 +121,9 @@ TEST_CASE_FIXTURE(StoringTown, "One price buys the tools for all that a stroke h
     Items().RemoveItem(shovel, Items().ItemCount("shovel"), nullptr, StatisticTag::DEBUG);
     Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
     std::vector<EntityCollectable*> boulders;
-    for (float x : {16.5f, 17.5f, 18.5f}) {
+    for (float z : {7.5f, 8.5f, 9.5f}) {
         auto* boulder =
-            static_cast<EntityCollectable*>(EntityBase::Create(Row("boulder"), {x, 0, 6.5f}, 0, &Entities()));
+            static_cast<EntityCollectable*>(EntityBase::Create(Row("boulder"), {15.5f, 0, z}, 0, &Entities()));
         boulder->ViewObjectCreate();
         boulders.push_back(boulder);
     }
