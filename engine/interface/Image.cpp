@@ -9,6 +9,7 @@
 #include "engine/view/Material.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/Texture.h"
 
 struct Image::Ink {
     const Sprite* sprite;
@@ -24,10 +25,11 @@ void Image::Fields(FieldVisitor& fields) {
 }
 
 void Image::SetNativeSize() {
-    if (sprite) Rectangle().SetSize(sprite->Size());
+    if (sprite || texture) Rectangle().SetSize(PreferredSize(0));
 }
 
 Vector2 Image::PreferredSize(float) const {
+    if (texture) return texture->Size();
     return sprite ? sprite->Size() : Vector2();
 }
 
@@ -35,8 +37,8 @@ void Image::Draw(const WidgetBrush& brush) {
     Color tint = color * stateColor;
     tint.a *= brush.alpha;
     if (tint.a <= 0 || !brush.Sees(brush.area)) return;
-    const Sprite* shown = stateSprite ? stateSprite : sprite;
-    Ink ink{shown, shown ? shown->GetTexture() : nullptr, tint, BlendMode::Alpha};
+    const Sprite* shown = stateSprite ? stateSprite : texture ? nullptr : sprite;
+    Ink ink{shown, shown ? shown->GetTexture() : texture, tint, BlendMode::Alpha};
     if (!material) return DrawWith(brush, ink);
     ink.texture = material->Apply(ink.texture);
     ink.tint = tint * material->color;
@@ -73,8 +75,8 @@ void Image::DrawWith(const WidgetBrush& brush, const Ink& ink) const {
         Vector2 size = ink.sprite->Size();
         part.width = area.width / size.x;
         part.height = area.height / size.y;
-    } else if (ink.sprite && preserveAspect) {
-        Vector2 size = ink.sprite->Size();
+    } else if (ink.texture && preserveAspect) {
+        Vector2 size = ink.sprite ? ink.sprite->Size() : ink.texture->Size();
         size *= std::min(area.width / size.x, area.height / size.y);
         area = {area.Center() - size / 2, size};
     }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Enumeration.h"
 #include "engine/interface/Graphic.h"
 
@@ -17,6 +19,8 @@ class Image : public Graphic {
 public:
     // None is a plain area of the colour.
     const Sprite* sprite = nullptr;
+    // A picture that came while the game runs, in the sprite's place: a photo, a banner.
+    std::shared_ptr<Texture> texture;
     bool preserveAspect = false;
     // Repeats the picture in its own size.
     bool tiled = false;

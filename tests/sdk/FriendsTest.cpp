@@ -35,6 +35,8 @@ TEST_CASE_FIXTURE(Friends, "Friends are read in all the forms in which they were
         {R"({"uid":12,"name":"Caf\\u00e9 u041du0430"})", R"({"id":"12","name":"Caf\u00e9 \u041d\u0430"})"},
         {R"({"id":"1","name":"u0 du0"})", R"({"id":"1","name":"u0 du0"})"},
         {R"({"id":"","name":"nobody"},5)", ""},
+        // They would name the player's own town, or a file elsewhere.
+        {R"({"id":"data_0"},{"id":"Music"},{"id":"../1"})", ""},
         {R"({"id":"1","name":"A"},{"id":"1","name":"B"})", R"({"id":"1","name":"B"})"},
         {R"({"id":"1","name":"A","lt":")" + now + "\"}", R"({"id":"1","name":"A","lt":")" + now + "\"}"},
         {R"({"id":"1","name":"A","lt":")" + old + "\"}", R"({"id":"1","name":"A"})"},

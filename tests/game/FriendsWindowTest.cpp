@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "engine/device/DataFolder.h"
+#include "engine/view/Picture.h"
+#include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
+#include "game/Tovrana/FriendPresent.h"
+#include "game/Tovrana/FriendReward.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Social/SocialNetwork.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct ScriptedNetwork : SocialNetwork {
+    std::string asked;
+
+    ScriptedNetwork() { Use(this); }
+    ~ScriptedNetwork() override { Use(nullptr); }
+    void LogIn() override {
+        asked += "login ";
+        SocialManager::OnFBLogin();
+    }
+    void AppRequest() override { asked += "invitation "; }
+    void FacebookPostFriendReminder(const std::string& userId) override { asked += "reminder " + userId; }
+    std::string PhotoAddress(const std::string&) override { return {}; }
+};
+
+struct FriendsTown : TestTown {
+    FriendsTown() { Player::Current()->Save(); }
+
+    void Meet(const std::string& friends) {
+        Player::Current()->GetComponent<SocialManager>()->Deserialize(
+            JsonObject::FromJson("{\"friends\":[" + friends + "]}"));
+    }
+    void Open() {
+        UIFriendsInterface::Show();
+        Frames(30);
+    }
+    std::string Shown(const std::string& widget) {
+        SceneObject* object = Scenes::Find("Interface/Friends/" + widget);
+        return object && object->IsActiveInScene() ? widget + " " : "";
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(FriendsTown, "the friends' window offers what the social network can do") {
+    Open();
+    Picture("friends_nobody");
+    CHECK(Shown("LogIn") + Shown("Invite") + Shown("Nobody") == "Nobody ");
+    GUIManager::CloseAllWindows(true);
+
+    ScriptedNetwork network;
+    Open();
+    Picture("friends_login");
+    CHECK(Tap("Friends/LogIn"));
+    CHECK(Shown("LogIn") + Shown("Invite") == "Invite ");
+    CHECK(Tap("Friends/Invite"));
+    CHECK(network.asked == "login invitation ");
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(FriendsTown, "a tap on a friend leads to the friend's town, where a present waits once a day") {
+    Meet(R"({"id":"42","name":"Ann"},{"id":"43","name":"Northern Lights Farm"},)"
+         R"({"id":"44","name":"ABCDEFGHIJKLMNOPQRST"},{"id":"45","name":"Katharina of Rye"},)"
+         R"({"id":"46","name":"Tom"},{"id":"47","name":"Eve"})");
+    TextMap theirs = Player::param();
+    theirs["lvl"] = "4";
+    ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
+    ::Picture photo(160, 160, {90, 159, 212, 255});
+    REQUIRE(photo.Save(DataFolder::Path() + "/FBTextures/42.png"));
+
+    for (int visit = 0; visit < 2; ++visit) {
+        Open();
+        Picture("friends_" + std::to_string(visit));
+        CHECK(Tap("Friends/List/Content/friend_icon"));
+        Frames(120);
+        REQUIRE(Player::Active()->UserId() == "42");
+        CHECK_FALSE(GUIManager::IsWindowOpened<UIFriendsInterface>());
+        auto present = Scenes::FindComponent<FriendPresent>();
+        CHECK(bool(present) == (visit == 0));
+        if (present) {
+            Picture("friends_present");
+            int coins = Items().Coins()->Count;
+            Random::Script first([](double minimum, double) { return minimum; });
+            TapAt(OnScreen(present->GetObject()->Position() + Vector3(0, 0.4f, 0)));
+            Frames(120);
+            CHECK(Items().Coins()->Count == coins + 30);
+            CHECK_FALSE(Scenes::FindComponent<FriendPresent>());
+        }
+        Players::ReturnHome();
+        Frames(60);
+        REQUIRE(Player::Active() == Player::Current());
+    }
+    CHECK(errors == "");
+}
