@@ -1,17 +1,12 @@
 #include <doctest/doctest.h>
-#include <sys/stat.h>
-
-#include <chrono>
-#include <cstdlib>
-#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/DataFolder.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Links.h"
-#include "engine/device/WholeFile.h"
 #include "tests/TestProfile.h"
+#include "tests/TestProgram.h"
 
 TEST_CASE("Files of the data folder stay inside it") {
     TestProfile profile;
@@ -38,20 +33,10 @@ TEST_CASE("Files of the data folder stay inside it") {
 
 TEST_CASE("A link is one argument, never a command") {
     TestProfile profile;
-    std::string opener = profile.folder + "/xdg-open";
-    WholeFile::Write(opener, "#!/bin/sh\nprintf '%s|' \"$@\" > \"$0.part\" && mv \"$0.part\" \"$0.got\"\n");
-    chmod(opener.c_str(), 0700);
-    std::string path = std::getenv("PATH");
-    setenv("PATH", (profile.folder + ":" + path).c_str(), 1);
+    TestProgram opener(profile.folder, "xdg-open");
     std::string link = "mailto:help@example.com?subject=a b;$(touch x)&body='\"";
     CHECK(Links::Open(link));
-    setenv("PATH", path.c_str(), 1);
-    std::optional<std::string> got;
-    for (int i = 0; i < 1000 && !got; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        got = WholeFile::Read(opener + ".got");
-    }
-    CHECK(got == link + "|");
+    CHECK(opener.Words() == link + "|");
 
     Log::Listen([](LogLevel, std::string_view) {}, true);
     CHECK_FALSE(Links::Open("--version"));

@@ -148,6 +148,17 @@ TEST_CASE_FIXTURE(MapTown, "A save keeps a building where it stood until it is p
         Restart(1);
         CHECK(Place(Shown(house)) == "8 6");
     }
+    SUBCASE("its view is made anew") {
+        Entity(house)->ViewObjectDestroy();
+        Entity(house)->ViewObjectCreate();
+        Frames(2);
+        CHECK(map().currentMode() == Map::MapControlMode::Normal);
+        CHECK(Place(Shown(house)) == "8 6");
+        MoveTo(Lift(house), 15, 9);
+        map().DragAccept();
+        Restart(1);
+        CHECK(Place(Shown(house)) == "15 9");
+    }
     SUBCASE("the building is gone") {
         Entity(house)->Destroy(false, true);
         Frames(2);

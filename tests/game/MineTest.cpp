@@ -42,6 +42,8 @@ struct MineTown : ItemsTown {
                            MakeTool("Box", Placement::AtEmptySpace), MakeTool("Box", Placement::Anywhere)};
     }
 
+    ~MineTown() { DestroyNow(settings->GetObject()); }
+
     static EntityMineSettings::Tool MakeTool(const std::string& logic, Placement placement) {
         EntityMineSettings::Tool tool;
         tool.Item = wood;

@@ -1,9 +1,14 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -16,43 +21,81 @@ struct FingerTown : TestTown {
     Ref<ComponentMapObjectData> Data() {
         return Player::Current()->Entities->GetEntityByID(house)->GetData<ComponentMapObjectData>();
     }
+    Vector3 EmptyGround() {
+        for (Vector3 place{20, 0, 20}; place.x > 10; --place.x) {
+            auto isEmpty = [](const GraphNode* node) { return !node->mapObject; };
+            if (std::ranges::all_of(Map::GetNodes({place, {4, 1, 4}}), isEmpty)) return place;
+        }
+        return {};
+    }
     Vector3 Place() { return Data()->mapObject->GetObject()->Position(); }
 };
 
 }  // namespace
 
-TEST_CASE_FIXTURE(FingerTown, "A finger taps a house, lifts it with a long press and puts it elsewhere") {
-    int taps = 0;
-    Data()->OnSelectSecond.Add(Map::instance().Get(), [&](bool) { ++taps; });
-    Picture("move_0_before");
-    TapAt(OnScreen(Place()));
-    CHECK(taps == 1);
-    Frames(120);
-    Press(OnScreen(Place()));
-    Frames(40);
-    Picture("move_1_charging");
-    Frames(30);
-    CHECK(taps == 1);
-    REQUIRE(Map::instance()->CurrenltyDragged() == Data()->mapObject);
-    Vector2 target = OnScreen({14, 0, 19});
-    Move(target);
-    Frames(20);
-    Picture("move_2_lifted");
-    Vector3 held = Place();
-    CHECK(Vector3::Distance(held, {9, 0, 18}) > 2);
-    Release(target);
-    Frames(10);
-    Picture("move_3_released");
-    CHECK(Map::instance()->currentMode() == Map::MapControlMode::Drag);
-    // On empty ground.
-    TapAt(OnScreen({18.5f, 0, 18.5f}));
-    Frames(60);
-    CHECK(Map::instance()->currentMode() == Map::MapControlMode::Normal);
-    Picture("move_4_placed");
-    Vector3 placed = Place();
-    Restart(10);
-    CHECK(Place() == placed);
-    CHECK(errors == "");
+TEST_CASE("A player looks around, moves a house, buys land, and finds it all again") {
+    for (auto [language, name] : {std::pair(LanguageCode::EN, "map_en_"), {LanguageCode::RU, "map_ru_"}}) {
+        FingerTown town;
+        Language::SwitchLanguage(language);
+        auto picture = [&](const char* moment) { town.Picture(std::string(name) + moment); };
+        Ref<GameCamera> camera = GameCamera::instance();
+        int taps = 0;
+        town.Data()->OnSelectSecond.Add(Map::instance().Get(), [&](bool) { ++taps; });
+        town.TapAt(town.OnScreen(town.Place()));
+        CHECK(taps == 1);
+        town.Frames(120);
+
+        town.Press(town.OnScreen(town.Place()));
+        town.Frames(40);
+        picture("1_charging");
+        town.Frames(30);
+        CHECK(taps == 1);
+        REQUIRE(Map::instance()->CurrenltyDragged() == town.Data()->mapObject);
+        Vector2 target = town.OnScreen({14, 0, 19});
+        town.Move(target);
+        town.Frames(20);
+        picture("2_lifted");
+        CHECK(Vector3::Distance(town.Place(), {9, 0, 18}) > 2);
+        town.Release(target);
+        town.Frames(10);
+        CHECK(Map::instance()->currentMode() == Map::MapControlMode::Drag);
+        town.TapAt(town.OnScreen(town.EmptyGround()));
+        town.Frames(60);
+        CHECK(Map::instance()->currentMode() == Map::MapControlMode::Normal);
+        picture("3_placed");
+        Vector3 placed = town.Place();
+
+        // Two fingers come together until the next land is in sight.
+        float near = camera->zoom();
+        town.Press({300, 360}, 0);
+        town.Press({980, 360}, 1);
+        town.Frames(2);
+        for (int step = 1; step <= 30; ++step) {
+            town.Move({300 + 9.0f * float(step), 360}, 0);
+            town.Move({980 - 9.0f * float(step), 360}, 1);
+            town.Frames(1);
+        }
+        town.Release({570, 360}, 0);
+        town.Release({710, 360}, 1);
+        town.Frames(120);
+        CHECK(camera->zoom() > near);
+        picture("4_far");
+
+        town.Items().AddItem(Stack("coin", 500), nullptr, StatisticTag::DEBUG);
+        Area* meadow = AreaManager::GetArea(1);
+        town.TapAt(town.OnScreen({29, 0, 15}));
+        town.Frames(60);
+        picture("5_offer");
+        town.TapAt({640, 462});
+        town.Frames(60);
+        CHECK(meadow->Unlocked());
+        picture("6_bought");
+
+        town.Restart(10);
+        CHECK(town.Place() == placed);
+        CHECK(AreaManager::GetArea(1)->Unlocked());
+        CHECK(town.errors == "");
+    }
 }
 
 TEST_CASE_FIXTURE(FingerTown, "How long a finger may rest on a house for a tap") {

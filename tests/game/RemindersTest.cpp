@@ -1,15 +1,11 @@
 #include <doctest/doctest.h>
 
-#include <filesystem>
-#include <fstream>
-#include <thread>
-
-#include "engine/device/WholeFile.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Plugins/DesktopNotifications.h"
 #include "sdk/Scripts/Plugins/NotificationService.h"
 #include "sdk/Scripts/Plugins/PushNotifications.h"
+#include "tests/TestProgram.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -93,24 +89,14 @@ TEST_CASE_FIXTURE(Sleeper, "The minimised game tells when the goods are ready, o
 }
 
 TEST_CASE_FIXTURE(TestProfile, "The desktop gets the words of a reminder as they are") {
-    // Stands in for the desktop's own program.
-    std::ofstream(folder + "/notify-send") << "#!/bin/sh\nprintf '%s|' \"$@\" > '" << folder << "/shown'\n";
-    std::filesystem::permissions(folder + "/notify-send", std::filesystem::perms::owner_all);
-    const std::string path = std::getenv("PATH");
-    setenv("PATH", (folder + ":" + path).c_str(), 1);
+    TestProgram program(folder, "notify-send");
     Time::SetUnix(1000);
     DesktopNotifications desktop;
     desktop.Schedule({"--help", "$(touch /tmp/x); \"it's\" ready", "", "", 1010, ""});
     desktop.Step();
-    CHECK_FALSE(std::filesystem::exists(folder + "/shown"));
+    CHECK_FALSE(program.WasStarted());
     Time::SetUnix(1010);
     desktop.Step();
-    std::string shown;
-    for (int i = 0; i < 500 && !shown.ends_with("ready|"); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        shown = WholeFile::Read(folder + "/shown").value_or("");
-    }
-    CHECK(shown == "--|--help|$(touch /tmp/x); \"it's\" ready|");
-    setenv("PATH", path.c_str(), 1);
+    CHECK(program.Words() == "--|--help|$(touch /tmp/x); \"it's\" ready|");
     Time::UseSystemClock();
 }

@@ -187,4 +187,5 @@ TEST_CASE("A tab with nothing for sale isn't there") {
     second->Categories.push_back(empty);
     second->OnWake();
     CHECK(second->Categories.size() == tabs);
+    DestroyNow(second->GetObject());
 }

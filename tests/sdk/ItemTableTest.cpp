@@ -17,6 +17,10 @@ struct TableTown : ItemsTown {
     std::map<const Sprite*, char> letters{{nullptr, '?'}};
 
     TableTown() { view->AddComponent<EntityView>(); }
+    ~TableTown() {
+        DestroyNow(view);
+        for (auto& [sprite, letter] : letters) DestroyNow(const_cast<Sprite*>(sprite));
+    }
 
     const Sprite* Picture(char letter) {
         auto* sprite = Create<Sprite>();

@@ -49,10 +49,10 @@ const ItemData* EntityMineSettings::Tool::ItemData() const {
 
 EntityMineSettings::ToolLogic* EntityMineSettings::Tool::Logic() const {
     if (!_logic && logic.Type()) {
-        _logic = static_cast<ToolLogic*>(logic.Type()->create());
+        _logic = std::shared_ptr<ToolLogic>(static_cast<ToolLogic*>(logic.Type()->create()), DestroyNow);
         _logic->Settings = this;
     }
-    return _logic;
+    return _logic.get();
 }
 
 void EntityMineSettings::Fields(FieldVisitor& fields) {
@@ -65,10 +65,4 @@ void EntityMineSettings::Fields(FieldVisitor& fields) {
 void EntityMineSettings::OnValidate() {
     for (std::size_t i = 0; i < TileTypes.size(); ++i) TileTypes[i].id = int(i);
     for (std::size_t i = 0; i < OreTypes.size(); ++i) OreTypes[i].id = int(i);
-}
-
-// The logics that it made go with it.
-void EntityMineSettings::Teardown() {
-    for (const Tool& tool : Tools) DestroyNow(tool._logic);
-    Component::Teardown();
 }

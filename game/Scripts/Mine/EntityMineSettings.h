@@ -82,8 +82,8 @@ public:
         ToolLogic* Logic() const;
 
     private:
-        friend class EntityMineSettings;
-        mutable Ref<ToolLogic> _logic;
+        // Copies of the tool share it; the last one takes it along.
+        mutable std::shared_ptr<ToolLogic> _logic;
     };
 
     int GridWidth = 7;
@@ -101,9 +101,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     // Numbers the types. Whoever changes the lists calls it.
     void OnValidate();
-
-protected:
-    void Teardown() override;
 };
 
 template <>

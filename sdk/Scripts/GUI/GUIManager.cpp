@@ -13,6 +13,7 @@
 #include "engine/view/Material.h"
 #include "game/Scripts/FarmBarn/FarmBarnAnimatorsController.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
+#include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -260,7 +261,7 @@ void GUIManager::OnBack() {
     if (wasOpen) return;
     if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();
     CloseAllWindows(false);
-    Pending("QuitWindow::Show");
+    QuitWindow::Show(true);
 }
 
 void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, SpriteMode mode) {

@@ -108,8 +108,18 @@ void GameCamera::UpdateLate() {
 }
 
 Ref<Camera> GameCamera::CameraActive() {
+    Ref<Camera> own = current ? current->ownCamera : Ref<Camera>();
+    // A scene with cameras of its own says by tag which one shows the town.
+    if (const auto& cameras = View::Cameras(); cameras.size() >= 3) {
+        auto main = std::find_if(cameras.rbegin(), cameras.rend(), [](const Ref<Camera>& camera) {
+            return camera->GetObject()->tag == "MainCamera";
+        });
+        if (main == cameras.rend()) return own;
+        SetCameraActive(Ref(*main));
+        return cameraActive;
+    }
     if (!cameraActive || !cameraActive->IsRunning()) {
-        cameraActive = current ? current->ownCamera : Ref<Camera>();
+        cameraActive = own;
     }
     return cameraActive;
 }

@@ -65,6 +65,12 @@ void Map::Reset(Player* player, bool isFirstLoad) {
 void Map::OnObjectGone(MapObject* object) {
     if (object != currentMapObject) return;
     StopListeningToDrags();
+    if (IsDragInProgress() && object->Data()) {
+        // A building that is only shown anew stands where saves have it.
+        object->Entity()->SetViewObjectPosition(origin.position);
+        object->Data()->SetFlipped(origin.isFlipped, true);
+        HoldSavedPlace(false);
+    }
     currentMapObject = nullptr;
     if (mode == MapControlMode::Drag) DragFinalize();
 }

@@ -10,6 +10,7 @@
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
+#include "sdk/Scripts/BannerRouter/BannerRouter.h"
 #include "sdk/Scripts/Config/CurrentBundle.h"
 #include "sdk/Scripts/Plugins/PlatformService.h"
 #include "sdk/Scripts/Tools/NativeTools.h"
@@ -70,8 +71,8 @@ void Statistics::OnLevelUp(Player* player) {
     if (player->IsCurrent() && player->Loaded()) LevelUp(player->level());
 }
 
-void Statistics::LevelUp(int) {
-    Pending("BannerRouter::SetEvent");
+void Statistics::LevelUp(int level) {
+    BannerRouter::SetEvent(RouterEvent::LEVEL, std::to_string(level));
 }
 
 // ---- What is reported ----

@@ -6,9 +6,14 @@
 #include "engine/device/Application.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Links.h"
+#include "sdk/Scripts/Plugins/InstalledGames.h"
 
 std::string NativeTools::IMEI() {
     return DeviceInfo::UniqueId();
+}
+
+std::string NativeTools::InstallerId() {
+    return ApplicationInfo::Get().installer;
 }
 
 void NativeTools::OpenURL(const std::string& link) {
@@ -23,8 +28,9 @@ void NativeTools::OpenAppLink(const std::string& link) {
     if (!CheckPackageAppIsPresent(BundleFromLink(link), true)) OpenURL(link);
 }
 
-bool NativeTools::CheckPackageAppIsPresent(const std::string&, bool) {
-    return false;
+bool NativeTools::CheckPackageAppIsPresent(const std::string& package, bool launch) {
+    InstalledGames* games = InstalledGames::Get();
+    return games && games->IsInstalled(package) && (!launch || games->Launch(package));
 }
 
 void NativeTools::QuitApplication() {

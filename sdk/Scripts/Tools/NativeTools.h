@@ -7,12 +7,14 @@ namespace NativeTools {
 
 // The device's own id.
 std::string IMEI();
+// The program that installed the game.
+std::string InstallerId();
 void OpenURL(const std::string& link);
 // The name behind the last "=" of a store link.
 std::string BundleFromLink(const std::string& link);
 // Starts the game that the link names, or opens the link when that isn't installed.
 void OpenAppLink(const std::string& link);
-// Whether a game is installed; it is started if wanted. Here other games can't be looked up, so none is.
+// Whether a game is installed; it is started if wanted. None is where other games can't be looked up.
 bool CheckPackageAppIsPresent(const std::string& package, bool launch);
 // The game goes on without being seen.
 void QuitApplication();

@@ -1,0 +1,63 @@
+#include "engine/view/ReceivedPicture.h"
+
+#include <cstdint>
+
+#include "engine/device/DataFolder.h"
+
+namespace {
+
+constexpr std::string_view pngStart("\x89PNG\r\n\x1a\n", 8);
+
+std::span<const std::uint8_t> AsBytes(std::string_view text) {
+    return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
+// A big-endian number; 0 beyond the end.
+std::size_t Number(std::string_view bytes, std::size_t position, int length) {
+    std::size_t number = 0;
+    if (position + std::size_t(length) > bytes.size()) return 0;
+    for (std::uint8_t byte : AsBytes(bytes.substr(position, std::size_t(length))))
+        number = number << 8 | byte;
+    return number;
+}
+
+bool IsSizeAcceptable(std::size_t width, std::size_t height) {
+    constexpr std::size_t longest = ReceivedPicture::longestSide;
+    return width >= 1 && width <= longest && height >= 1 && height <= longest;
+}
+
+// A JPEG is a row of segments, each with a marker and its length. One of them tells the size.
+bool IsJpegAcceptable(std::string_view bytes) {
+    for (std::size_t place = 2; Number(bytes, place, 1) == 0xff;) {
+        const std::size_t marker = Number(bytes, place + 1, 1);
+        const bool isFrame =
+            marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+        if (isFrame) return IsSizeAcceptable(Number(bytes, place + 7, 2), Number(bytes, place + 5, 2));
+        // Any number of fill bytes may stand before a marker.
+        place += marker == 0xff ? 1 : 2 + Number(bytes, place + 2, 2);
+    }
+    return false;
+}
+
+std::optional<Picture> KeepNow(const std::string& bytes, const std::string& name) {
+    if (!ReceivedPicture::IsAcceptable(bytes)) return {};
+    std::optional<Picture> picture = Picture::Decode(AsBytes(bytes));
+    if (!picture) return {};
+    std::string png = bytes;
+    if (!png.starts_with(pngStart)) {
+        const std::vector<std::uint8_t> encoded = picture->EncodePng();
+        png.assign(encoded.begin(), encoded.end());
+    }
+    return !png.empty() && DataFolder::Write(name, png) ? std::move(picture) : std::nullopt;
+}
+
+}  // namespace
+
+bool ReceivedPicture::IsAcceptable(std::string_view bytes) {
+    if (bytes.starts_with(pngStart)) return IsSizeAcceptable(Number(bytes, 16, 4), Number(bytes, 20, 4));
+    return bytes.starts_with("\xff\xd8") && IsJpegAcceptable(bytes);
+}
+
+std::future<std::optional<Picture>> ReceivedPicture::Keep(std::string bytes, std::string name) {
+    return std::async(std::launch::async, KeepNow, std::move(bytes), std::move(name));
+}

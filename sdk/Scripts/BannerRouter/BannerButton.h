@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/interface/PointerEvents.h"
+#include "engine/scene/Component.h"
+
+class Image;
+class Label;
+class LoadedFile;
+
+// A banner that leads to its game.
+class BannerButton : public Component, public IPointerClick {
+public:
+    Ref<LoadedFile> myFile;
+    // Looked for on this object and below when they aren't set.
+    Ref<Image> img;
+    Ref<Label> text;
+
+    void Fields(FieldVisitor& fields) override;
+    void init(LoadedFile* file);
+    void OnPointerClick(PointerEvent& event) override;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "sdk/Scripts/GUI/WindowBase.h"
+
+class BannerButton;
+class Label;
+class LoadedFile;
+
+// A window with a banner in it.
+class BannerRouterWindow : public WindowBase {
+public:
+    Ref<BannerButton> bannerButton;
+    // How much is paid for a new game.
+    Ref<Label> infoText;
+    // None when there is no banner.
+    Ref<LoadedFile> myFile;
+
+    void Fields(FieldVisitor& fields) override;
+    // Without a checksum another banner than the last one.
+    void LoadBanner(const std::string& checksum);
+    void UpdateBanners(bool hasNew);
+
+protected:
+    void OnOpen() override;
+    void OnClose() override;
+};

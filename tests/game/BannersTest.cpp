@@ -1,0 +1,212 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/view/Texture.h"
+#include "sdk/Examples/BannerRouter/QuitWindow.h"
+#include "sdk/Scripts/BannerRouter/BannerButton.h"
+#include "sdk/Scripts/BannerRouter/BannerRouter.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Plugins/InstalledGames.h"
+#include "tests/StandInServer.h"
+#include "tests/TestProgram.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct ScriptedGames : InstalledGames {
+    ScriptedGames() { Use(this); }
+    ~ScriptedGames() override { Use(nullptr); }
+    bool IsInstalled(const std::string& package) const override { return installed.contains(package); }
+    bool Launch(const std::string&) override { return true; }
+
+    std::set<std::string> installed;
+};
+
+// The server is there before the town.
+struct Connected : StandInServer {
+    Connected() {
+        char name[] = "/tmp/server-XXXXXX";
+        folder = mkdtemp(name);
+        Connect(folder);
+    }
+    ~Connected() { std::filesystem::remove_all(folder); }
+    std::string folder;
+};
+
+struct Banners : Connected, ScriptedGames, TestTown {
+    using TestTown::folder;
+
+    template <class Condition>
+    bool Until(Condition condition) {
+        for (int i = 0; i < 3000 && !condition(); ++i) {
+            Frames(1, 0.05f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    }
+    bool Receive() {
+        return Until([] { return BannerRouter::banners().size() == 3 && BannerRouter::icons().size() == 3; });
+    }
+    void Offer(const std::string& table) {
+        Change([&](Content& content) { content.table = table; });
+    }
+    QuitWindow* Shown() { return GUIManager::GetOpened<QuitWindow>(); }
+    std::vector<std::string> Events() { return Read(&Content::events); }
+    int Gems() { return Items().Gems()->Count; }
+
+    TestProgram browser{folder, "xdg-open"};
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(TestTown, "Without banners the back key saves and leaves at once") {
+    int saves = 0;
+    Player::OnSaved.Add(Player::Current().Get(), [&](Player*) { ++saves; });
+    PressKey("Escape");
+    CHECK(saves == 1);
+    CHECK_FALSE(GUIManager::GetOpened<QuitWindow>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {
+    CHECK(Receive());
+    PressKey("Escape");
+    Frames(30);
+    REQUIRE(Shown());
+    Picture("quit");
+    const std::string first = Shown()->myFile->check();
+    CHECK(Shown()->bannerButton->img->texture->Size() == Vector2(1024, 600));
+    CHECK(Tap("Quit/Buttons/Stay"));
+    CHECK_FALSE(Shown());
+
+    Language::SwitchLanguage(LanguageCode::RU);
+    PressKey("Escape");
+    Frames(30);
+    Picture("quit_ru");
+    Language::SwitchLanguage(LanguageCode::EN);
+    CHECK(Shown()->myFile->check() != first);
+    CHECK(Tap("Quit/Banner/Picture"));
+    const std::string second = Shown()->myFile->check();
+    CHECK(Until([&] { return Events().back().ends_with("4|" + second + "^"); }));
+    CHECK(browser.Words() == Shown()->myFile->link() + "|");
+    PressKey("Escape");
+    CHECK_FALSE(Shown());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Banners, "What happens within seconds is reported together") {
+    BannerRouter::SetEvent(RouterEvent::SHOWB, "a");
+    BannerRouter::SetEvent(RouterEvent::BUY, "1");
+    BannerRouter::SetEvent(RouterEvent::SHOWB, "b");
+    CHECK(Until([&] { return !Events().empty(); }));
+    BannerRouter::SetEvent(RouterEvent::LOGIN);
+    BannerRouter::SetEvent(RouterEvent::LEVEL, "5");
+    CHECK(Until([&] { return Events().size() == 2; }));
+    CHECK(Events() == std::vector<std::string>{"1|^3|b^7|1^", "2|^8|5^"});
+}
+
+TEST_CASE_FIXTURE(Banners, "Banners change with the server's table, and only with a table") {
+    CHECK(Receive());
+    const std::string table = Read(&Content::table);
+    const std::string all = "Sky Harbour, Honey Hill, Deep Lake, ";
+    auto names = [] {
+        std::string names;
+        for (LoadedFile* file : BannerRouter::banners()) names += file->GetValue(FileParam::DESCR) + ", ";
+        return names;
+    };
+    auto answer = [&](const std::string& text) {
+        Offer(text);
+        const std::size_t reports = Events().size();
+        BannerRouter::SetEvent(RouterEvent::SHOWB, "x");
+        CHECK(Until([&] { return Events().size() > reports; }));
+        Frames(60);
+    };
+    answer("");
+    answer("<html>\n<body>Not now</body>\n</html>");
+    CHECK(names() == all);
+    CHECK(errors == "");
+
+    const std::vector<std::string> lines = Text::Split(table, '\n');
+    answer(lines[0] + "\r\n" + lines[2] + "\r\na\tb\n\n");
+    CHECK(names() == "Honey Hill, ");
+    CHECK(errors == "error parcing a|b|\n");
+    answer(Text::Replace(table, "honey_hill_1", "honey_hill_2"));
+    CHECK(Receive());
+
+    // All of it is there after a restart.
+    Restart(60);
+    CHECK(BannerRouter::banners().size() == 3);
+    CHECK(Until([&] { return Events().back() == "2|^"; }));
+}
+
+TEST_CASE_FIXTURE(Banners, "Banners take turns by their weights") {
+    Offer(Text::Replace(Text::Replace(Read(&Content::table), "Honey Hill\t10", "Honey Hill\t20"),
+                        "Deep Lake\t10", "Deep Lake\t70"));
+    CHECK(Receive());
+    int draw = 0;
+    Random::Script script([&](double, double) { return draw; });
+    auto drawn = [&](int number, const std::string& exclude = "") {
+        draw = number;
+        return BannerRouter::GetRandomBanner(exclude)->check();
+    };
+    const std::string sky = "sky_harbour_1", honey = "honey_hill_1", lake = "deep_lake_1";
+    CHECK(drawn(0) == sky);
+    CHECK(drawn(9) == sky);
+    CHECK(drawn(10) == honey);
+    CHECK(drawn(30) == lake);
+    CHECK(drawn(0, sky) == honey);
+    CHECK(BannerRouter::FindBanner(lake)->check() == lake);
+    // Who has a game is shown the others.
+    installed = {"com.example.sky_harbour", "com.example.honey_hill"};
+    BannerRouter::instance->CheckInstalledGames();
+    Frames(60);
+    CHECK(drawn(0) == sky);
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    GUIManager::CloseAllWindows(true);
+    CHECK(drawn(0) == lake);
+    CHECK(drawn(0, lake) == lake);
+}
+
+TEST_CASE_FIXTURE(Banners, "Each game that is installed after its banner is paid for once") {
+    installed = {"com.example.deep_lake"};
+    CHECK(Receive());
+    const int gems = Gems();
+    installed.insert("com.example.honey_hill");
+    for (int i = 0; i < 3; ++i) Frame::SendFocus(true);
+    Frames(60);
+    Picture("new_game");
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+    CHECK(Gems() == gems + 5);
+    Restart(60);
+    Frame::SendFocus(true);
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+    CHECK(Gems() == gems + 5);
+}
+
+TEST_CASE_FIXTURE(Banners, "After five minutes a banner comes by itself, without the way out") {
+    CHECK(Receive());
+    Player::Current()->SetLevel(4);
+    Frames(30);
+    GUIManager::CloseAllWindows(true);
+    Frames(280, 1);
+    CHECK_FALSE(Shown());
+    Frames(30, 1);
+    REQUIRE(Shown());
+    Frames(30);
+    Picture("banner");
+    CHECK_FALSE(Tap("Quit/Buttons/Quit"));
+    CHECK(Tap("Quit/Close"));
+    Frames(600, 1);
+    CHECK_FALSE(Shown());
+}

@@ -1,0 +1,194 @@
+#include <SDL_image.h>
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+
+#include "engine/device/DataFolder.h"
+#include "engine/view/Picture.h"
+#include "engine/view/Texture.h"
+#include "sdk/Scripts/Networking/FileLoader.h"
+#include "tests/TestGame.h"
+#include "tests/TestProfile.h"
+#include "tests/TestServer.h"
+
+namespace {
+
+std::string Png(int width, int height) {
+    const std::vector<std::uint8_t> bytes = Picture(width, height, {200, 100, 0, 255}).EncodePng();
+    return {bytes.begin(), bytes.end()};
+}
+
+std::string Jpeg(int width, int height) {
+    std::string bytes(std::size_t(width * height * 4 + 4096), '\0');
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+    SDL_RWops* target = SDL_RWFromMem(bytes.data(), int(bytes.size()));
+    IMG_SaveJPG_RW(surface, target, 0, 90);
+    bytes.resize(std::size_t(SDL_RWtell(target)));
+    SDL_RWclose(target);
+    SDL_FreeSurface(surface);
+    return bytes;
+}
+
+// A PNG that promises more pixels than it has.
+std::string Bomb() {
+    std::string bytes = Png(8, 8);
+    bytes.replace(16, 8, std::string("\0\0\x75\x30\0\0\x75\x30", 8));
+    return bytes;
+}
+
+struct Downloads : TestProfile, TestGame {
+    Downloads() {
+        server->Get("/.*", [this](const httplib::Request& request, httplib::Response& answer) {
+            std::lock_guard guard(lock);
+            ++requests[request.path];
+            auto content = contents.find(request.path);
+            if (content == contents.end()) {
+                answer.status = 404;
+            } else {
+                answer.set_content(content->second, "application/octet-stream");
+            }
+        });
+        server.Start();
+        owner = Scenes::Active()->AddObject("Owner")->AddComponent<Component>();
+        set = std::make_unique<FileLoader>("set", owner, server.Address("/"));
+    }
+
+    LoadedFile* Add(const std::string& name, FileType type, const std::string& url) {
+        LoadedFile* file = set->getFile(name, type);
+        file->SetValue(FileParam::DESCR, name);
+        file->SetValue(FileParam::URL, url);
+        return file;
+    }
+    void Put(const std::string& path, std::string content) {
+        std::lock_guard guard(lock);
+        contents[path] = std::move(content);
+    }
+    int Requests(const std::string& path) {
+        std::lock_guard guard(lock);
+        return requests[path];
+    }
+    // Frames until it holds, or for a while.
+    template <class Condition>
+    bool Until(Condition condition) {
+        for (int i = 0; i < 5000 && !condition(); ++i) {
+            Frames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    }
+
+    std::mutex lock;
+    std::map<std::string, std::string> contents;
+    std::map<std::string, int> requests;
+    TestServer server;
+    Component* owner;
+    std::unique_ptr<FileLoader> set;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Downloads, "A file keeps its name, in a folder of its address") {
+    struct {
+        FileType type;
+        const char* url;
+        const char* name;
+    } cases[] = {{FileType::ICON, "http://a/pic.big.png", "pic.png"},
+                 {FileType::PICTURE, "art/farm.jpg", "farm.png"},
+                 {FileType::TEXT, "http://a/list", "list.txt"},
+                 {FileType::PICTURE, "http://a/..", ".png"},
+                 {FileType::SETTINGS, "", ".txt"}};
+    for (const auto& [type, url, name] : cases) CHECK(Add(url, type, url)->fileName() == name);
+    LoadedFile* one = Add("one", FileType::PICTURE, "http://a/farm.png");
+    CHECK(one->fullPath() != Add("two", FileType::PICTURE, "http://b/farm.png")->fullPath());
+    CHECK(one->fullPath().starts_with(DataFolder::Path() + "/Loaded/set/"));
+}
+
+TEST_CASE_FIXTURE(Downloads, "Lists are read in both their forms") {
+    set->Deserialize(
+        R"([{"t":2,"u":"http://a/b.png","l":"old","p7":"new","p1":"x"},5,{"n":"N","p4":"4","w":7}])");
+    REQUIRE(set->files.size() == 2);
+    CHECK(set->files[0]->type() == FileType::PICTURE);
+    CHECK(set->files[0]->link() == "new");
+    CHECK(set->files[0]->GetIntValue(FileParam::WEIGHT) == 0);
+    CHECK(set->Serialize() == R"([{"p1":"x","p2":"0","p3":"0","p4":"2","p6":"http://a/b.png","p7":"new"},)"
+                              R"({"n":"N","p2":"7","p3":"0","p4":"4"}])");
+}
+
+TEST_CASE_FIXTURE(Downloads, "Pictures and texts are fetched once and kept") {
+    Put("/a/farm.png", Png(64, 32));
+    Put("/b/farm.png", Jpeg(48, 48));
+    Put("/news", "Fresh bread");
+    LoadedFile* banner = Add("banner", FileType::PICTURE, "a/farm.png");
+    LoadedFile* icon = Add("icon", FileType::ICON, server.Address("/b/farm.png"));
+    LoadedFile* text = Add("news", FileType::TEXT, "news");
+    std::string rounds;
+    set->UpdateFiles([&](bool isComplete) { rounds += isComplete ? "complete " : "more "; });
+    CHECK(Until([&] { return rounds == "more complete "; }));
+    CHECK(banner->asTexture()->Size() == Vector2(64, 32));
+    CHECK(DataFolder::Read(banner->fullPath()) == Png(64, 32));
+    CHECK(icon->height() == 48);
+    CHECK(text->asString() == "Fresh bread");
+
+    // What the next start finds.
+    const std::string list = set->Serialize();
+    set = std::make_unique<FileLoader>("set", owner, server.Address("/"));
+    set->Deserialize(list);
+    set->UpdateFiles();
+    Frames(10);
+    CHECK(Requests("/a/farm.png") == 1);
+    CHECK(set->getFile("icon", FileType::ICON)->asTexture()->Size() == Vector2(48, 48));
+
+    set->Actualize(false);
+    set->getFile("news", FileType::TEXT)->fileActual = true;
+    set->DelNonActual();
+    CHECK(set->files.size() == 1);
+    int left = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
+        left += file.is_regular_file();
+    CHECK(left == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Downloads, "What is no use is asked for again after a pause") {
+    std::string good = Png(16, 16), answer;
+    SUBCASE("an error") {}
+    SUBCASE("an empty answer") {
+        Put("/x.png", "");
+    }
+    SUBCASE("a page in place of a picture") {
+        Put("/x.png", "<html>");
+    }
+    SUBCASE("half a picture") {
+        Put("/x.png", good.substr(0, good.size() / 2));
+    }
+    SUBCASE("a picture too large to unpack") {
+        Put("/x.png", Bomb());
+    }
+    LoadedFile* file = Add("x", FileType::PICTURE, "x.png");
+    set->UpdateFiles();
+    CHECK(Until([&] { return Requests("/x.png") == 1; }));
+    // Each new list asks again.
+    for (int i = 0; i < 4; ++i) {
+        set->UpdateFiles();
+        Frames(60);
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    CHECK(Requests("/x.png") == 1);
+    CHECK_FALSE(file->loaded());
+    Put("/x.png", good);
+    CHECK(Until([&] { return file->loaded(); }));
+    CHECK(Requests("/x.png") == 2);
+}
+
+TEST_CASE_FIXTURE(Downloads,
+                  "A picture that is replaced while it is on its way isn't taken for the new one") {
+    Put("/x.png", Png(16, 16));
+    LoadedFile* file = Add("x", FileType::PICTURE, "x.png");
+    set->UpdateFiles();
+    CHECK(Until([&] { return Requests("/x.png") == 1; }));
+    file->SetValue(FileParam::CHECK, "2");
+    Put("/x.png", Png(32, 32));
+    CHECK(Until([&] { return file->asTexture() && file->asTexture()->Width() == 32; }));
+}
