@@ -65,7 +65,7 @@ void FriendReward::Place() {
     }
     // Where the player sees it at once.
     const GraphNode* place =
-        PathGrid::Active()->Nearest(GameCamera::GetGroundPoint(), [](const GraphNode& node) {
+        PathGrid::Active()->Nearest(GameCamera::instance()->GetPivot(), [](const GraphNode& node) {
             return !node.mapObject && node.SafetyZones.empty() && node.Tag() == 0 && node.Walkable() &&
                    AreaManager::GetAvailable(node.area);
         });

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/base/Random.h"
 #include "engine/device/DataFolder.h"
 #include "engine/view/Picture.h"
 #include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
@@ -63,15 +64,16 @@ TEST_CASE_FIXTURE(FriendsTown, "the friends' window offers what the social netwo
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(FriendsTown, "a tap on a friend leads to the friend's town, where a present waits once a day") {
+TEST_CASE_FIXTURE(FriendsTown,
+                  "a tap on a friend leads to the friend's town, where a present waits once a day") {
     Meet(R"({"id":"42","name":"Ann"},{"id":"43","name":"Northern Lights Farm"},)"
          R"({"id":"44","name":"ABCDEFGHIJKLMNOPQRST"},{"id":"45","name":"Katharina of Rye"},)"
          R"({"id":"46","name":"Tom"},{"id":"47","name":"Eve"})");
     TextMap theirs = Player::param();
     theirs["lvl"] = "4";
     ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
-    ::Picture photo(160, 160, {90, 159, 212, 255});
-    REQUIRE(photo.Save(DataFolder::Path() + "/FBTextures/42.png"));
+    std::vector<std::uint8_t> photo = ::Picture(160, 160, {90, 159, 212, 255}).EncodePng();
+    DataFolder::Write("FBTextures/42.png", {reinterpret_cast<const char*>(photo.data()), photo.size()});
 
     for (int visit = 0; visit < 2; ++visit) {
         Open();

@@ -4,8 +4,10 @@
 #include <thread>
 
 #include "engine/device/Preferences.h"
+#include "engine/view/Texture.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/StandInServer.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -51,6 +53,8 @@ TEST_CASE_FIXTURE(Friends, "Friends are read in all the forms in which they were
 }
 
 TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is told") {
+    StandInServer server;
+    server.Connect(folder);
     Restored(R"({"friends":[{"id":"1"},{"id":"2"},{"id":"3"}]})");
     Preferences::SetText("3", "a town");
     std::vector<SocialManager::SharedData> people = SocialManager::friends;
@@ -71,4 +75,23 @@ TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is 
     }
     CHECK(ends == "1:0 2:0 ");
     CHECK(people[0]->lastLoadTime == 0);
+}
+
+TEST_CASE_FIXTURE(Friends, "Photos are kept when they are photos") {
+    StandInServer server;
+    Restored(R"({"friends":[{"id":"1"},{"id":"2"}]})");
+    std::vector<SocialManager::SharedData> people = SocialManager::friends;
+    auto download = [&](const char* path, const SocialManager::SharedData& person) {
+        RoutineHandle loading =
+            StartRoutine(manager, SocialManager::DownloadPicture(server.Address(path), person));
+        for (int i = 0; i < 3000 && loading.IsRunning(); ++i) {
+            Frames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return SocialManager::LoadIcon(*person);
+    };
+    auto photo = download("/pictures/honey_hill/icon.png", people[0]);
+    REQUIRE(photo);
+    CHECK(photo->Width() == 160);
+    CHECK_FALSE(download("/no_such_picture", people[1]));
 }

@@ -2,14 +2,19 @@
 
 #include <algorithm>
 #include <charconv>
+#include <chrono>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/DataFolder.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/WebRequest.h"
+#include "engine/view/ReceivedPicture.h"
 #include "engine/view/Texture.h"
+#include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -128,6 +133,29 @@ std::shared_ptr<Texture> SocialManager::LoadIcon(const SocialData& person) {
     std::optional<Picture> photo = Picture::Decode({bytes, file->size()});
     // Grey copies are known by the name.
     return photo ? Texture::Make(std::move(*photo), Digest::Md5(*file)) : nullptr;
+}
+
+Routine SocialManager::DownloadPicture(std::string address, SharedData person) {
+    co_await NextFrame();
+    auto request = WebRequest::Get(address, ServerConfig::LOADING_TIMEOUT);
+    while (!request->IsDone()) co_await NextFrame();
+    std::string failure = request->Error();
+    if (failure.empty()) {
+        auto kept = ReceivedPicture::Keep(request->Reply(), PhotoFile(*person));
+        while (kept.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
+        if (!kept.get()) failure = "Not a photo that can be used: " + address;
+    }
+    if (!failure.empty()) Log::Warning("<color=blue>FB:</clolr> " + failure);
+}
+
+Routine SocialManager::loadIcons() {
+    std::vector<SharedData> people = friends;
+    for (const SharedData& person : people) {
+        std::string address = SocialNetwork::Get()->PhotoAddress(person->id);
+        if (!address.empty() && !DataFolder::Has(PhotoFile(*person)))
+            co_await DownloadPicture(address, person);
+    }
+    OnFriendsLoaded(friends);
 }
 
 // ---- Towns of friends ----

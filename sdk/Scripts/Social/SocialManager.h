@@ -55,6 +55,10 @@ public:
 
     // None while there is no photo on this device.
     static std::shared_ptr<Texture> LoadIcon(const SocialData& person);
+    static Routine DownloadPicture(std::string address, SharedData person);
+    // For the network, once it knows the friends: fetches the photos that are missing, then tells of the
+    // list.
+    static Routine loadIcons();
 
     void OnWake() override;
     JsonObject Serialize() override;

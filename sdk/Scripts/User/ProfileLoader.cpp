@@ -24,10 +24,9 @@ std::string DateAndTime(std::int64_t time) {
     auto day = sys_days(year(1) / 1 / 1) + days(time / 86'400);
     year_month_day date(day);
     auto twoDigits = [](auto number) { return fmt::format("{:02}", number); };
-    return Language::Get("date_and_time",
-                         {twoDigits(unsigned(date.day())), twoDigits(unsigned(date.month())),
-                          std::to_string(int(date.year())), twoDigits(time / 3600 % 24),
-                          twoDigits(time / 60 % 60)});
+    return Language::Get("date_and_time", {twoDigits(unsigned(date.day())), twoDigits(unsigned(date.month())),
+                                           std::to_string(int(date.year())), twoDigits(time / 3600 % 24),
+                                           twoDigits(time / 60 % 60)});
 }
 
 bool SaveNow() {
@@ -133,11 +132,11 @@ void ProfileLoader::OnLoaded(Player* player, bool) {
 // ---- The choice ----
 
 void ProfileLoader::ShowReplaceDialog() {
-    UIDialog::Show(
-        DialogTitle, PreviewModeMessage,
-        {UIDialog::Button(UIDialog::Kind::ButtonBlue, PreviewModeReplace, [this] { DoReplace(); }),
-         UIDialog::ButtonDefault(PreviewModeAskLater, [this] { RemindLater(); }),
-         UIDialog::Button(UIDialog::Kind::ButtonRed, PreviewModeCancel, [this] { DoRevert(); }, true)});
+    UIDialog::Show(DialogTitle, PreviewModeMessage,
+                   {UIDialog::Button(UIDialog::Kind::ButtonBlue, PreviewModeReplace, [this] { DoReplace(); }),
+                    UIDialog::ButtonDefault(PreviewModeAskLater, [this] { RemindLater(); }),
+                    UIDialog::Button(
+                        UIDialog::Kind::ButtonRed, PreviewModeCancel, [this] { DoRevert(); }, true)});
     // A lesson may have forbidden it.
     if (!GUIManager::IsWindowOpened<UIDialog>()) RemindLater();
 }

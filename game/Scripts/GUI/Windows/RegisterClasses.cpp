@@ -14,6 +14,8 @@
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Friends/FriendsIcon.h"
 #include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendlyButton.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
@@ -157,6 +159,8 @@ void RegisterWindowClasses() {
     // Friends
     Classes::Add<UIFriendsInterface, WindowBase>("UIFriendsInterface");
     Classes::Add<FriendsIcon, GUIItem>("FriendsIcon");
+    Classes::Add<UISuperFriendly, BannerRouterWindow>("UISuperFriendly");
+    Classes::Add<UISuperFriendlyButton, Component>("UISuperFriendlyButton");
 
     // Trade
     Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/view/Material.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Tovrana/FriendReward.h"
 #include "sdk/Scripts/Drawing/Materials.h"
