@@ -30,3 +30,4 @@ void InitSocialStatics();
 void RegisterBannerRouterClasses();
 void InitBannerRouterStatics();
 void RegisterSceneScriptClasses();
+void RegisterAuthoringClasses();

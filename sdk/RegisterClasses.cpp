@@ -244,4 +244,5 @@ void RegisterSdkClasses() {
     RegisterSocialClasses();
     RegisterBannerRouterClasses();
     RegisterSceneScriptClasses();
+    RegisterAuthoringClasses();
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <chrono>
 #include <string>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -40,6 +42,16 @@ public:
     // Lets game time pass in steps of a second.
     void Wait(int seconds) {
         while (seconds-- > 0) Frame::Step(1);
+    }
+    // Frames until a server or another thread has done what the game waits for; false when it takes too long.
+    template <class Condition>
+    bool Until(Condition condition, float frame = 1 / 60.0f) {
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition() && std::chrono::steady_clock::now() < limit) {
+            Frame::Step(frame);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
     }
 
     // What was logged as an error, a line each.

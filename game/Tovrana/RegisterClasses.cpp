@@ -1,5 +1,6 @@
 #include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/Castle.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Tovrana/Entities/Behaviours/EntityCastle.h"
 #include "game/Tovrana/Entities/Behaviours/EntityComingSoon.h"
@@ -48,6 +49,7 @@ void RegisterSteps() {
 
 void RegisterTownClasses() {
     RegisterSteps();
+    Classes::Add<Castle, Component>("Castle");
     Classes::Add<CityBillboard, Component>("CityBillboard");
     Classes::Add<EntityFarm, EntityProducer>("EntityFarm");
     Classes::Add<EntityFarmView, Component>("EntityFarmView");

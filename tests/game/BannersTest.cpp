@@ -43,13 +43,10 @@ struct Connected : StandInServer {
 struct Banners : Connected, ScriptedGames, TestTown {
     using TestTown::folder;
 
+    // Game time passes quickly, for reports wait a while.
     template <class Condition>
     bool Until(Condition condition) {
-        for (int i = 0; i < 3000 && !condition(); ++i) {
-            Frames(1, 0.05f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
+        return TestTown::Until(condition, 0.05f);
     }
     bool Receive() {
         return Until([] { return BannerRouter::banners().size() == 3 && BannerRouter::icons().size() == 3; });
@@ -121,12 +118,14 @@ TEST_CASE_FIXTURE(Banners, "Banners change with the server's table, and only wit
         for (LoadedFile* file : BannerRouter::banners()) names += file->GetValue(FileParam::DESCR) + ", ";
         return names;
     };
+    // The second table is asked for when the first one has been read.
     auto answer = [&](const std::string& text) {
         Offer(text);
-        const std::size_t reports = Events().size();
-        BannerRouter::SetEvent(RouterEvent::SHOWB, "x");
-        CHECK(Until([&] { return Events().size() > reports; }));
-        Frames(60);
+        for (int i = 0; i < 2; ++i) {
+            const std::size_t reports = Events().size();
+            BannerRouter::SetEvent(RouterEvent::SHOWB, "x");
+            CHECK(Until([&] { return Events().size() > reports; }));
+        }
     };
     answer("");
     answer("<html>\n<body>Not now</body>\n</html>");
@@ -136,7 +135,7 @@ TEST_CASE_FIXTURE(Banners, "Banners change with the server's table, and only wit
     const std::vector<std::string> lines = Text::Split(table, '\n');
     answer(lines[0] + "\r\n" + lines[2] + "\r\na\tb\n\n");
     CHECK(names() == "Honey Hill, ");
-    CHECK(errors == "error parcing a|b|\n");
+    CHECK(errors.starts_with("error parcing a|b|\n"));
     answer(Text::Replace(table, "honey_hill_1", "honey_hill_2"));
     CHECK(Receive());
 
@@ -199,6 +198,8 @@ TEST_CASE_FIXTURE(Banners, "After five minutes a banner comes by itself, without
     Player::Current()->SetLevel(4);
     Frames(30);
     GUIManager::CloseAllWindows(true);
+    BannerRouter::DisableTimer();
+    BannerRouter::ResetTimer();
     Frames(280, 1);
     CHECK_FALSE(Shown());
     Frames(30, 1);

@@ -78,6 +78,15 @@ TEST_CASE("The player gives what is wished for, once") {
     CHECK(Player::Current()->Tasks->FindQuest(quest->ID) != quest);
 }
 
+TEST_CASE("A tap on somebody opens his wish") {
+    TestTown town;
+    EntityBase* baker = EntityBase::Create(EntityDatabase::instance()->Item("citizen_baker"), {12.5f, 0, 10.5f});
+    baker->ViewObjectCreate();
+    town.Frames(30);
+    town.TapAt(town.OnScreen(baker->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
 TEST_CASE("People go on from door to door, and stay at home during a visit") {
     PeopledTown town;
     int inside = 0;

@@ -174,7 +174,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
-    Quests().QuestsCharacter.EraseProgress();
+    Quests().QuestsSpecial.EraseProgress();
     Quests().Begin(false);
     auto isOffered = [] { return Scenes::Find("Interface/QuestOffer/Panel")->IsActive(); };
     CHECK_FALSE(isOffered());
@@ -218,7 +218,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered after a restart") {
-    Quests().QuestsCharacter.EraseProgress();
+    Quests().QuestsSpecial.EraseProgress();
     Player::Current()->Save();
     Restart(60);
     Frames(120);

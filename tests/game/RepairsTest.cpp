@@ -17,7 +17,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
@@ -32,6 +31,11 @@
 #include "tests/game/TestTown.h"
 
 namespace {
+
+// They hide the meadow.
+std::size_t CountThickets(Player* player) {
+    return player->Entities->GetEntities(EntityDatabase::instance()->Item("thicket")).size();
+}
 
 struct RuinTown : TestTown {
     explicit RuinTown(bool isNew = false) : TestTown({1280, 720}, isNew) { Frames(120); }
@@ -125,7 +129,7 @@ TEST_CASE_FIXTURE(RuinTown,
     GameCamera::instance()->ShowInstant({30, 0, 18});
     Frames(60);
     Picture("office_0_closed");
-    CHECK(Entities().GetEntities<EntityZoneHider>().size() == 2);
+    CHECK(CountThickets(Player::Current()) == 2);
     auto& office = Ruin<EntityAdministration>();
     TapOn(office);
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
@@ -133,7 +137,7 @@ TEST_CASE_FIXTURE(RuinTown,
     REQUIRE(Tap("LevelUp/Take"));
     Frames(200);
     Picture("office_1_open");
-    CHECK(Entities().GetEntities<EntityZoneHider>().empty());
+    CHECK(CountThickets(Player::Current()) == 0);
 
     Note(office);
     CHECK(office.TryRepair(true));
@@ -160,7 +164,7 @@ TEST_CASE_FIXTURE(RuinTown,
     CHECK(GUIManager::GetOpened<UIRoulette>());
     Restart(10);
     CHECK(Ruin<EntityAdministration>().IsRepaired());
-    CHECK(Entities().GetEntities<EntityZoneHider>().empty());
+    CHECK(CountThickets(Player::Current()) == 0);
     CHECK(errors == "");
 }
 
@@ -325,10 +329,10 @@ TEST_CASE("What hides closed land at home outlasts a visit to a friend who has o
     ServerDataTransfer::SaveDataOnPref("42", theirTown, "42");
     Players::LoadFriend("42");
     town.Frames(120);
-    CHECK(Player::Active()->Entities->GetEntities<EntityZoneHider>().empty());
+    CHECK(CountThickets(Player::Active()) == 0);
     Players::ReturnHome();
     town.Frames(120);
-    CHECK(town.Entities().GetEntities<EntityZoneHider>().size() == 2);
+    CHECK(CountThickets(Player::Current()) == 2);
     CHECK(town.errors == "");
 }
 

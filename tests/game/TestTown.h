@@ -138,6 +138,10 @@ public:
             for (const QuestData* quest : list->Quests()) list->ForceCompleteQuest(quest);
         }
         quests.SetQuestsEnabled(true);
+        // Whoever waited for them is no longer there.
+        Ref<EntityBase> castle = Player::Current()->Entities->GetEntity("castle");
+        castle->ViewObjectDestroy();
+        castle->ViewObjectCreate();
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
 

@@ -83,7 +83,12 @@ TEST_CASE_FIXTURE(VisitingTown, "what appears in a friend's town earns nothing")
 TEST_CASE("The sample town is the same after a visit to a friend") {
     TestTown town;
     Player* home = Player::Current();
-    auto sections = [] { return Player::param()["en"] + Player::param()["it"]; };
+    auto sections = [] {
+        JsonObject entities = JsonObject::FromJson(Player::param()["en"]);
+        // Who comes and goes takes free numbers in any order.
+        entities.Remove("fid");
+        return entities.ToJson() + Player::param()["it"];
+    };
     town.Items().AddItem(town.Items().Coins()->id(), 77, nullptr, StatisticTag::NONE);
     home->Save();
     std::string before = sections();

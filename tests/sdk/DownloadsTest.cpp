@@ -69,15 +69,6 @@ struct Downloads : TestProfile, TestGame {
         std::lock_guard guard(lock);
         return requests[path];
     }
-    // Frames until it holds, or for a while.
-    template <class Condition>
-    bool Until(Condition condition) {
-        for (int i = 0; i < 5000 && !condition(); ++i) {
-            Frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
-    }
 
     std::mutex lock;
     std::map<std::string, std::string> contents;

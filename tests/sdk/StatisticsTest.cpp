@@ -45,17 +45,8 @@ struct LogServer : TestProfile, TestGame {
     }
     // Frames until so many entries have come, or for a while.
     void WaitFor(std::size_t count) {
-        for (int i = 0; i < 3000 && Count() < count; ++i) {
-            Frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        Until([&] { return Count() >= count; });
         CHECK(Count() == count);
-    }
-    void WaitForAnswer() {
-        for (int i = 0; i < 3000 && waves.empty(); ++i) {
-            Frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
     }
 
     TestServer server;
@@ -84,11 +75,7 @@ TEST_CASE_FIXTURE(LogServer, "Errors are reported, also those from before the se
     reply = "Stop it";
     Log::Error("the last one");
     WaitFor(257);
-    for (int i = 0; i < 500 && waves == "on "; ++i) {
-        Frames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    CHECK(waves == "on off ");
+    CHECK(Until([&] { return waves == "on off "; }));
     Log::Error("nobody listens");
     Frames(60);
     CHECK(Count() == 257);
@@ -101,8 +88,7 @@ TEST_CASE_FIXTURE(LogServer, "Only a usable address turns the reports on") {
         waves.clear();
         Log::SetFilter(LogType::Log);
         Open();
-        WaitForAnswer();
-        CHECK(waves.starts_with("off "));
+        CHECK(Until([&] { return waves.starts_with("off "); }));
         DestroyNow(Scenes::Find("Statistics"));
     }
 }

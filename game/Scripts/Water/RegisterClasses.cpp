@@ -1,5 +1,9 @@
+#include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/Water/ShoreCreator.h"
 
-void RegisterWaterClasses() {}
+void RegisterWaterClasses() {
+    Classes::Add<ShoreCreator, ContentTool>("ShoreCreator");
+}
 
 void InitWaterStatics() {}

@@ -23,7 +23,8 @@ void QuitWindow::Show(bool showQuitButton, const std::string& checksum) {
         window->QuitButton->GetObject()->SetActive(showQuitButton);
         window->QuitTitle->SetActive(showQuitButton);
         window->LoadBanner(checksum);
-        if (window->myFile) return void(static_cast<WindowBase*>(window)->Open());
+        // A lesson may forbid the window, but nobody is kept from leaving.
+        if (window->myFile && static_cast<WindowBase*>(window)->Open()) return;
     }
     if (showQuitButton) NativeTools::QuitApplication();
 }

@@ -2,12 +2,14 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
+#include "sdk/Scripts/Plugins/InstalledGames.h"
 
 void BannerRouterWindow::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
-    fields("bannerButton", bannerButton)("infoText", infoText);
+    fields("bannerButton", bannerButton)("infoText", infoText)("rewardInfo", rewardInfo);
 }
 
 void BannerRouterWindow::LoadBanner(const std::string& checksum) {
@@ -28,6 +30,7 @@ void BannerRouterWindow::OnOpen() {
     }
     if (infoText && BannerRouter::instance)
         infoText->text = std::to_string(BannerRouter::instance->InstallRewardRubies);
+    if (rewardInfo) rewardInfo->SetActive(InstalledGames::Get());
     BannerRouter::Updated.Add(this, &BannerRouterWindow::UpdateBanners);
 }
 

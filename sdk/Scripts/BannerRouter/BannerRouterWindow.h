@@ -14,6 +14,8 @@ public:
     Ref<BannerButton> bannerButton;
     // How much is paid for a new game.
     Ref<Label> infoText;
+    // The whole promise of it; hidden where nobody can tell which games are installed.
+    Ref<SceneObject> rewardInfo;
     // None when there is no banner.
     Ref<LoadedFile> myFile;
 

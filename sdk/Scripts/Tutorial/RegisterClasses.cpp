@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Tutorial/NamedEvents.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/CarSpawnerTutHandle.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/CitizenSpawnerTutHandle.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TouristSpawnerTutHandle.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
@@ -165,6 +166,7 @@ void RegisterActions() {
     AddAction<TutorialActionShowQuestITem>("TutorialActionShowQuestITem", "ZQ/ShowQuestItem");
     AddAction<CarSpawnerTutHandle>("CarSpawnerTutHandle", "ZQ/CarSpawnerStatus");
     AddAction<CitizenSpawnerTutHandle>("CitizenSpawnerTutHandle", "ZQ/CitizenSpawnerStatus");
+    AddAction<TouristSpawnerTutHandle>("TouristSpawnerTutHandle", "NY/TouristSpawnerStatus");
     AddAction<TutorialActionArrow>("TutorialActionArrow", "Misc/Arrow");
     AddAction<TutorialActionAchievementSelect>("TutorialActionAchievementSelect", "Misc/SelectAchievement");
     AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");

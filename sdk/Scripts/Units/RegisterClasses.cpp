@@ -3,6 +3,7 @@
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
 #include "sdk/Scripts/Units/RoadPathModifier.h"
+#include "sdk/Scripts/Units/TouristSpawner.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
 #include "sdk/Scripts/Units/YardUnit.h"
@@ -15,6 +16,7 @@ void RegisterUnitClasses() {
     Classes::Add<RoadPathModifier, PathModifier>("RoadPathModifier");
     Classes::Add<CarSpawner, Component>("CarSpawner");
     Classes::Add<CitizenSpawner, Component>("CitizenSpawner");
+    Classes::Add<TouristSpawner, Component>("TouristSpawner");
     Classes::Add<UnitPathPosition, Component>("UnitPathPosition");
     Classes::Add<UnitPathMono, Component>("UnitPathMono");
     Classes::Add<UnitAppearance, Component>("UnitAppearance");

@@ -65,6 +65,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
 #include "game/Scripts/GUI/Windows/TouristZone/HotelWindows.h"
+#include "game/Scripts/GUI/Windows/TouristZone/UIShopInTouristZoneInterface.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
@@ -146,7 +147,8 @@ void RegisterWindowClasses() {
     Classes::Add<UIAchievementInterface, WindowBase>("UIAchievementInterface");
     Classes::Add<AchievementLine, PooledScrollPanelItem>("AchievementLine");
     Classes::Add<UIRequestWindow, WindowBase>("UIRequestWindow");
-    Classes::Add<UIMobsInterface, UIRequestWindow>("UIMobsInterface");
+    Classes::Add<UICustomerWindow, UIRequestWindow>("UICustomerWindow");
+    Classes::Add<UIMobsInterface, UICustomerWindow>("UIMobsInterface");
     Classes::Add<UIFeedMermaid, UIRequestWindow>("UIFeedMermaid");
     Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
     Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
@@ -173,6 +175,7 @@ void RegisterWindowClasses() {
     Classes::Add<UIOrderDetailPanel, Component>("UIOrderDetailPanel");
     Classes::Add<UIQuestProgressBar, Component>("UIQuestProgressBar");
     // The tourists' quarter
+    Classes::Add<UIShopInTouristZoneInterface, UICustomerWindow>("UIShopInTouristZoneInterface");
     Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
     Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
     Classes::Add<UITouristInShopInterface, WindowBase>("UITouristInShopInterface");

@@ -1,7 +1,10 @@
 #include "game/Tovrana/Entities/Behaviours/EntityCastle.h"
 
-#include "engine/base/Log.h"
+#include "game/Scripts/Castle.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 void EntityCastle::Init() {
     EntityStatic::Init();
@@ -9,6 +12,9 @@ void EntityCastle::Init() {
 }
 
 bool EntityCastle::OnTap(bool) {
-    Pending("Castle::AreaIndex");
-    return true;
+    auto castle = GetViewComponentInChildren<Castle>();
+    if (!castle || !AreaManager::GetUnlocked(castle->AreaIndex)) return true;
+    if (Player::Current()->level() >= castle->Level) return true;
+    SoaringText::instance()->Init(castle->Level, 1);
+    return false;
 }

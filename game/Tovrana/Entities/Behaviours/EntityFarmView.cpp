@@ -53,7 +53,7 @@ void EntityFarmView::SetAnimator(ComponentJobQueueData* queue, SharedJob job) {
 
 void EntityFarmView::Refresh(ComponentJobQueueData*, SharedJob job) {
     // After a long absence a job may be over before its end is noticed; old saves don't know the length.
-    float left = float(std::max(job->Timer(), 0));
+    float left = float(std::max(job->Timer(), 1));
     int stage = job->Length > 0 ? 2 - int((left - 1) * 3 / float(job->Length)) : 2;
     if (stage == indexPrevious) return;
     indexPrevious = stage;

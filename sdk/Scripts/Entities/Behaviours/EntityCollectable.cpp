@@ -86,8 +86,11 @@ Routine EntityCollectable::CollectAnimation(Ref<Animator> animator) {
 }
 
 Routine EntityCollectable::CompleteCollection(Routine routine, std::function<void()> action) {
+    Ref<EntityCollectable> self = this;
     CurrentAnimation = StartRoutine(GetPlayer(), std::move(routine));
     co_await CurrentAnimation;
+    // The town may have been cleared meanwhile.
+    if (!self) co_return;
     CurrentAnimation = {};
     action();
 }

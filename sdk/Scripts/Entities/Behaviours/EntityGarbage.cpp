@@ -4,6 +4,7 @@
 #include "game/Scripts/Sound/SoundManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Tools/Events.h"
 
 void EntityGarbage::Init() {
     EntityCollectable::Init();
@@ -11,7 +12,7 @@ void EntityGarbage::Init() {
 }
 
 void EntityGarbage::Destroy(bool isClearing, bool removeViewObject) {
-    if (!isClearing) OnRemoved(this);
+    if (!isClearing) Extensions::Tell(OnRemoved, this);
     EntityCollectable::Destroy(isClearing, removeViewObject);
 }
 

@@ -5,8 +5,8 @@
 #include "engine/base/Log.h"
 #include "engine/device/Audio.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
+#include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -194,5 +194,6 @@ JsonObject EntityMovingProducer::Serialize() {
 
 void EntityMovingProducer::Deserialize(const JsonObject& record) {
     EntityProducer::Deserialize(record);
-    SetCharges(JSONHelper::Get(record, "c", ChargesMax - 1));
+    // Less than none would never be used up.
+    SetCharges(std::max(0, JSONHelper::Get(record, "c", ChargesMax - 1)));
 }

@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
@@ -56,6 +57,7 @@ void RegisterBehaviourClasses() {
     Classes::Add<EntityNPC, EntityBase>("EntityNPC");
     Classes::Add<EntityCitizen, EntityNPC>("EntityCitizen");
     Classes::Add<EntityPirate, EntityCitizen>("EntityPirate");
+    Classes::Add<EntityTourist, EntityNPC>("EntityTourist");
     Classes::Add<EntityTradeZone, EntityBase>("EntityTradeZone");
     Classes::Add<EntityPirateZone, EntityTradeZone>("EntityPirateZone");
     Classes::Add<EntityCutsceneMermaid, EntityStatic>("EntityCutsceneMermaid");

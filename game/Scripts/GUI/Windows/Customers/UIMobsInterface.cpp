@@ -5,14 +5,11 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
-#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
-#include "game/Scripts/Payment.h"
 #include "game/Scripts/Producers.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
@@ -20,11 +17,9 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -32,26 +27,8 @@
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 void UIMobsInterface::Fields(FieldVisitor& fields) {
-    UIRequestWindow::Fields(fields);
-    fields("taskItems", taskItems)("rewardItems", rewardItems)("noButton", noButton)("needs", needs);
-    fields("bubbleText", bubbleText)("bonusText", bonusText);
-}
-
-void UIMobsInterface::OnWake() {
-    UIRequestWindow::OnWake();
-    noButton->onClick.Add(this, &UIMobsInterface::CancelQuest);
-}
-
-bool UIMobsInterface::Open(EntityBase* entity) {
-    Ref customer = dynamic_cast<EntityNPC*>(entity);
-    if (!customer || !customer->CurrentQuest()) return false;
-    customer->Pause();
-    if (!Open()) {
-        if (customer != _entityCustomer) customer->Unpause(true);
-        return false;
-    }
-    Init(customer);
-    return true;
+    UICustomerWindow::Fields(fields);
+    fields("rewardItems", rewardItems)("needs", needs)("bubbleText", bubbleText)("bonusText", bonusText);
 }
 
 void UIMobsInterface::Show(EntityNPC* customer) {
@@ -59,65 +36,28 @@ void UIMobsInterface::Show(EntityNPC* customer) {
     if (window && window->IsOpened()) window->Init(customer);
 }
 
-void UIMobsInterface::OnOpen() {
-    UIRequestWindow::OnOpen();
-    didSell = false;
-}
-
 void UIMobsInterface::Init(EntityNPC* customer) {
-    _entityCustomer = customer;
-    SharedQuest quest = customer->CurrentQuest();
-    if (!quest) return Close();
-    bool isPayable = quest->ready() || quest->IsBuyable;
+    UICustomerWindow::Init(customer);
+    if (!customer->CurrentQuest()) return;
     if (bonusText) bonusText->GetObject()->GetParent()->SetActive(false);
-    noButton->GetObject()->SetActive(quest->IsSkipable);
     bubbleText->text = Language::Get("mob_rewards");
     customer->MoveStop();
-
-    _needs = _QuestHelper::ToItems(quest->tasks);
-    taskItems->Clear();
-    for (std::size_t i = 0; i < _needs.size(); ++i) {
-        auto* cell = taskItems->getElement(int(i))->GetComponent<DragItemPrefab>().Get();
-        int id = _needs[i]->id();
-        cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, true);
-        cell->SetActive(isPayable);
-    }
     rewardItems->Clear();
     int shown = 0;
-    for (const SharedReward& reward : quest->rewards) {
+    for (const SharedReward& reward : customer->CurrentQuest()->rewards) {
         if (reward->visibility == QuestRewardVisibility::Hidden) continue;
         static_cast<ItemPrefab*>(rewardItems->getElement(shown++))
             ->Init(reward->itemID, std::to_string(reward->itemCount));
     }
-    mobParent->Show(customer->EntityData()->prefab, customer->EntityData());
 }
 
-void UIMobsInterface::TrySell() {
-    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
-    if (!quest || !(quest->IsBuyable || quest->ready())) return;
-    Ref<EntityNPC> customer = _entityCustomer;
-    Payment::PayFor(
-        _needs, StatisticTag::RECIPE, [this, customer, quest] { return Complete(customer, quest); },
-        customer->ViewGameObject());
-}
-
-bool UIMobsInterface::Complete(EntityNPC* customer, const SharedQuest& quest) {
-    didSell = customer && customer->CurrentQuest() == quest && customer->TryCompleteQuest();
-    if (didSell) Close();
-    return didSell;
-}
-
-void UIMobsInterface::CancelQuest() {
-    if (_entityCustomer) _entityCustomer->TryRejectQuest();
-    Close();
+bool UIMobsInterface::IsPayable(const QuestInfo& quest) const {
+    return quest.ready() || quest.IsBuyable;
 }
 
 void UIMobsInterface::OnClose() {
-    // Who got what he wished for is happy first.
-    if (_entityCustomer) _entityCustomer->Unpause(!didSell);
-    _entityCustomer = nullptr;
     FloatingGUI::Hide(this);
-    UIRequestWindow::OnClose();
+    UICustomerWindow::OnClose();
 }
 
 void UIMobsInterface::ShowItem() {

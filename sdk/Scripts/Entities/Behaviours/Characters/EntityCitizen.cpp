@@ -227,11 +227,7 @@ void EntityCitizen::MoveStart() {
 
 void EntityCitizen::MoveStop() {
     pauseRoutine.Stop();
-    if (!unit) return;
-    // Whoever is stopped hasn't arrived.
-    unit->OnStop.Remove(this, &EntityCitizen::OnStop);
-    unit->Stop();
-    unit->OnStop.Add(this, &EntityCitizen::OnStop);
+    Halt();
 }
 
 void EntityCitizen::TutorialMoveEnd() {

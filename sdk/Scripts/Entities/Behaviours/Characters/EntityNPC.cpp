@@ -124,6 +124,13 @@ void EntityNPC::StopMoving() {
     if (unit && unit->IsMoving) unit->StopWalking();
 }
 
+void EntityNPC::Halt() {
+    if (!unit) return;
+    unit->OnStop.Remove(this, &EntityNPC::OnStop);
+    unit->Stop();
+    unit->OnStop.Add(this, &EntityNPC::OnStop);
+}
+
 // ---- View: people come and go, so their looks are used again ----
 
 SceneObject* EntityNPC::ViewObjectInstantiate(const ::EntityData* row) {
@@ -151,6 +158,7 @@ void EntityNPC::OnViewEnable() {
 void EntityNPC::OnViewDisable() {
     EntityBase::OnViewDisable();
     if (unit) unit->OnStop.Remove(this, &EntityNPC::OnStop);
+    unit = nullptr;
 }
 
 // ---- Saves ----

@@ -55,8 +55,11 @@ protected:
     virtual void OnStop(Unit* stopped);
     virtual void StartMoving();
     virtual void StopMoving();
+    // Whoever is stopped hasn't arrived.
+    void Halt();
 
     SharedQuest Quest;
+    // None while nothing is shown: the next one may have its look.
     Ref<TownUnit> unit;
     // To where its wish is fulfilled.
     bool isMoving = false;

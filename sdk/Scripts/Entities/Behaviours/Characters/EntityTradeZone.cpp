@@ -5,7 +5,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
-#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/Tasks.h"
@@ -27,8 +27,7 @@ void EntityTradeZone::Init() {
 }
 
 bool EntityTradeZone::CanGetTask(EntityNPC*) {
-    Pending("EntityTourist::GetTourist");
-    return true;
+    return !EntityTourist::GetTourist(this);
 }
 
 SharedQuest EntityTradeZone::GetTask(const ItemData*) {
@@ -47,8 +46,8 @@ Vector3 EntityTradeZone::GetTargetNearPosition() {
            Vector3((isAlongX ? far : along) * size.x, 0, (isAlongX ? along : far) * size.z);
 }
 
-Routine EntityTradeZone::TaskComplete(EntityNPC* character) {
-    Ref visitor = character;
+Routine EntityTradeZone::TaskComplete(EntityTourist* tourist) {
+    Ref visitor = tourist;
     visitor->StateChange(EntityState::IDLE);
     Ref animator = visitor->GetData<ComponentAnimatorData>();
     if (animator) {

@@ -13,7 +13,7 @@ public:
     SharedQuest GetTask(const ItemData* preferedItem) override;
     Vector3 GetTargetPosition() override;
     Vector3 GetTargetNearPosition() override;
-    Routine TaskComplete(EntityNPC* visitor) override;
+    Routine TaskComplete(EntityTourist* tourist) override;
 
 private:
     const TaskData* generator = nullptr;

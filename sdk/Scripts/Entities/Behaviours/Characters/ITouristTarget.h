@@ -6,6 +6,7 @@
 #include "sdk/Scripts/Quests/QuestInfo.h"
 
 class EntityNPC;
+class EntityTourist;
 class ItemData;
 
 // Where a visitor may stand and ask for something.
@@ -19,6 +20,6 @@ public:
     // In the place itself, and beside it.
     virtual Vector3 GetTargetPosition() = 0;
     virtual Vector3 GetTargetNearPosition() = 0;
-    // How the visitor shows its joy.
-    virtual Routine TaskComplete(EntityNPC* visitor) = 0;
+    // How the tourist shows his joy.
+    virtual Routine TaskComplete(EntityTourist* tourist) = 0;
 };

@@ -1,0 +1,13 @@
+#include "sdk/Scripts/Tutorial/Stages/Actions/TouristSpawnerTutHandle.h"
+
+#include "sdk/Scripts/Units/TouristSpawner.h"
+
+void TouristSpawnerTutHandle::Fields(FieldVisitor& fields) {
+    TutorialAction::Fields(fields);
+    fields("IsEnabled", IsEnabled);
+}
+
+void TouristSpawnerTutHandle::Begin() {
+    if (TouristSpawner::Instance) TouristSpawner::Instance->SetTouristsEnabled(IsEnabled);
+    Complete();
+}

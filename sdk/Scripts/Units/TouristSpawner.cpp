@@ -1,0 +1,213 @@
+#include "sdk/Scripts/Units/TouristSpawner.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
+#include "sdk/Scripts/User/BinaryDate.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerData.h"
+
+namespace {
+
+constexpr const char* section = "tspw";
+constexpr double speedUpSeconds = 2 * 3600;
+
+int HourOf(double localSeconds) {
+    return int(std::int64_t(localSeconds) / 3600 % 24);
+}
+
+// None for a damaged one.
+std::optional<double> ReadDate(const LooseValue& saved) {
+    std::optional<std::int64_t> date = ParseInteger(Extensions::Cast<std::string>(saved));
+    try {
+        if (date) return BinaryDate::Decode(*date);
+    } catch (const std::out_of_range& error) {
+        Log::Error(error.what());
+    }
+    return std::nullopt;
+}
+
+bool IsFull(const CitizenSpawner::MobKind& kind) {
+    return int(kind.Existing.size()) >= kind.MaxCount;
+}
+
+}  // namespace
+
+void TouristSpawner::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("MaxMobs", MaxMobs)("EnterPoint", EnterPoint)("ExitPoint", ExitPoint);
+    fields("MaxTaskAsked", MaxTaskAsked)("TimeBetweenTasks", TimeBetweenTasks);
+    fields("TimeBeforeReturn", TimeBeforeReturn)("Shedule", Shedule);
+    fields("forcedMobs", forcedMobs)("mobs", mobs);
+}
+
+void TouristSpawner::OnWake() {
+    Instance.TakeLatest(this);
+    ParseShedule();
+    EntityNPC::OnNPCCreate.Add(this, &TouristSpawner::UseNPC);
+    EntityNPC::OnNPCDestroy.Add(this, &TouristSpawner::FreeNPC);
+    Player::OnBeforeLoad.Add(this, &TouristSpawner::OnBeforeLoad);
+    Player::OnAfterLoaded.Add(this, &TouristSpawner::OnAfterLoaded);
+    Player::OnSaved.Add(this, &TouristSpawner::OnSaved);
+    Player::OnLevelUp.Add(this, &TouristSpawner::DoSpawn);
+    auto save = [this](Player*) -> LooseValue {
+        if (!IsSpedUp()) return {};
+        return std::to_string(BinaryDate::Encode(Time::UnixExact() + *invalidTill - Clocks::Now()));
+    };
+    auto load = [this](Player* player, const LooseValue& saved) {
+        if (player->IsCurrent()) invalidTill = ReadDate(saved);
+    };
+    PlayerData::SerializationSubscribe<LooseValue>(section, save, load);
+}
+
+void TouristSpawner::OnDestroy() {
+    PlayerData::SerializationUnsubscribe(section);
+}
+
+// ---- When ----
+
+void TouristSpawner::ParseShedule() {
+    for (const IntPair& open : Shedule) {
+        bool isOverMidnight = open.Right < open.Left;
+        for (int hour = 0; hour < 24; ++hour) {
+            if (isOverMidnight ? hour >= open.Left || hour < open.Right : hour >= open.Left && hour < open.Right)
+                sheduleParsed.set(std::size_t(hour));
+        }
+    }
+}
+
+bool TouristSpawner::IsSpedUp() const {
+    return invalidTill && Clocks::Now() < *invalidTill;
+}
+
+bool TouristSpawner::IsOpen() const {
+    return IsSpedUp() || sheduleParsed[std::size_t(HourOf(Clocks::Now()))];
+}
+
+bool TouristSpawner::WasClosedSince(int hour) const {
+    for (int now = HourOf(Clocks::Now()); hour != now; hour = (hour + 1) % 24) {
+        if (!sheduleParsed[std::size_t(hour)]) return true;
+    }
+    return false;
+}
+
+void TouristSpawner::SpawnByShedule() {
+    if (!IsSpedUp() && WasClosedSince(HourOf(std::exchange(lastUpdate, Clocks::Now())))) CleanupMobs(true);
+    IsOpen() ? DoSpawn(Player::Active()) : SendAway();
+}
+
+void TouristSpawner::SpeedUp() {
+    Instance->invalidTill = Clocks::Now() + speedUpSeconds;
+    Instance->DoSpawn(Player::Current());
+}
+
+void TouristSpawner::SetTouristsEnabled(bool value) {
+    if (value == std::exchange(isEnabled, value)) return;
+    value ? DoSpawn(Player::Active()) : CleanupMobs(true);
+}
+
+void TouristSpawner::OnBeforeLoad(Player*, bool) {
+    CleanupMobs(true);
+}
+
+void TouristSpawner::OnAfterLoaded(Player* player, bool) {
+    lastUpdate = player->LastSave;
+    SpawnByShedule();
+}
+
+void TouristSpawner::OnSaved(Player* player) {
+    if (player == Player::Active()) SpawnByShedule();
+}
+
+// ---- Who is there ----
+
+TouristSpawner::MobKind* TouristSpawner::GetKind(const EntityData* row) {
+    for (std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
+        auto kind = std::ranges::find(*kinds, row, &MobKind::Entity);
+        if (kind != kinds->end()) return &*kind;
+    }
+    return nullptr;
+}
+
+void TouristSpawner::UseNPC(EntityNPC* character) {
+    MobKind* kind = GetKind(character->EntityData());
+    if (!kind) return;
+    kind->Existing.emplace_back(character);
+    existing.emplace_back(character);
+}
+
+void TouristSpawner::FreeNPC(EntityNPC* character) {
+    if (MobKind* kind = GetKind(character->EntityData())) std::erase(kind->Existing, character);
+    std::erase(existing, character);
+}
+
+void TouristSpawner::CleanupMobs(bool doDestroy) {
+    loading.Stop();
+    for (std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
+        for (MobKind& kind : *kinds) kind.Existing.clear();
+    }
+    for (const Ref<EntityBase>& tourist : std::exchange(existing, {})) {
+        if (tourist && doDestroy) tourist->Destroy(false, true);
+    }
+}
+
+void TouristSpawner::SendAway() {
+    std::vector<Ref<EntityBase>> leaving = existing;
+    CleanupMobs(false);
+    for (const Ref<EntityBase>& one : leaving) {
+        if (auto* tourist = dynamic_cast<EntityTourist*>(one.Get())) {
+            tourist->Leave();
+        } else if (one) {
+            one->Destroy(false, true);
+        }
+    }
+}
+
+// ---- Who comes ----
+
+int TouristSpawner::MaxMobsFinal(const Player* player) const {
+    return MaxMobs.EvaluateToInt({{"L", player->level()}});
+}
+
+int TouristSpawner::MaxMobsComplex(const Player* player) const {
+    int places = 0;
+    for (const std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
+        for (const MobKind& kind : *kinds) places += kind.Level <= player->level() ? kind.MaxCount : 0;
+    }
+    return std::min(MaxMobsFinal(player), places);
+}
+
+void TouristSpawner::DoSpawn(Player* player) {
+    if (!isEnabled || !IsOpen()) return;
+    loading.Stop();
+    loading = StartRoutine(this, MobSpawnRoutine(player));
+}
+
+Routine TouristSpawner::MobSpawnRoutine(Ref<Player> player) {
+    Kinds forced = CitizenSpawner::FilterMobs(player, forcedMobs);
+    co_await Seconds(0.15);
+    Kinds others = CitizenSpawner::FilterMobs(player, mobs);
+    co_await Seconds(0.15);
+    for (int left = MaxMobsFinal(player) - int(existing.size()); left > 0; --left) {
+        CreateMob(forced.empty() ? others : forced, player);
+        co_await Seconds(Random::Range(1.0f, 4.0f));
+    }
+}
+
+void TouristSpawner::CreateMob(Kinds& kinds, Player* player) {
+    MobKind* kind = Extensions::GetRandom(kinds);
+    if (!kind || IsFull(*kind)) return;
+    EntityBase::Create(kind->Entity, EnterPoint, 0, player->Entities);
+    // It has been counted on its way.
+    if (IsFull(*kind)) std::erase(kinds, kind);
+}

@@ -1,0 +1,215 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <map>
+
+#include "game/Scripts/GUI/Windows/TouristZone/UIShopInTouristZoneInterface.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTradeZone.h"
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Units/TouristSpawner.h"
+#include "sdk/Scripts/User/Players.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+float DistanceOnGround(const Vector3& one, const Vector3& other) {
+    return (Vector3(one.x, 0, one.z) - Vector3(other.x, 0, other.z)).Length();
+}
+
+// The snowy square is open, at six minutes past three in the afternoon.
+class Resort : public TestTown {
+public:
+    Resort() {
+        Player::Current()->SetLevel(9);
+        Area* square = AreaManager::GetArea(5);
+        square->Set(true, true);
+        square->Apply(true);
+        Frames(10);
+    }
+    void Pass(int seconds) { Frames(seconds * 4, 0.25f); }
+    // While nobody looks.
+    void Skip(int seconds) {
+        Time::SetUnix(Time::UnixExact() + seconds);
+        Pass(3);
+    }
+    std::vector<EntityTourist*> Tourists() {
+        return Player::Active()->Entities->GetEntities<EntityTourist>();
+    }
+    void Look(const std::string& name) {
+        GUIManager::CloseAllWindows(true);
+        Frames(20);
+        GameCamera::instance()->ShowInstant({29, 0, 29});
+        Picture(name);
+    }
+    void Save() {
+        Player::Current()->Save();
+        Pass(8);
+    }
+    void Serve(EntityTourist* tourist) {
+        REQUIRE(tourist->CurrentQuest());
+        for (const SharedTask& task : tourist->CurrentQuest()->tasks)
+            Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+        UIShopInTouristZoneInterface::Show(tourist);
+        auto* window = GUIManager::GetWindow<UIShopInTouristZoneInterface>();
+        REQUIRE(window->IsOpened());
+        Frames(60);
+        Picture("tourist_window");
+        window->OnRecieptEnter();
+        CHECK_FALSE(window->IsOpened());
+    }
+    // Where he is gone in a puff.
+    float DistanceFromExit(EntityTourist* tourist) {
+        Vector3 place;
+        for (int second = 0; second < 60 && tourist->ViewObject; ++second) {
+            place = tourist->ViewObjectPosition();
+            Pass(1);
+        }
+        CHECK_FALSE(tourist->ViewObject);
+        return DistanceOnGround(place, Spawner().ExitPoint);
+    }
+    TouristSpawner& Spawner() { return *TouristSpawner::Instance; }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Resort, "A tourist asks, is served, celebrates and leaves, and is back two hours later") {
+    Save();
+    REQUIRE(Tourists().size() == 2);
+    Ref<EntityTourist> tourist = Tourists()[0];
+    Pass(2);
+    Look("tourist_comes");
+    // Also who is served on his way in goes out by the exit.
+    Ref<EntityTourist> other = Tourists()[1];
+    CHECK_FALSE(other->IsWaitingForQuest());
+    Serve(other);
+    CHECK(DistanceFromExit(other) < 2);
+    Look("tourist_waits");
+    CHECK(tourist->IsWaitingForQuest());
+    TapAt(OnScreen(tourist->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    CHECK(GUIManager::IsWindowOpened<UIShopInTouristZoneInterface>());
+    GUIManager::CloseAllWindows(true);
+    Serve(tourist);
+    std::int64_t served = Clocks::time;
+    Pass(2);
+    Look("tourist_celebrates");
+    CHECK(tourist->GetData<ComponentAnimatorData>()->animator()->StateName().starts_with("Joy"));
+    CHECK(DistanceFromExit(tourist) < 2);
+    JsonObject record = tourist->Serialize();
+    CHECK(JSONHelper::Get(record, "r", 0) == 1);
+    CHECK(std::abs(JSONHelper::Get<std::int64_t>(record, "nxt", 0) - served - 7200) <= 1);
+    for (const char* key : {"qst", "itm", "trg"}) CHECK_FALSE(record.ContainsKey(key));
+
+    std::uint16_t id = tourist->ID();
+    auto find = [&] {
+        return dynamic_cast<EntityTourist*>(Player::Current()->Entities->GetEntityByID(id).Get());
+    };
+    Restart(4000);
+    REQUIRE(find());
+    CHECK_FALSE(find()->ViewObject);
+    Skip(int(served + 7195 - Clocks::time));
+    CHECK_FALSE(find()->ViewObject);
+    Pass(5);
+    REQUIRE(find()->ViewObject);
+    CHECK(find()->QuestsComplete == 0);
+    CHECK(find()->CurrentQuest());
+    CHECK(DistanceOnGround(find()->ViewObjectPosition(), Spawner().EnterPoint) < 4);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Resort, "Who may ask twice waits two minutes, and so does who finds no place") {
+    Spawner().MaxTaskAsked = 2;
+    Save();
+    Ref third = dynamic_cast<EntityTourist*>(
+        EntityBase::Create(EntityDatabase::instance()->Item("tourist"), Spawner().EnterPoint));
+    Pass(2);
+    CHECK_FALSE(third->CurrentQuest());
+    Ref<EntityTourist> first = Tourists()[0];
+    // On his way he can be served too. His place is free from then on.
+    Serve(first);
+    std::int64_t served = Clocks::time;
+    auto wishes = [](EntityTourist* tourist) { return tourist->CurrentQuest() != nullptr; };
+    std::int64_t firstAsks = 0, thirdAsks = 0;
+    while (Clocks::time < served + 130) {
+        Pass(1);
+        if (!firstAsks && wishes(first)) firstAsks = Clocks::time - served;
+        if (!thirdAsks && wishes(third)) thirdAsks = Clocks::time - served;
+    }
+    CHECK(first->ViewObject);
+    CHECK(thirdAsks > 100);
+    CHECK(thirdAsks <= 120);
+    // Again there is no place for the first.
+    CHECK(firstAsks == 0);
+    Serve(third);
+    Pass(125);
+    CHECK(wishes(first));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes before it opens again") {
+    Save();
+    REQUIRE(Tourists().size() == 2);
+    Pass(30);
+    auto setHour = [&](int hour) { Skip((hour * 3600 - int(Clocks::time % 86400) + 86400) % 86400 + 60); };
+    setHour(19);
+    Save();
+    for (EntityTourist* tourist : Tourists()) CHECK_FALSE(tourist->CurrentQuest());
+    Pass(60);
+    CHECK(Tourists().empty());
+    Player::Current()->SetLevel(10);
+    Pass(8);
+    CHECK(Tourists().empty());
+    TouristSpawner::SpeedUp();
+    Pass(8);
+    CHECK(Tourists().size() == 2);
+    Restart(0);
+    Pass(8);
+    CHECK(Tourists().size() == 2);
+    Spawner().SetTouristsEnabled(false);
+    CHECK(Tourists().empty());
+    Save();
+    CHECK(Tourists().empty());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
+    Save();
+    Pass(40);
+    auto places = [&] {
+        std::map<std::uint16_t, EntityTourist*> found;
+        for (EntityTradeZone* zone : Player::Active()->Entities->GetEntities<EntityTradeZone>()) {
+            if (EntityTourist* tourist = EntityTourist::GetTourist(zone)) found[zone->ID()] = tourist;
+        }
+        return found;
+    };
+    auto ids = [&] {
+        std::map<std::uint16_t, std::uint16_t> found;
+        for (auto [zone, tourist] : places()) found[zone] = tourist->ID();
+        return found;
+    };
+    auto before = ids();
+    REQUIRE(before.size() == 2);
+    auto orders = [] {
+        auto isTheirs = [](const SharedQuest& order) { return order->OwnerID == 760; };
+        return std::ranges::count_if(Player::Current()->Tasks->ActiveQuests, isTheirs);
+    };
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Players::LoadFriend("42");
+    Pass(30);
+    REQUIRE(Player::Active() != Player::Current());
+    CHECK(ids() == before);
+    Players::ReturnHome();
+    Pass(30);
+    CHECK(ids() == before);
+    CHECK(orders() == 2);
+    for (auto [zone, tourist] : places()) CHECK(tourist->IsWaitingForQuest());
+    CHECK(errors == "");
+}
