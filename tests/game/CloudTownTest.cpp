@@ -1,7 +1,5 @@
 #include <doctest/doctest.h>
 
-#include <thread>
-
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -39,15 +37,10 @@ struct CloudTown : TestTown {
         SocialManager::OnFBLogin();
         WaitFor([] { return GUIManager::IsWindowOpened<UIDialog>(); });
     }
-    // The server answers on its own time.
     template <class Condition>
     void WaitFor(Condition isMet) {
-        for (int i = 0; i < 600 && !isMet(); ++i) {
-            Frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
+        REQUIRE(Until(isMet));
         Frames(30);
-        REQUIRE(isMet());
     }
     void Choose(const char* button) { REQUIRE(Tap(std::string("Dialog/Buttons/dialog_button_") + button)); }
     void Preview() {
@@ -137,18 +130,18 @@ TEST_CASE_FIXTURE(CloudTown, "a start uploads the town, but never over a newer o
     SocialManager::player->id = "me";
     Player::Current()->Save();
     auto levelOnServer = [this] { return server.Read(&StandInServer::Content::towns)["me"].level; };
-    auto start = [this] {
-        Restart(60);
-        for (int i = 0; i < 300; ++i) {
-            Frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-    };
-    start();
+    Restart(60);
+    // The second answer comes after whatever the first one began.
+    for (int i = 0; i < 2; ++i) {
+        bool isAnswered = false;
+        Player::Current()->CheckUploadedProfile([&](const Player::CloudInfo*) { isAnswered = true; });
+        REQUIRE(Until([&] { return isAnswered; }));
+    }
     CHECK(levelOnServer() == "9");
     server.Change([](StandInServer::Content& content) { content.towns["me"].time -= 7200; });
-    start();
-    CHECK(levelOnServer() == "7");
+    Restart(60);
+    CHECK(Until([&] { return levelOnServer() == "7"; }));
+    Frames(30);
     // What was uploaded just now is no newer town.
     SocialManager::OnFBLogin();
     Frames(300);

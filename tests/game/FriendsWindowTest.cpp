@@ -4,13 +4,15 @@
 #include "engine/device/DataFolder.h"
 #include "engine/view/Picture.h"
 #include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "game/Tovrana/FriendPresent.h"
 #include "game/Tovrana/FriendReward.h"
+#include "sdk/Scripts/BannerRouter/BannerRouter.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
+#include "tests/StandInServer.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -41,7 +43,7 @@ struct FriendsTown : TestTown {
         Frames(30);
     }
     std::string Shown(const std::string& widget) {
-        SceneObject* object = Scenes::Find("Interface/Friends/" + widget);
+        SceneObject* object = Scenes::Find("Interface/" + widget);
         return object && object->IsActiveInScene() ? widget + " " : "";
     }
 };
@@ -51,15 +53,53 @@ struct FriendsTown : TestTown {
 TEST_CASE_FIXTURE(FriendsTown, "the friends' window offers what the social network can do") {
     Open();
     Picture("friends_nobody");
-    CHECK(Shown("LogIn") + Shown("Invite") + Shown("Nobody") == "Nobody ");
+    CHECK(Shown("Friends/LogIn") + Shown("Friends/Invite") + Shown("Friends/Nobody") == "Friends/Nobody ");
     GUIManager::CloseAllWindows(true);
 
     ScriptedNetwork network;
     Open();
     Picture("friends_login");
     CHECK(Tap("Friends/LogIn"));
-    CHECK(Shown("LogIn") + Shown("Invite") == "Invite ");
+    CHECK(Shown("Friends/LogIn") + Shown("Friends/Invite") == "Friends/Invite ");
     CHECK(Tap("Friends/Invite"));
+    CHECK(network.asked == "login invitation ");
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends open one after the other, beside a banner") {
+    auto open = [this](const char* picture) {
+        GUIManager::CloseAllWindows(true);
+        Frames(30);
+        GUIManager::OpenWindow<UISuperFriendly>();
+        Frames(30);
+        Picture(picture);
+        std::string buttons;
+        for (const char* step : {"First", "Second", "Third"}) {
+            std::string path = std::string("Friendly/Body/Steps/") + step;
+            buttons += !Shown(path + "/Take").empty()   ? "open "
+                       : !Shown(path + "/Done").empty() ? "done "
+                                                        : "- ";
+        }
+        return buttons;
+    };
+    CHECK(open("friendly_alone") == "- - - ");
+    CHECK(Shown("Friendly/Body/Banner") == "");
+
+    ScriptedNetwork network;
+    StandInServer server;
+    server.Connect(folder);
+    REQUIRE(Until([] { return !BannerRouter::banners().empty(); }, 1));
+    CHECK(open("friendly_first") == "open - - ");
+    CHECK(Shown("Friendly/Body/Banner") != "");
+    CHECK(Tap("Friendly/Body/Steps/First/Take"));
+    CHECK(Tap("Friendly/Body/Steps/Second/Take"));
+    Restart(60);
+    Language::SwitchLanguage(LanguageCode::RU);
+    CHECK(open("friendly_third") == "done done open ");
+    CHECK(Tap("Friendly/Body/Steps/Third/Take"));
+    CHECK_FALSE(GUIManager::IsWindowOpened<UISuperFriendly>());
+    CHECK(GUIManager::IsWindowOpened<UIFriendsInterface>());
+    CHECK(UISuperFriendly::QuestStage() == 2);
     CHECK(network.asked == "login invitation ");
     CHECK(errors == "");
 }

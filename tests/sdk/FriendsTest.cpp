@@ -1,8 +1,5 @@
 #include <doctest/doctest.h>
 
-#include <chrono>
-#include <thread>
-
 #include "engine/device/Preferences.h"
 #include "engine/view/Texture.h"
 #include "sdk/Scripts/Social/SocialManager.h"
@@ -69,10 +66,7 @@ TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is 
     CHECK(errors == "Alredy loaded \n");
     CHECK(people[0]->Status() == SaveStatus::WaitingForResponse);
     CHECK(people[1]->Status() == SaveStatus::Unavailable);
-    for (int i = 0; i < 3000 && ends.size() < 8; ++i) {
-        Frames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    Until([&] { return ends.size() >= 8; });
     CHECK(ends == "1:0 2:0 ");
     CHECK(people[0]->lastLoadTime == 0);
 }
@@ -84,10 +78,7 @@ TEST_CASE_FIXTURE(Friends, "Photos are kept when they are photos") {
     auto download = [&](const char* path, const SocialManager::SharedData& person) {
         RoutineHandle loading =
             StartRoutine(manager, SocialManager::DownloadPicture(server.Address(path), person));
-        for (int i = 0; i < 3000 && loading.IsRunning(); ++i) {
-            Frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        Until([&] { return !loading.IsRunning(); });
         return SocialManager::LoadIcon(*person);
     };
     auto photo = download("/pictures/honey_hill/icon.png", people[0]);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
+#include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendlyButton.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -87,9 +88,18 @@ std::string UISuperFriendly::GetQuestName(int step) const {
 
 void UISuperFriendly::FBButtonPressed(int step) {
     if (!IsOpen(step)) return;
-    if (step == 3) return Close();
-    if (step == 1 && !SocialManager::facebookLoggedIn) SocialNetwork::Get()->LogIn();
-    if (step == 1 && !SocialManager::facebookLoggedIn) return;
+    SocialNetwork* network = SocialNetwork::Get();
+    if (step == 1 && !SocialManager::facebookLoggedIn) {
+        network->LogIn();
+        // Otherwise the next tap counts.
+        if (!SocialManager::facebookLoggedIn) return;
+    }
+    if (step == 2 && network) network->AppRequest();
+    // The last one is never done: there are always friends to visit.
+    if (step == 3) {
+        Close();
+        return UIFriendsInterface::Show();
+    }
     questStage = step;
     Load();
 }
