@@ -1,5 +1,6 @@
 // What particles on their way to a counter cost, against as many sprites that stand still.
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <functional>
@@ -22,11 +23,16 @@ constexpr int count = 1000;
 constexpr int frames = 40;
 const Vector3 middle(12, 0, 12);
 
+// Of the quickest frame: others may have waited for the machine.
 double Milliseconds() {
-    auto start = std::chrono::steady_clock::now();
-    for (int frame = 0; frame < frames; ++frame) Frame::Step(0.001f);
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() /
-           frames;
+    double quickest = 1000;
+    for (int frame = 0; frame < frames; ++frame) {
+        auto start = std::chrono::steady_clock::now();
+        Frame::Step(0.001f);
+        std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+        quickest = std::min(quickest, passed.count());
+    }
+    return quickest;
 }
 
 }  // namespace

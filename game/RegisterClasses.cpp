@@ -22,6 +22,8 @@
 #include "game/Scripts/GUI/WaterConfig.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "game/Scripts/WebGLGateway.h"
+#include "game/Temp/CameraFocusTest.h"
+#include "game/Temp/ParticlesTest.h"
 #include "game/Tovrana/FriendReward.h"
 #include "game/Tovrana/Population.h"
 #include "game/Tovrana/VCFreeArea.h"
@@ -37,6 +39,9 @@ void RegisterGameClasses() {
         .Text("NameShort", "ppl")
         .Text("NameFull", "Population");
     Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
+    Classes::Add<ParticlesTest, Component>("ParticlesTest");
+    Classes::Add<TestFloatingUI, Component>("TestFloatingUI");
+    Classes::Add<CameraFocusTest, Component>("CameraFocusTest");
     Classes::Add<VCFreeArea, VCReactor>("VCFreeArea");
     Classes::Add<WebGLGateway, Component>("WebGLGateway");
 

@@ -10,6 +10,8 @@ class SpriteRenderer;
 // seen from the front.
 class ModelPicture : public Graphic {
 public:
+    // Its rectangle grows with the scale, far beyond what is seen.
+    ModelPicture() { catchesPointer = false; }
     // Scales and moves its object so that all that is shown stands in the middle of the parent, on its lower
     // edge.
     void FitInto(Vector2 room);

@@ -66,6 +66,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
         // The tolerance keeps a box that was measured for this very text from breaking it.
         if (width > 0 && end > width + 0.01f && !blank && characters.size() > lineStart) {
             bool betweenWords = breakAt > lineStart;
+            isWordBroken |= !betweenWords;
             std::size_t first = betweenWords ? breakAt : characters.size();
             lineWidths.back() = betweenWords ? visibleAtBreak : visible;
             float start = first < characters.size() ? characters[first].x : pen;
@@ -138,8 +139,10 @@ int TextLayout::BestFit(std::string_view text, TextStyle style, Vector2 box, int
     while (smallest < largest) {
         int middle = (smallest + largest + 1) / 2;
         style.size = float(middle);
-        Vector2 needed = TextLayout(text, style, box.x).Size();
-        bool fits = needed.x <= box.x + 0.01f && needed.y <= box.y + 0.01f;
+        TextLayout layout(text, style, box.x);
+        Vector2 needed = layout.Size();
+        bool fits =
+            !layout.IsWordBroken() && needed.x <= box.x + 0.01f && needed.y <= box.y + 0.01f;
         if (fits)
             smallest = middle;
         else

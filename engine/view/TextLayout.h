@@ -40,12 +40,15 @@ public:
     // Without outline and shadow.
     Vector2 Size() const { return size; }
     int LineCount() const { return int(lineWidths.size()); }
+    // A line ends in the middle of a word that is longer than the width.
+    bool IsWordBroken() const { return isWordBroken; }
     // Lines are aligned within the width given, or within the longest line.
     void Draw(Painter& painter, Vector2 topLeft, float opacity = 1) const;
     // Turned or scaled: `right` and `down` are where one pixel of the text's own x and y leads on the screen.
     void Draw(Painter& painter, Vector2 topLeft, Vector2 right, Vector2 down, float opacity = 1) const;
 
-    // The largest whole size, within the limits, in which the text fits the box; else the smallest.
+    // The largest whole size, within the limits, in which the text fits the box with its words whole; else
+    // the smallest.
     static int BestFit(std::string_view text, TextStyle style, Vector2 box, int smallest, int largest);
 
 private:
@@ -65,4 +68,5 @@ private:
     std::vector<float> lineWidths;
     float alignWidth = 0;
     Vector2 size;
+    bool isWordBroken = false;
 };

@@ -40,7 +40,9 @@ SDL_Texture* TextureStore::Find(Texture& texture, float scale) {
     }
     int step = texture.StepFor(scale);
     auto found = entry.copies.find(step);
-    if (found == entry.copies.end() && !entry.copies.empty() && bytesThisFrame >= mostBytesAFrame) {
+    // Without a window the one frame that is drawn is all that will be seen.
+    bool mayWait = screen.HasWindow() && bytesThisFrame >= mostBytesAFrame;
+    if (found == entry.copies.end() && !entry.copies.empty() && mayWait) {
         found = entry.copies.lower_bound(step);
         if (found == entry.copies.end()) --found;
     } else if (found == entry.copies.end()) {

@@ -2,6 +2,8 @@
 #include "game/Folders.h"
 #include "game/Models/Board/EntityBoardView.h"
 #include "game/Models/Board/Grifon.h"
+#include "game/Models/BuildTent/Balloons/BalloonController.h"
+#include "game/Models/BuildTent/Balloons/BallooonsController.h"
 #include "game/Models/Caravan/Camelcade.h"
 #include "game/Models/Caravan/Carriage.h"
 #include "game/Models/HouseView.h"
@@ -21,6 +23,8 @@ void RegisterModelClasses() {
     Classes::Add<EntityBoardView, Component>("EntityBoardView");
     Classes::Add<Grifon, Vehicle>("Grifon");
     Classes::Add<HouseView, Component>("HouseView");
+    Classes::Add<BalloonController, Component>("BalloonController");
+    Classes::Add<BallooonsController, Component>("BallooonsController");
     Classes::Add<AreaBorder, Component>("AreaBorder");
     Classes::Add<ZoneBorder, Component>("ZoneBorder");
     Classes::Add<ZoneTag, Component>("ZoneTag");

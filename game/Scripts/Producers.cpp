@@ -17,6 +17,8 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -48,6 +50,16 @@ EntityPort* FindPort(const ItemData* item) {
     if (first == ports.end()) return nullptr;
     const TaskData* generator = (*first)->RequestGenerator();
     return generator && Extensions::Contains(generator->RewardList.GetItems(), item) ? *first : nullptr;
+}
+
+// What isn't sold may lie about in the town: the nearest one that the player can clear away.
+EntityBase* FindObstacle(const std::vector<const EntityData*>& types) {
+    std::vector<EntityBase*> found = Player::Current()->Entities->GetEntities([&](EntityBase* entity) {
+        auto map = entity->GetData<ComponentMapObjectData>();
+        return Extensions::Contains(types, entity->EntityData()) && map && map->mapObject &&
+               map->mapObject->IsClickable();
+    });
+    return GameCamera::instance()->FindNearest(found);
 }
 
 }  // namespace
@@ -103,5 +115,8 @@ void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTy
         return;
     }
     std::vector<const EntityData*> types = GetProducerTypes(item);
-    if (!types.empty()) ShopWindow::Show(types.front());
+    if (types.empty()) return;
+    EntityBase* obstacle = types.front()->shopPacks.empty() ? FindObstacle(types) : nullptr;
+    if (obstacle) return GameCamera::instance()->ShowObject(obstacle->ViewGameObject());
+    ShopWindow::Show(types.front());
 }

@@ -2,6 +2,7 @@
 #include "game/Folders.h"
 #include "game/Scripts/Castle.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
+#include "game/Scripts/ProduceAnimator.h"
 #include "game/Tovrana/Entities/Behaviours/EntityCastle.h"
 #include "game/Tovrana/Entities/Behaviours/EntityComingSoon.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
@@ -51,6 +52,7 @@ void RegisterTownClasses() {
     RegisterSteps();
     Classes::Add<Castle, Component>("Castle");
     Classes::Add<CityBillboard, Component>("CityBillboard");
+    Classes::Add<ProduceAnimator, Component>("ProduceAnimator");
     Classes::Add<EntityFarm, EntityProducer>("EntityFarm");
     Classes::Add<EntityFarmView, Component>("EntityFarmView");
     Classes::Add<EntityCastle, EntityStatic>("EntityCastle");

@@ -58,4 +58,7 @@ TEST_CASE("The best fit is the largest size that still fits") {
     CHECK(fits(best));
     CHECK_FALSE(fits(best + 1));
     CHECK(TextLayout::BestFit("Feed the chickens", Style(), {1, 1}, 10, 60) == 10);
+    // There is height enough, but no word may end on the next line.
+    best = TextLayout::BestFit("Feed the chickens", Style(), {80, 400}, 10, 60);
+    CHECK(WidthOf("chickens") * float(best) / Style().size <= 81);
 }

@@ -2,9 +2,15 @@
 
 #include "engine/interface/Button.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 
@@ -84,4 +90,74 @@ TEST_CASE("After the last level an achievement is over") {
     town.Manager().Deserialize(JsonObject::FromJson(R"({"0_p": 7, "0_l": 90, "1_l": -4})"));
     CHECK(town.Manager().Achivements[0].level == 2);
     CHECK(town.Manager().Achivements[1].level == 0);
+}
+
+TEST_CASE("An achievement counts what the player has done, and nothing that was refused or seen at a friend's") {
+    MuseumTown town;
+    EntitiesController& entities = *Player::Current()->Entities;
+    auto collect = [&](const char* producer, const char* item) {
+        auto jobs = entities.GetEntity(producer)->GetData<ComponentJobQueueData>();
+        jobs->AddJob(0, ItemDatabase::instance()->Item(item)->id, 2);
+        jobs->DoCurrentJob();
+        return jobs->ClaimDropAll();
+    };
+    auto order = [](QuestType type, bool isDone) {
+        auto made = std::make_shared<QuestInfo>();
+        made->type = type;
+        Tasks& book = *Player::Current()->Tasks;
+        book.AddQuest(made);
+        isDone ? book.QuestComplete(made) : book.QuestReject(made);
+    };
+    town.Add("coin", 5000);
+    order(QuestType::Board, true);
+    order(QuestType::Citizen, false);
+    order(QuestType::Citizen, true);
+    CHECK(town.Find(AchievementType::Fulfill).progress == 1);
+    CHECK(collect("hen", "egg"));
+    CHECK(collect("bakery", "egg"));
+    CHECK(town.Find(AchievementType::CollectFrom).progress == 2);
+    SocialManager::OnFriendsLoaded(std::vector<SocialManager::SharedData>(3));
+    SocialManager::OnFriendsLoaded({});
+    CHECK(town.Find(AchievementType::Friend).progress == 3);
+
+    auto putDown = [&](const char* name, const Vector3& place, bool isBought) {
+        // Over the sea it stays in the hand.
+        GameCamera::instance()->ShowInstant({0, 0, 0});
+        town.Move({1, 1});
+        town.Frames(1);
+        Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item(name), true);
+        site->MapObject()->GetObject()->SetPosition(place);
+        Map::instance()->OnObjectDragProgress();
+        isBought ? Map::instance()->DragAccept() : Map::instance()->DragCancel();
+        town.Frames(10);
+        return site;
+    };
+    putDown("bench", {16, 0, 11.5f}, false);
+    CHECK(town.Find(AchievementType::BuyEntity).progress == 0);
+    int coins = town.Items().Coins()->Count;
+    putDown("bench", {16, 0, 11.5f}, true);
+    CHECK(town.Find(AchievementType::BuyEntity).progress == coins - town.Items().Coins()->Count);
+    CHECK(town.Find(AchievementType::BuyEntity).progress > 0);
+    Ref<EntityBuilder> house = putDown("house_1", {16, 0, 9}, true);
+    house->BuildTimerComplete();
+    CHECK(town.Find(AchievementType::Build).progress == 0);
+    house->DoOnSelect();
+    town.Frames(400);
+    CHECK(town.Find(AchievementType::Build).progress == 1);
+
+    auto all = [&] {
+        std::vector<int> progress;
+        for (const Achievement& one : town.Manager().Achivements) progress.push_back(one.progress);
+        return progress;
+    };
+    std::vector<int> before = all();
+    ServerDataTransfer::SaveDataOnPref("42", TextMap{{"lvl", "5"}, {"zn", R"({"o": [{"i": 1}, {"i": 2}]})"}},
+                                       "42");
+    Players::LoadFriend("42");
+    town.Frames(120);
+    REQUIRE(Player::Active() != Player::Current());
+    CHECK(all() == before);
+    Players::ReturnHome();
+    town.Frames(120);
+    CHECK(all() == before);
 }

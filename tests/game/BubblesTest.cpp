@@ -6,6 +6,7 @@
 
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
+#include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
 #include "sdk/Scripts/Bubbles/TextBubble.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
@@ -181,4 +182,14 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     CHECK(shown() == "sleeps");
     Picture("bread_taken");
     CHECK(errors.empty());
+}
+
+TEST_CASE_FIXTURE(Corner, "The bubbles of somebody who has just appeared don't grow with him") {
+    TweenScaleMulti::Begin(house, 0.3f, {1, 1, 1}, {{0.2f, 0.2f, 0.2f}, {1.1f, 1.1f, 1.1f}, {1, 1, 1}});
+    Frames(1);
+    CHECK(house->LocalScale().x < 0.5f);
+    SceneObject* node = Bubbles::GetBubbleNode(house);
+    Frames(30);
+    CHECK(node->Scale().x == doctest::Approx(1));
+    CHECK(node->Position().y == doctest::Approx(2.65f));
 }

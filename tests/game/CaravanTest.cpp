@@ -22,8 +22,7 @@ struct CaravanTown : StationTown<EntityCamelcadeStation> {
 
 TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") {
     Look();
-    Items().AddItems({Stack("log", 4), Stack("nail", 3)}, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck,
-                     DisplayType::Hidden);
+    Give(station->RepairInfo->Components);
     TapOn(station->ViewGameObject(), 0.4f);
     Picture("caravan_0_broken");
     CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));

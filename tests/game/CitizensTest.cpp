@@ -3,6 +3,7 @@
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -78,12 +79,41 @@ TEST_CASE("The player gives what is wished for, once") {
     CHECK(Player::Current()->Tasks->FindQuest(quest->ID) != quest);
 }
 
+TEST_CASE("What can't be had anywhere is laid into the town, once") {
+    PeopledTown town;
+    EntityCitizen* customer = town.WithWish().front();
+    SharedQuest quest = customer->CurrentQuest();
+    quest->tasks[0]->itemID = Stack("key", 1)->id();
+    quest->IsSkipable = quest->IsBuyable = false;
+    std::size_t lying = ItemObject::Items.size();
+    for (int i = 0; i < 2; ++i) {
+        REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+        town.Frames(60);
+        CHECK(town.Tap("Customer/Where"));
+        town.Frames(60);
+    }
+    CHECK(ItemObject::Items.size() == lying + 1);
+    // A tap beside the window closes it.
+    REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+    town.Frames(60);
+    town.TapAt({100, 300});
+    CHECK_FALSE(GUIManager::GetOpened<UIMobsInterface>());
+}
+
 TEST_CASE("A tap on somebody opens his wish") {
-    TestTown town;
-    EntityBase* baker = EntityBase::Create(EntityDatabase::instance()->Item("citizen_baker"), {12.5f, 0, 10.5f});
-    baker->ViewObjectCreate();
+    PeopledTown town;
     town.Frames(30);
-    town.TapAt(town.OnScreen(baker->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    // Some have gone inside, and of the others only one shall be there.
+    Ref<EntityCitizen> outside;
+    for (const Ref<EntityCitizen>& citizen : town.people) {
+        if (!outside && citizen->ViewObject && citizen->CurrentQuest()) {
+            outside = citizen;
+        } else {
+            citizen->Destroy(false, true);
+        }
+    }
+    REQUIRE(outside);
+    town.TapAt(town.OnScreen(outside->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 

@@ -61,7 +61,9 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
     TapOn(site);
     // An impatient second tap changes nothing.
     TapOn(site);
-    Frames(300);
+    Frames(80);
+    Picture("tent_open");
+    Frames(220);
     CHECK_FALSE(site);
     CHECK(Events() == "done built+ ");
     CHECK(Items().Experience()->Count == experience + Row("house_1")->GetPack()->expOnBuild);
@@ -77,10 +79,8 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
 }
 
 TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again") {
-    Ref<EntityBuilder> site = Finished("smithy");
-    REQUIRE_FALSE(site->Pack()->FinalizePrice.empty());
-    for (const SharedItem& item : site->Pack()->FinalizePrice)
-        Items().AddItem(item, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    const_cast<EntityData*>(Row("sawmill"))->shopPacks[0].FinalizePrice = {Stack("log", 2)};
+    Ref<EntityBuilder> site = Finished("sawmill");
     Frames(60);
     TapOn(site);
     Frames(30);
@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again
     TapOn(site);
     Frames(300);
     CHECK_FALSE(site);
-    CHECK(Entities().GetEntity(Row("smithy")));
+    CHECK(Entities().GetEntity(Row("sawmill")));
     CHECK(errors == "");
 }
 

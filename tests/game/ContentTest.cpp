@@ -9,8 +9,11 @@
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("all content can be read, and every link leads somewhere") {
@@ -32,6 +35,13 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
         CHECK(row->icon);
         // A row that says nothing of the shop is sold for nothing.
         for (const EntityBuildData& pack : row->shopPacks) CHECK(pack.price > 0);
+    }
+    for (const QuestData* quest : Content::All<QuestData>()) {
+        CAPTURE(quest->name);
+        for (const Ref<QuestActions>& stage : quest->Stages()) {
+            stage->RefreshLinks();
+            for (const Ref<QuestLogic>& step : stage->logic) CHECK(step->GetObjectivesCorrect() == "");
+        }
     }
     for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {
         CAPTURE(record.ID);

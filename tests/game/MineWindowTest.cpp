@@ -106,6 +106,8 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
 }
 
 TEST_CASE_FIXTURE(MineWindow, "A tap on the mine repairs it, opens its tent, and then its window") {
+    OpenLand();
+    Give(mine->RepairInfo->Components);
     GameCamera::instance()->ShowInstant(mine->ViewObjectWorldPosition());
     auto tap = [&] {
         Frames(60);

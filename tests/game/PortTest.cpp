@@ -22,7 +22,7 @@
 namespace {
 
 struct Harbour : StationTown<EntityPort> {
-    Harbour() { sight = {-3, 0, -1}; }
+    Harbour() { sight = {-1, 0, 3}; }
     bool IsShipHome() { return station->Ship && station->Ship->available; }
     // The pay for the repair is taken, and there are new crates.
     void Repair() {
@@ -273,17 +273,20 @@ TEST_CASE_FIXTURE(Harbour, "A vehicle for the snow shows what it carries") {
 TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first pay") {
     ZQQuestManager& quests = *Player::Current()->Quests;
     const QuestData* repair = QuestDatabase::instance()->Item(station->quests[2]);
-    quests.QuestsStory.EraseProgress();
-    CHECK_FALSE(station->CheckQuests());
-    for (const QuestData* quest : quests.QuestsStory.Quests()) {
-        if (quest != repair) quests.QuestsStory.ForceCompleteQuest(quest);
+    for (ZQQuestManager::QuestList* list : quests.AllQuests()) {
+        if (!list->IsComplete(repair)) continue;
+        list->EraseProgress();
+        CHECK_FALSE(station->CheckQuests());
+        for (const QuestData* quest : list->Quests()) {
+            if (quest != repair) list->ForceCompleteQuest(quest);
+        }
     }
     quests.Begin(true);
     Wait(5);
     REQUIRE(quests.IsPlaying(repair));
     CHECK(station->CheckQuests());
     REQUIRE(station->TryRepair(true));
-    Wait(25);
+    Wait(station->RepairInfo->Time + 5);
     CHECK(station->IsRepaired());
     Wait(30);
     CHECK(IsShipHome());

@@ -90,6 +90,16 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
+    EntityProducer* field = All("field").front();
+    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    field->jobs->DoCurrentJob();
+    REQUIRE(GUIManager::OpenEntityInterface(field));
+    Frames(30);
+    CHECK_FALSE(Tap("Farm/Pager/Next"));
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
     EntityProducer* bakery = All("bakery").front();
@@ -145,6 +155,8 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
     Frames(60);
     CHECK(camera->zoom() < 0.1f);
     REQUIRE(GUIManager::GetOpened<UIFactory>());
+    // What it makes, not what it needs.
+    CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false));
     camera->ShowInstant(All("bakery").front()->ViewObjectWorldPosition());
     Frames(30);
     TapAt(At(All("bakery").front()));

@@ -2,6 +2,7 @@
 
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Tovrana/Population.h"
@@ -10,17 +11,22 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
+#include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/Players.h"
@@ -72,6 +78,20 @@ struct QuestsTown : TestTown {
             return entity->EntityData()->Category() == EntityCategory::House &&
                    !HouseFenceBuilder::Instance()->FenceExists(entity->ID());
         });
+    }
+    EntityCitizen* Customer(const char* name) {
+        auto* citizen = dynamic_cast<EntityCitizen*>(EntityBase::Create(Row(name), {9.5f, 0, 9.5f}, 0, &Town()));
+        citizen->ViewObjectCreate();
+        Frames(5);
+        return citizen;
+    }
+    void Serve(EntityCitizen* citizen) {
+        REQUIRE(citizen->CurrentQuest());
+        for (const SharedTask& task : citizen->CurrentQuest()->tasks)
+            Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+        REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(citizen));
+        GUIManager::GetWindow<UIMobsInterface>()->OnRecieptEnter();
+        Frames(10);
     }
     void Bake(int times) {
         auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
@@ -146,7 +166,42 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         {"new_neighbours",
          [&] { Player::Current()->Population->SetValue(Player::Current()->Population->Limit()); }},
         {"busy_oven", [&] { Bake(5); }},
-        {"pretty_fence", [&] { PutDown("fence_wood", UnfencedHouse()->ViewObjectPosition()); }},
+        {"pretty_fence",
+         [&] {
+             // One more than there are, also as the first thing that a quest asks for.
+             CHECK(Order("pretty_fence")->Active()->logic[0]->IsPlaying());
+             PutDown("fence_wood", UnfencedHouse()->ViewObjectPosition());
+         }},
+        {"good_service",
+         [&] {
+             for (int i = 0; i < 3; ++i) Serve(Customer("citizen_baker"));
+         }},
+        {"first_medal",
+         [&] {
+             AchievementManager& museum = *Player::Current()->Achievements;
+             Give("wheat", 30);
+             museum.Achivements[0].GetReward();
+         }},
+        {"dear_guests",
+         [&] {
+             // The wishes of others don't count.
+             Serve(Customer("citizen_baker"));
+             for (const char* guest : {"guest_farmer", "guest_baker"}) {
+                 REQUIRE(Town().GetEntity(guest));
+                 Frames(60);
+                 Serve(dynamic_cast<EntityCitizen*>(Town().GetEntity(guest).Get()));
+                 CHECK_FALSE(Town().GetEntity(guest));
+             }
+         }},
+        {"first_cargo",
+         [&] {
+             for (int i = 0; i < 2; ++i) {
+                 auto order = std::make_shared<QuestInfo>();
+                 order->type = QuestType::Boat;
+                 Player::Current()->Tasks->AddQuest(order);
+                 Player::Current()->Tasks->QuestComplete(order);
+             }
+         }},
         {"earn_money", [&] { Give("coin", 1000); }},
         {"lost_key",
          [&] {
@@ -267,5 +322,15 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
     Frames(700);
     CHECK(Quests().IsComplete(Quest("wood_and_stone")));
     CHECK(goods() == owned - asked);
-    CHECK(Items().Experience()->Count == experience + 10);
+    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward[0]->Count);
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be reached") {
+    Begin("harbour_stone");
+    QuestActions* stage = Order("harbour_stone")->Active();
+    static_cast<QuestLogicCollect*>(stage->logic[0].Get())->Item = Stack("stone", 2);
+    stage->Show();
+    SceneObject* shown = FloatingGUI::GetTarget(GameCamera::instance());
+    REQUIRE(shown);
+    CHECK(shown->GetComponent<EntityView>()->Entity->EntityData() == Row("boulder"));
 }

@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityDwarfProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
@@ -39,6 +40,14 @@ std::size_t CountThickets(Player* player) {
 
 struct RuinTown : TestTown {
     explicit RuinTown(bool isNew = false) : TestTown({1280, 720}, isNew) { Frames(120); }
+    // The player may repair the old cottage.
+    EntityHouse& Cottage() {
+        auto& cottage = Ruin<EntityHouse>();
+        OpenLand(cottage.RepairInfo->Level);
+        GameCamera::instance()->ShowInstant(cottage.ViewObjectWorldPosition());
+        Frames(60);
+        return cottage;
+    }
 
     EntitiesController& Entities() { return *Player::Current()->Entities; }
     template <class T>
@@ -48,6 +57,8 @@ struct RuinTown : TestTown {
         return *found;
     }
     void TapOn(EntityBase& entity) {
+        GameCamera::instance()->ShowInstant(entity.ViewObjectWorldPosition());
+        Frames(30);
         TapAt(OnScreen(entity.ViewObjectWorldPosition()));
         Frames(60);
     }
@@ -68,18 +79,20 @@ struct RuinTown : TestTown {
 
 TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then earns rent") {
     int people = Player::Current()->Population->population();
-    int logs = Items().ItemCount("log");
-    Note(Ruin<EntityHouse>());
+    Note(Cottage());
+    SharedItem part = Cottage().RepairInfo->Components.back();
+    int parts = Items().ItemCount(part->id());
     TapOn(Ruin<EntityHouse>());
     Picture("repair_0_price");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     Frames(60);
     Picture("repair_1_tent");
     CHECK(Told() == "confirm ");
-    CHECK(Items().ItemCount("log") == logs - 3);
+    CHECK(Items().ItemCount(part->id()) == parts - part->Count);
     CHECK(Ruin<EntityHouse>().IsRepairing());
 
     Restart(10);
+    Cottage();
     Picture("repair_2_back");
     CHECK(Ruin<EntityHouse>().IsRepairing());
     Ruin<EntityHouse>().Job->DoCurrentJob();
@@ -98,7 +111,7 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     Frames(100);
     Picture("repair_6_whole");
     CHECK(Told() == "open ");
-    CHECK(Items().Experience()->Count == experience + 12);
+    CHECK(Items().Experience()->Count == experience + Ruin<EntityHouse>().RepairInfo->Product->Count);
     CHECK(Player::Current()->Population->population() == people + 6);
 
     Restart(400);
@@ -119,26 +132,31 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(RuinTown,
-                  "The town office stands on closed land, is opened for a price, and has the wheel") {
-    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("town_office"));
-    row->shopPacks.emplace_back().FinalizePrice = {Stack("coin", 150)};
-    Restart(10);
+TEST_CASE_FIXTURE(RuinTown, "A tap on a ruin on closed land offers the land, and its thickets go with it") {
     Player::Current()->SetLevel(9);
-    Items().AddItem(Stack("coin", 1000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
-    GameCamera::instance()->ShowInstant({30, 0, 18});
-    Frames(60);
-    Picture("office_0_closed");
+    Give({Stack("coin", 1000)});
     CHECK(CountThickets(Player::Current()) == 2);
-    auto& office = Ruin<EntityAdministration>();
-    TapOn(office);
+    TapOn(Ruin<EntityTrader>());
+    Picture("land_0_closed");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     Frames(200);
     REQUIRE(Tap("LevelUp/Take"));
     Frames(200);
-    Picture("office_1_open");
+    Picture("land_1_open");
     CHECK(CountThickets(Player::Current()) == 0);
+    Restart(10);
+    CHECK(CountThickets(Player::Current()) == 0);
+    CHECK(errors == "");
+}
 
+TEST_CASE_FIXTURE(RuinTown, "The town office is opened for a price, and has the wheel") {
+    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("town_office"));
+    row->shopPacks.emplace_back().FinalizePrice = {Stack("coin", 150)};
+    Restart(10);
+    OpenLand();
+    auto& office = Ruin<EntityAdministration>();
+    GameCamera::instance()->ShowInstant(office.ViewObjectWorldPosition());
+    Frames(60);
     Note(office);
     CHECK(office.TryRepair(true));
     office.Job->DoCurrentJob();
@@ -164,13 +182,10 @@ TEST_CASE_FIXTURE(RuinTown,
     CHECK(GUIManager::GetOpened<UIRoulette>());
     Restart(10);
     CHECK(Ruin<EntityAdministration>().IsRepaired());
-    CHECK(CountThickets(Player::Current()) == 0);
     CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light") {
-    GameCamera::instance()->ShowInstant({15, 0, 4});
-    Frames(60);
     auto rub = [this](int bushes) {
         Ref<ClearableObject> thicket = Ruin<EntityClearable>().GetViewComponentInChildren<ClearableObject>();
         TapOn(Ruin<EntityClearable>());
@@ -189,7 +204,8 @@ TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light
             }
             if (i == 3) Picture("clear_1_rubbing");
         }
-        Release(OnScreen({12, 0, 4}));
+        // On the grass beside it.
+        Release(OnScreen(thicket->GetObject()->Position() + Vector3(-3, 0, 0)));
         Frames(60);
     };
     int logs = Items().ItemCount("log");
@@ -213,40 +229,38 @@ TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light
 }
 
 TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the work begins by itself") {
-    Items().RemoveItem(Stack("log", 6), nullptr, StatisticTag::DEBUG);
-    int gems = Items().Gems()->Count, stones = Items().ItemCount("stone");
-    auto& ruin = Ruin<EntityHouse>();
+    auto& ruin = Cottage();
+    Items().RemoveItem(Items().GetItem("wheat"), nullptr, StatisticTag::DEBUG);
+    int gems = Items().Gems()->Count, coins = Items().Coins()->Count;
     TapOn(ruin);
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     Frames(20);
     CHECK_FALSE(ruin.IsRepairing());
-    CHECK(Items().ItemCount("stone") == stones);
+    CHECK(Items().Coins()->Count == coins);
     REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(ruin.IsRepairing());
-    CHECK(Items().ItemCount("stone") == stones - 2);
+    CHECK(Items().Coins()->Count == coins - ruin.RepairInfo->Components[0]->Count);
     CHECK(Items().Gems()->Count < gems);
     CHECK_FALSE(ruin.TryRepair(true));
 }
 
 TEST_CASE_FIXTURE(RuinTown, "Nothing is paid for a repair whose product finds no room") {
-    int logs = Items().ItemCount("log");
     auto& ruin = Ruin<EntityHouse>();
+    int coins = Items().Coins()->Count;
     ruin.RepairInfo->Time = 0;
     SharedItem product = std::exchange(ruin.RepairInfo->Product, Stack("wheat", 100));
     CHECK_FALSE(ruin.TryRepair(false));
-    CHECK(Items().ItemCount("log") == logs);
+    CHECK(Items().Coins()->Count == coins);
     ruin.RepairInfo->Product = product;
     CHECK(ruin.TryRepair(false));
     CHECK(ruin.IsRepaired());
-    CHECK(Items().ItemCount("log") == logs - 3);
+    CHECK(Items().Coins()->Count == coins - ruin.RepairInfo->Components[0]->Count);
 }
 
 TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
-    GameCamera::instance()->ShowInstant({30, 0, 18});
-    Frames(60);
     auto& workshop = Ruin<EntityDwarfProducer>();
     auto& office = Ruin<EntityAdministration>();
-    Area& land = *AreaManager::GetArea(1);
+    auto& trader = Ruin<EntityTrader>();
     auto tap = [this](EntityBase& ruin) {
         SoaringText::instance()->Hide();
         Frames(60);
@@ -256,11 +270,10 @@ TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
         return said + (GUIManager::GetOpened<UIDialog>() ? " ?" : "");
     };
     // Closed land is offered first.
-    CHECK(tap(workshop) == "You need level 3 ?");
-    CHECK(tap(office) == "You need level 4 ?");
-    land.Set(true, true);
+    CHECK(tap(trader) == "You need level 6 ?");
+    AreaManager::GetArea(1)->Set(true, true);
     Frames(10);
-    CHECK(tap(workshop) == "You need level 3");
+    CHECK(tap(trader) == "You need level 6");
     workshop.RepairInfo->Level = office.RepairInfo->Level = 99;
     CHECK(tap(workshop) == "You need level 99");
     CHECK(tap(office) == "Coming soon");

@@ -354,7 +354,9 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
 }
 
 TEST_CASE_FIXTURE(RoadPlayer, "a road that is dropped beside the cells of the road comes to one of them") {
-    for (Vector3 place : {Vector3(17.5f, 0, 8.5f), Vector3(16, 0, 10), Vector3(18.5f, 0, 9)}) {
+    OpenLand();
+    GameCamera::instance()->ShowInstant({17, 0, 25});
+    for (Vector3 place : {Vector3(17.5f, 0, 28.5f), Vector3(19, 0, 29), Vector3(18, 0, 29.4f)}) {
         CAPTURE(place.x);
         DragOut("Highway", place);
         Picture("roads_junction");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sdk/Scripts/Other/ShowEffects/AnimJumping.h"
 #include "sdk/Scripts/Other/ShowEffects/BatchReplacer.h"
 #include "sdk/Scripts/Other/ShowEffects/BatchShower.h"
 #include "tests/game/TestTown.h"
@@ -64,4 +65,15 @@ TEST_CASE("A new piece takes the place of the old one that stood there") {
     town.Frames(60);
     CHECK(CountActive(old) == 0);
     CHECK(CountActive(fresh) == 6);
+}
+
+TEST_CASE("Whoever is hidden in the middle of a hop is on the ground again") {
+    TestTown town;
+    SceneObject* sheep = Scenes::Active()->AddObject("Sheep");
+    sheep->AddComponent<AnimJumping>();
+    for (int i = 0; i < 300 && sheep->Position().y < 0.3f; ++i) town.Frames(1);
+    REQUIRE(sheep->Position().y >= 0.3f);
+    sheep->SetActive(false);
+    town.Frames(1);
+    CHECK(sheep->Position() == Vector3());
 }

@@ -13,7 +13,7 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "tests/game/TestTown.h"
 
-// A player of level 3, who can use the port and the caravan.
+// Of a player who can use the port and the caravan.
 template <class Station>
 struct StationTown : TestTown {
     Ref<Station> station;
@@ -21,9 +21,7 @@ struct StationTown : TestTown {
     Vector3 sight{1, 0, 2};
 
     StationTown() {
-        Items().AddItems({Stack("experience", 150)}, nullptr, StatisticTag::NONE);
-        Frames(300);
-        GUIManager::CloseAllWindows(true);
+        OpenLand();
         Find();
     }
     void Find() { station = Player::Active()->Entities->GetEntity<Station>(); }

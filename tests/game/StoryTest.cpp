@@ -87,6 +87,6 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     Frames(20);
     CHECK(Items().Coins()->Count == coins + 60);
     Frames(600);
-    CHECK(Player::Current()->level() == 3);
+    CHECK(Quests().IsComplete(Quest("first_bread")));
     CHECK(errors == "");
 }

@@ -13,6 +13,7 @@
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -21,6 +22,7 @@
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -144,6 +146,24 @@ public:
         castle->ViewObjectCreate();
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
+    // The player has come far enough for all that stands in the town.
+    void OpenLand(int level = 10) {
+        for (const Ref<Area>& land : AreaManager::instance()->AllAreas()) {
+            if (land->Mode != Area::AreaMode::Blocker) land->Set(true, true);
+        }
+        Player::Current()->SetLevel(level);
+        // That is noticed with the next experience, and windows that tell of it open one after another.
+        Items().AddItem(Stack("experience", 1), nullptr, StatisticTag::DEBUG);
+        for (int window = 0; window < 4; ++window) {
+            Frames(120);
+            GUIManager::CloseAllWindows(true);
+        }
+        Frames(30);
+    }
+    // What somebody asks for, also when there is no room for it.
+    void Give(const ItemList& items) {
+        Items().AddItems(items, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck, DisplayType::Hidden);
+    }
 
 protected:
     Input input;

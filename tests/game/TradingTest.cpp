@@ -37,8 +37,7 @@ struct RuinedTown : TestTown {
     Ref<EntityBoard> neighbours;
 
     RuinedTown() {
-        Player::Current()->SetLevel(5);
-        GUIManager::CloseAllWindows(true);
+        OpenLand(8);
         Find();
     }
     void Find() {
@@ -102,7 +101,7 @@ TEST_CASE_FIXTURE(TradingTown, "A tap on the trader or on a board opens its wind
 TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired") {
     CHECK_FALSE(griffins->IsUnlocked());
     CHECK(griffins->Tasks.empty());
-    Items().AddItems({Stack("stone", 4), Stack("log", 4)}, nullptr, StatisticTag::NONE);
+    Give(griffins->Station()->RepairInfo->Components);
     CloseWindows();
     // The board leads to what it needs.
     TapOn(griffins);
@@ -110,11 +109,11 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired")
     Picture("tower_repair");
     REQUIRE(GUIManager::GetOpened<UIDialog>());
     REQUIRE(griffins->Station()->TryRepair(false));
-    Wait(40);
+    Wait(griffins->Station()->RepairInfo->Time + 5);
     CHECK(griffins->Tasks.empty());
     TapOn(griffins->Station());
     Wait(20);
-    CHECK(griffins->Tasks.size() == 2);
+    CHECK(int(griffins->Tasks.size()) == griffins->TaskCount());
     CHECK(griffins->IsAvailable());
     CloseWindows();
     Look(griffins, "tower_repaired");
@@ -396,9 +395,15 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
 TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used") {
     const QuestData* quest = QuestDatabase::instance()->Item("griffin_home");
     ZQQuestManager& quests = *Player::Current()->Quests;
-    quests.QuestsStory.EraseProgress();
+    for (ZQQuestManager::QuestList* list : quests.AllQuests()) {
+        if (!list->IsComplete(quest)) continue;
+        list->EraseProgress();
+        for (const QuestData* other : list->Quests()) {
+            if (other != quest) list->ForceCompleteQuest(other);
+        }
+    }
     // The tower stands already.
-    REQUIRE(quests.QuestsStory.BeginPending(quest));
+    quests.Begin(true);
     Wait(20);
     REQUIRE(UITutorialInterface::IsOpen());
     Picture("griffin_lesson");
@@ -416,14 +421,15 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used"
 }
 
 TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
+    Give(trader->RepairInfo->Components);
     TapOn(trader);
     REQUIRE(GUIManager::GetOpened<UIDialog>());
     Picture("trader_repair");
     CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));
     CHECK(trader->IsRepairing());
-    CHECK(Items().ItemCount("log") == 3);
+    CHECK(Items().ItemCount("plank") == 0);
     CloseWindows();
-    Wait(25);
+    Wait(trader->RepairInfo->Time + 5);
     TapOn(trader);
     CHECK_FALSE(trader->IsRepairing());
     Wait(40);

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Units/CarSpawner.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
@@ -127,7 +128,7 @@ TEST_CASE_FIXTURE(TestTown, "Two units that meet make way on different sides") {
 }
 
 TEST_CASE_FIXTURE(TestTown, "A unit that is made from a look waits until it is switched on") {
-    auto* unit = Unit::Create<TownUnit>(Content::Template("hen_look"));
+    auto* unit = Unit::Create<TownUnit>(Content::Template("sheep_look"));
     auto isListed = [&] { return std::ranges::count(TownUnit::Units, Ref<Unit>(unit)) == 1; };
     CHECK(unit->appearance);
     CHECK(unit->bubbleNode);
@@ -283,7 +284,9 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
         most = std::max(most, spawner.Existing.size());
         for (const Ref<Unit>& car : spawner.Existing) {
             seen.insert(car);
-            isOnRoad &= PathGrid::Active()->At(car->GetObject()->Position())->Tag() == 1;
+            // A bend may be cut by a tyre's width.
+            Vector3 place = car->GetObject()->Position(), way = place - TheRoad::GetNearestRoadPoint(place);
+            isOnRoad &= std::max(std::abs(way.x), std::abs(way.z)) < 1.8f;
         }
     }
     CHECK(isOnRoad);
@@ -310,14 +313,17 @@ TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps
     auto isOn = [](bool value) { CitizenSpawner::Instance->SetCitizensEnabled(value); };
     isOn(true);
     Frames(30, 1);
-    CHECK(count() == 4);
+    CHECK(count() == 0);
+    Player::Current()->SetLevel(3);
+    Frames(30, 1);
+    CHECK(count() == 2);
     Restart(10);
     CHECK(count() == 0);
     isOn(true);
     Frames(30, 1);
-    CHECK(count() == 4);
+    CHECK(count() == 2);
     isOn(false);
-    Player::Current()->SetLevel(2);
+    Player::Current()->SetLevel(5);
     Frames(30, 1);
     CHECK(count() == 0);
     isOn(true);
@@ -326,6 +332,7 @@ TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps
 
     CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
     spawner.MaxMobs = 10;
+    spawner.IncreaseByOnePerLevels = 7;
     for (auto [level, most] : {std::pair(6, 10), {13, 11}, {14, 12}}) {
         Player::Current()->SetLevel(level);
         CHECK(spawner.MaxMobsFinal(Player::Current()) == most);

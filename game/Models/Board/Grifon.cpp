@@ -21,8 +21,6 @@ constexpr float fadeSeconds = 0.2f;
 // Above the town, below the bubbles.
 constexpr int flightLayer = 4;
 constexpr int flightOrder = 10;
-// Of a shadow, for each unit of height.
-constexpr float shadowFade = 0.25f;
 
 // Of the present state.
 float SecondsLeft(const Animator& animator) {
@@ -33,14 +31,13 @@ float SecondsLeft(const Animator& animator) {
 
 void Grifon::Fields(FieldVisitor& fields) {
     Vehicle::Fields(fields);
-    fields("animator", animator)("wingAnimators", wingAnimators)("bag", bag)("shadows", shadows);
+    fields("animator", animator)("wingAnimators", wingAnimators)("bag", bag)("shadows", shadows.pictures);
     fields("readyEffect", readyEffect)("loadedItemPrefab", loadedItemPrefab)("mainGroup", mainGroup);
 }
 
 void Grifon::OnWake() {
     // Before it is moved to the far end of its way.
-    for (const Ref<SpriteRenderer>& shadow : shadows)
-        shadowGroundY.push_back(shadow->GetObject()->Position().y);
+    shadows.Remember();
     Vehicle::OnWake();
 }
 
@@ -144,13 +141,7 @@ void Grifon::PathDone() {
 }
 
 void Grifon::OnMove(SceneObject*, const Vector3&, const Vector3& to, const Quaternion&) {
-    for (std::size_t i = 0; i < shadows.size(); ++i) {
-        SceneObject* shadow = shadows[i]->GetObject();
-        Vector3 place = shadow->Position();
-        shadow->SetPosition({place.x, shadowGroundY[i], place.z});
-        float height = (to.y - shadowGroundY[i]) * shadowFade;
-        shadows[i]->color = Color::White().WithAlpha(1 - Maths::ClampToOne(height));
-    }
+    shadows.Follow(to.y);
     bool isBringing = !IsGoingBack && owner && !owner->Rewards.empty();
     animator->Play(isBringing ? "go_box" : "go_bag");
 }

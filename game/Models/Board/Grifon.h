@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Scripts/Town/Vehicles/GroundShadows.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -9,7 +10,6 @@ class Animator;
 class EntityBoard;
 class LoadedItem;
 class SortingGroup;
-class SpriteRenderer;
 
 // The griffin of a board. It takes the goods away, and brings the rewards in its bag.
 class Grifon : public Vehicle, public IClickable {
@@ -18,8 +18,7 @@ public:
     std::vector<Ref<Animator>> wingAnimators;
     // Rewards fly from here.
     Ref<SceneObject> bag;
-    // They stay on the ground and fade as it climbs.
-    std::vector<Ref<SpriteRenderer>> shadows;
+    GroundShadows shadows;
     // Shown while it has something for the player.
     Ref<SceneObject> readyEffect;
     // Shows one of the goods that it carries.
@@ -51,7 +50,6 @@ private:
     Routine GiveRewards(PlayerItems::EffectStack rewards);
 
     Ref<EntityBoard> owner;
-    std::vector<float> shadowGroundY;
     std::vector<Ref<LoadedItem>> loadedItems;
     bool isCollecting = false;
 };

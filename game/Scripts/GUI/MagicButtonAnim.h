@@ -4,6 +4,7 @@
 
 class Animator;
 class Image;
+class WindowBase;
 
 // The shop's button, which leads home from a friend's town.
 class MagicButtonAnim : public Component {
@@ -13,11 +14,13 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnEnabled() override { Play("start"); }
+    void OnEnabled() override;
+    void OnDisabled() override;
     void SetSprite(bool isCurrent);
 
 private:
     void Play(const char* state);
+    void OnWindowClosed(WindowBase* window);
 
     Ref<Animator> animator;
 };

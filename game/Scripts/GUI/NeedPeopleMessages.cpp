@@ -28,10 +28,13 @@ void NeedPeopleMessages::Show(bool max) {
 }
 
 void NeedPeopleMessages::Init(const char* title, const char* text, std::size_t picture) {
-    ShopWindow::Show(picture == 0 ? EntityCategory::Administration : EntityCategory::House);
+    bool isMax = picture == 0;
+    ShopWindow::Show(isMax ? EntityCategory::Administration : EntityCategory::House);
     Open();
     titleText->text = Language::Get(title);
     desText->text = Language::Get(text);
+    using Sprites = ShopWindow::SpritesEnum;
+    peopleImage->sprite = ShopWindow::GetPriceSprite(isMax ? Sprites::MaxPeople : Sprites::People);
     houseImage->sprite = houseSprite.at(picture);
 }
 

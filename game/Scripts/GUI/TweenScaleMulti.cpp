@@ -23,15 +23,23 @@ void TweenScaleStages::OnUpdate(float factor, bool) {
     float position = Maths::ClampToOne(factor) * float(last);
     auto stage = std::size_t(position);
     Vector3 scale = Vector3::Lerp(Stages[stage], Stages[std::min(stage + 1, last)], position - float(stage));
+    GetObject()->SetLocalScale(WithSign(scale));
+}
+
+// The object's sign, which also a scale of 0 keeps.
+Vector3 TweenScaleStages::WithSign(const Vector3& size) const {
     Vector3 now = GetObject()->LocalScale();
-    // The size of the stage with the object's sign, which also a scale of 0 keeps.
-    GetObject()->SetLocalScale(
-        {std::copysign(scale.x, now.x), std::copysign(scale.y, now.y), std::copysign(scale.z, now.z)});
+    return {std::copysign(size.x, now.x), std::copysign(size.y, now.y), std::copysign(size.z, now.z)};
 }
 
 TweenScaleMulti* TweenScaleMulti::Begin(SceneObject* object, float duration, const Vector3& baseScale,
                                         const std::vector<Vector3>& stages) {
     return TweenScaleStages::Begin<TweenScaleMulti>(object, duration, baseScale, stages);
+}
+
+Vector3 TweenScaleMulti::FinalScale(const SceneObject* object) {
+    auto tween = object->GetComponent<TweenScaleMulti>();
+    return tween && tween->IsRunning() ? tween->WithSign(tween->Stages.back()) : object->LocalScale();
 }
 
 void TweenScaleDisney::Begin(SceneObject* object, float duration, const Vector3& baseScale,

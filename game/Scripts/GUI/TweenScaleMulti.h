@@ -13,8 +13,8 @@ protected:
     static T* Begin(SceneObject* object, float duration, const Vector3& baseScale,
                     const std::vector<Vector3>& stages);
     void OnUpdate(float factor, bool isFinished) override;
+    Vector3 WithSign(const Vector3& size) const;
 
-private:
     std::vector<Vector3> Stages;
 };
 
@@ -23,6 +23,8 @@ public:
     // The stages are factors of the base scale. None without stages.
     static TweenScaleMulti* Begin(SceneObject* object, float duration, const Vector3& baseScale,
                                   const std::vector<Vector3>& stages);
+    // The object's own scale, also while it is still growing.
+    static Vector3 FinalScale(const SceneObject* object);
 };
 
 // The same in a loop, until it is stopped and ends its round. A TweenScaleMulti that plays meanwhile leaves

@@ -167,10 +167,10 @@ void UIMainInterface::FreeCrystal() {
 }
 
 void UIMainInterface::BuyDiamonds() {
-    UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
+    UIBank::ShowPage(Item::GemId(), StatisticTag::DIRECT_FOLLOW);
 }
 void UIMainInterface::BuyCoins() {
-    UIBank::ShowPage(Item::CoinID(), StatisticTag::PURCHASE);
+    UIBank::ShowPage(Item::CoinID(), StatisticTag::DIRECT_FOLLOW);
 }
 void UIMainInterface::ShowFbQuest() {
     GUIManager::OpenWindow<UISuperFriendly>();

@@ -4,7 +4,7 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
-#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -20,8 +20,9 @@ std::shared_ptr<ItemCraftData> RecipeOf(const EntityBase* entity, const ItemData
 }
 
 std::vector<EntityProducer*> FindProducers(const ItemData* item) {
-    return Player::Current()->Entities->GetEntities<EntityProducer>(
-        [item](EntityBase* entity) { return RecipeOf(entity, item) != nullptr; });
+    return Player::Current()->Entities->GetEntities<EntityProducer>([item](EntityBase* entity) {
+        return RecipeOf(entity, item) != nullptr && !EntityDatabase::IsRuin(entity);
+    });
 }
 
 }  // namespace

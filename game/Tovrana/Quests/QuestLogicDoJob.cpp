@@ -5,6 +5,7 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -136,4 +137,22 @@ void QuestLogicDoJob::Show() {
     EntityList placed = ::Player::Current()->Entities->GetEntities(Category);
     if (placed.empty()) return ShopWindow::Show(Category);
     ShowObject(placed, false);
+}
+
+std::string QuestLogicDoJob::GetObjectivesCorrect() const {
+    auto* stage = dynamic_cast<QuestActions*>(Owner ? Owner->Root() : nullptr);
+    if (QuestKind != SelectionKind::ByType || !stage) return "";
+    if (Entities.empty()) return "Entities are not specified!";
+    int questLevel = stage->OwnerQuest->Level;
+    std::string faults;
+    for (std::size_t i = Entities.size(); i-- > 0;) {
+        const EntityData* row = Entities[i];
+        if (!row) {
+            faults += "Entity at position " + std::to_string(i) + " is not specified!\n";
+        } else if (row->GetMinLevel() > questLevel) {
+            faults += "Entity " + row->name + " got level " + std::to_string(row->GetMinLevel()) +
+                      " while quest got level " + std::to_string(questLevel) + "\n";
+        }
+    }
+    return faults;
 }

@@ -48,6 +48,7 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     bool ShouldAbandon() override { return Obj()->Count <= 0; }
+    std::string GetObjectivesCorrect() const override;
     ItemList GetBonusReward() override;
 
 protected:

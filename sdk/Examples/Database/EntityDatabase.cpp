@@ -143,6 +143,11 @@ EntityDatabase::Rows EntityDatabase::GetUsers(int itemId) const {
     });
 }
 
+bool EntityDatabase::IsRuin(const EntityBase* entity) {
+    auto* unlockable = dynamic_cast<const IUnlockable*>(entity);
+    return unlockable && !unlockable->IsRepaired();
+}
+
 EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
     using Result = EntityData::CanBuyResult;
     NewsReport report;

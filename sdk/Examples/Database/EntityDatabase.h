@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/Database.h"
 
+class EntityBase;
 class StationRequest;
 
 class EntityDatabase : public Database {
@@ -49,6 +50,8 @@ public:
         virtual bool IsRepaired() const = 0;
         Event<IUnlockable*> OnRepaired;
     };
+    // Still waits for its repair.
+    static bool IsRuin(const EntityBase* entity);
 
     // A trading post whose carrier takes goods away and brings the pay.
     class IStation {

@@ -5,6 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Scene.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
@@ -36,6 +37,9 @@ SceneObject* Bubbles::GetBubbleNode(SceneObject* root, const Vector3& offset) {
     auto* node = Create<SceneObject>(nodeName);
     node->AddComponent<BubbleNode>();
     Billboard::ApplyBillboardRotation(node, nullptr, false, false, false);
+    // Who has just appeared is still growing. The node must not grow with him.
+    Vector3 present = root->LocalScale();
+    root->SetLocalScale(TweenScaleMulti::FinalScale(root));
     Vector3 scale = root->Scale();
     if (scale.SquaredLength() > 0.001f) {
         node->SetPosition(root->Position() + offset);
@@ -44,6 +48,7 @@ SceneObject* Bubbles::GetBubbleNode(SceneObject* root, const Vector3& offset) {
         node->SetLocalPosition(offset);
         node->SetParent(root, Keep::Local);
     }
+    root->SetLocalScale(present);
     node->AddComponent<Billboard>();
     return node;
 }

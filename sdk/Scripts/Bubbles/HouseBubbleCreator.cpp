@@ -17,11 +17,6 @@ namespace {
 
 constexpr const char* indicator = "ind";
 
-bool IsRuin(const EntityProducer* producer) {
-    const auto* unlockable = dynamic_cast<const EntityDatabase::IUnlockable*>(producer);
-    return unlockable && !unlockable->IsRepaired();
-}
-
 // What can be tapped to take one kind of product.
 Ref<Bubble> MakeDrop(EntityProducer* producer, const SharedDrop& drop) {
     Ref<IconBubble> bubble = Bubbles::BDrop(drop->AsItem->icon);
@@ -57,7 +52,7 @@ void HouseBubbleCreator::Init() {
 // ---- Producers ----
 
 void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
-    if (!producer->GetPlayer()->IsCurrent() || IsRuin(producer)) return;
+    if (!producer->GetPlayer()->IsCurrent() || EntityDatabase::IsRuin(producer)) return;
     if (dynamic_cast<EntityFarm*>(producer)) return;
     SceneObject* node = producer->BubbleNode();
     if (!node) return;
@@ -85,7 +80,7 @@ void HouseBubbleCreator::ShowShine(EntityProducer* producer) {
 }
 
 void HouseBubbleCreator::OnIdle(EntityProducer* producer) {
-    if (!producer->ViewObject || !producer->GetPlayer()->IsCurrent() || IsRuin(producer)) return;
+    if (!producer->ViewObject || !producer->GetPlayer()->IsCurrent() || EntityDatabase::IsRuin(producer)) return;
     if (producer->IsWorking() || producer->IsReady()) return;
     BubbleNode* node = Bubbles::GetBubbleNodeMono(producer->BubbleNode());
     StopRoutines(node);

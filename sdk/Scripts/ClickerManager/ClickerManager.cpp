@@ -155,7 +155,9 @@ std::vector<SceneObject*> ClickerManager::GetGroupEntities(int groupIndex, bool 
         }
     }
     if (const auto* group = FindGroup<PrefabGroup>(groupIndex)) {
-        for (ClickerObject* object : GetGroupEntities(group)) views.push_back(object->GetObject());
+        for (ClickerObject* object : GetGroupEntities(group)) {
+            if (IsReachable(object)) views.push_back(object->GetObject());
+        }
     }
     return views;
 }
@@ -215,7 +217,7 @@ bool ClickerManager::DoClick(EntityClicker* clicker) {
 bool ClickerManager::DoClick(ClickerObject* clicker) {
     PrefabGroup* group = clicker->Group;
     if (!group) return false;
-    if (group->NeedUnlockArea && !IsOnOpenLand(clicker)) return false;
+    if (!IsReachable(clicker)) return false;
     if (!Extensions::Execute(OnClicked, group, Clicked{nullptr, clicker->Info}, clicker->GetObject(),
                              Extensions::FuncMode::All, true)) {
         return false;
@@ -228,7 +230,8 @@ bool ClickerManager::DoClick(ClickerObject* clicker) {
     return true;
 }
 
-bool ClickerManager::IsOnOpenLand(const ClickerObject* clicker) {
+bool ClickerManager::IsReachable(const ClickerObject* clicker) {
+    if (!clicker->Group->NeedUnlockArea) return true;
     const Vector3& size = clicker->cldr->size;
     Map::Nodes nodes = Map::GetNodes({Map::SnapToNavGrid(clicker->GetObject()->Position(), size), size});
     return nodes.empty() || AreaManager::GetUnlocked(nodes.front()->area);

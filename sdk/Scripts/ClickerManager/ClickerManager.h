@@ -94,7 +94,7 @@ private:
     std::vector<ClickerGroup*> AllGroups() const;
     std::vector<ClickerArea*> AreasOf(const PrefabGroup* group) const;
     static void WarnOfStray(const EntityData* row);
-    static bool IsOnOpenLand(const ClickerObject* clicker);
+    static bool IsReachable(const ClickerObject* clicker);
     Routine ActivateLater(PrefabGroup* group);
 
     inline static ::Instance<ClickerManager> instance;

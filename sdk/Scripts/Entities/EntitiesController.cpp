@@ -214,11 +214,6 @@ namespace {
 
 constexpr int notCounted = -2;
 
-bool IsReady(const EntityBase* entity) {
-    auto* unlockable = dynamic_cast<const EntityDatabase::IUnlockable*>(entity);
-    return !unlockable || unlockable->IsRepaired();
-}
-
 }  // namespace
 
 EntitiesController::ProduceableResult EntitiesController::IsProduceable(const ItemData* item) {
@@ -235,7 +230,7 @@ EntitiesController::ProduceableResult EntitiesController::IsProduceable(const It
         for (const Ref<EntityBase>& entity : entities) {
             bool makesIt =
                 std::find(producers.begin(), producers.end(), entity->EntityDataActual()) != producers.end();
-            if (makesIt && IsReady(entity)) ++counter;
+            if (makesIt && !EntityDatabase::IsRuin(entity)) ++counter;
             if (makesIt) WatchRepair(entity);
         }
     }
@@ -244,7 +239,7 @@ EntitiesController::ProduceableResult EntitiesController::IsProduceable(const It
 }
 
 void EntitiesController::CountProducer(EntityBase* entity, int change) {
-    if (!IsReady(entity)) return;
+    if (EntityDatabase::IsRuin(entity)) return;
     for (const ItemData* product : EntityDatabase::instance()->GetProduced(entity->EntityDataActual()->id)) {
         int& counter = itemProducers[std::size_t(product->id)];
         if (counter != notCounted) counter += change;

@@ -271,8 +271,8 @@ EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* vi
         return nullptr;
     }
     OnThisEntityVisibility(view, true);
-    OnEntityVisibility(view, true);
-    return view;
+    if (ViewObject) OnEntityVisibility(view, true);
+    return ViewObject;
 }
 
 void EntityBase::ViewObjectDestroy(bool leaveObject) {

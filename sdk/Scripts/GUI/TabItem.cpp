@@ -38,10 +38,8 @@ void TabItem::Init(const Sprite* picture, int countOfNew, bool isActive, int cat
 }
 
 void TabItem::Init(const Sprite* picture, const std::string&, bool isActive, int category) {
-    CatNo = category;
-    icon->sprite = picture;
     active = isActive;
-    if (active) StartRoutine(this, Animate(true));
+    Init(picture, 0, isActive, category);
 }
 
 void TabItem::Reset(bool isActive, int countOfNew) {

@@ -1,7 +1,11 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Other/AnimationEventPasser.h"
+#include "sdk/Scripts/Other/AnimatorParticleController.h"
+#include "sdk/Scripts/Other/AnimatorResetter.h"
+#include "sdk/Scripts/Other/EntityCollectableAnimations.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
+#include "sdk/Scripts/Other/RandomAnimator.h"
 #include "sdk/Scripts/Other/SceneAddLoader.h"
 #include "sdk/Scripts/Other/ShopPackTester.h"
 #include "sdk/Scripts/Other/ShowEffects/AnimJumping.h"
@@ -11,6 +15,7 @@
 #include "sdk/Scripts/Other/SpriteSetter.h"
 #include "sdk/Scripts/Other/TapPasser.h"
 #include "sdk/Scripts/Other/TentGenerator.h"
+#include "sdk/Scripts/Other/TimerInAnimation.h"
 #include "sdk/Scripts/Other/TransformResetter.h"
 #include "sdk/Scripts/Plugins/NotForWeb.h"
 #include "sdk/Scripts/Prefabs/PrefabSpawner.h"
@@ -22,6 +27,11 @@ void RegisterSceneScriptClasses() {
     Classes::Add<SpriteSetter, Component>("SpriteSetter");
     Classes::Add<TapPasser, Component>("TapPasser");
     Classes::Add<AnimationEventPasser, Component>("AnimationEventPasser");
+    Classes::Add<AnimatorParticleController, Component>("AnimatorParticleController");
+    Classes::Add<AnimatorResetter, Component>("AnimatorResetter");
+    Classes::Add<RandomAnimator, Component>("RandomAnimator");
+    Classes::Add<TimerInAnimation, Component>("TimerInAnimation");
+    Classes::Add<EntityCollectableAnimations, Component>("EntityCollectableAnimations");
     Classes::Add<TransformResetter, Component>("TransformResetter");
     Classes::Add<PrefabSpawner, Component>("PrefabSpawner");
     Classes::Add<NotForWeb, Component>("NotForWeb");

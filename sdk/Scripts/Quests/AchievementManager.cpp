@@ -134,8 +134,7 @@ void AchievementManager::Setup(Achievement& one) {
                     int(std::ranges::count_if(AreaManager::instance()->AllAreas(), [](const Ref<Area>& area) {
                         return area->Unlocked() && !area->UnlockedByDefault;
                     }));
-                if (Player->IsCurrent() && bought > counted->progress)
-                    Count(*counted, bought - counted->progress);
+                if (bought > counted->progress) Count(*counted, bought - counted->progress);
             });
             break;
         case AchievementType::DayCount:
@@ -156,7 +155,8 @@ void AchievementManager::Setup(Achievement& one) {
 }
 
 void AchievementManager::Count(Achievement& achievement, int amount) {
-    if (achievement.SubmitProgress(amount)) Notification();
+    // A friend has land and a chest, too.
+    if (Player->Quests->IsAtHome() && achievement.SubmitProgress(amount)) Notification();
 }
 
 // ---- The building ----

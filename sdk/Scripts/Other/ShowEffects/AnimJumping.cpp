@@ -14,6 +14,19 @@ bool IsPlaying(const Ref<TweenScaleMulti>& tween) {
     return tween && tween->IsEnabled();
 }
 
+// Wherever a hop ends, also in the air when the object is hidden, the object is back on the ground.
+struct Hop {
+    Ref<SceneObject> object;
+    Vector3 ground = object->LocalPosition();
+
+    explicit Hop(const Ref<SceneObject>& object) : object(object) {}
+    Hop(const Hop&) = delete;
+    Hop& operator=(const Hop&) = delete;
+    ~Hop() {
+        if (object) object->SetLocalPosition(ground);
+    }
+};
+
 }  // namespace
 
 void AnimJumping::Fields(FieldVisitor& fields) {
@@ -29,6 +42,10 @@ void AnimJumping::OnWake() {
 void AnimJumping::OnEnabled() {
     TransformTarget->SetLocalScale(baseScale);
     PopOnEnable::OnEnabled();
+    Jump();
+}
+
+void AnimJumping::Jump() {
     Vector3 up = JumpInLocalSpace ? TransformTarget->Rotation() * Vector3::Up() : Vector3::Up();
     StartRoutine(this, JumpAnimation(TransformTarget, up * JumpHeight, true));
 }
@@ -42,12 +59,13 @@ Routine AnimJumping::JumpAnimation(Ref<SceneObject> obj, Vector3 jumpOffset, boo
 
         TweenScaleMulti::Begin(obj, 0.3f, scale,
                                {{1.05f, 0.95f, 1.05f}, {0.9f, 1.15f, 0.9f}, {0.95f, 1.1f, 0.95f}});
-        Vector3 ground = obj->LocalPosition();
-        for (float time = 0; time <= 1; time += Time::Delta() * 1.5f) {
-            obj->SetLocalPosition(ground + jumpOffset * std::sin(std::numbers::pi_v<float> * time));
-            co_await NextFrame();
+        {
+            Hop hop(obj);
+            for (float time = 0; time <= 1; time += Time::Delta() * 1.5f) {
+                obj->SetLocalPosition(hop.ground + jumpOffset * std::sin(std::numbers::pi_v<float> * time));
+                co_await NextFrame();
+            }
         }
-        obj->SetLocalPosition(ground);
 
         Ref landing = TweenScaleMulti::Begin(
             obj, 0.6f, scale,

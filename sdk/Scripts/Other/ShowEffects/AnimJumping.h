@@ -19,6 +19,8 @@ public:
         return JumpAnimation(std::move(obj), Vector3::Up() * height, isLooped);
     }
 
-private:
+protected:
+    void Jump();
+
     Vector3 baseScale{1, 1, 1};
 };

@@ -7,6 +7,8 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void QuestFeedMobsQueue::Fields(FieldVisitor& fields) {
@@ -28,11 +30,11 @@ void QuestFeedMobsQueue::OnEnd() {
     EntityNPC::OnGlobalSold.Remove(this, &QuestFeedMobsQueue::Refresh);
 }
 
-void QuestFeedMobsQueue::Refresh(EntityNPC*, SharedQuest) {
-    // The visitors of other steps are none of its business.
-    if (!IsPlaying() || IsComplete()) return;
-    auto served = ::Player::Current()->Entities->GetEntity(MobQueue[std::size_t(progress)]);
-    if (served) served->Destroy(false, true);
+void QuestFeedMobsQueue::Refresh(EntityNPC* visitor, SharedQuest) {
+    // The townspeople have wishes, too.
+    bool isOurs = IsPlaying() && !IsComplete() && visitor->EntityData() == MobQueue[std::size_t(progress)];
+    if (!isOurs) return;
+    visitor->Destroy(false, true);
     Advance();
     if (!IsComplete()) BringVisitor();
 }
@@ -44,11 +46,13 @@ void QuestFeedMobsQueue::BringVisitor() {
     auto* citizen = dynamic_cast<EntityCitizen*>(town->GetEntity(row).Get());
     if (!citizen) return;
     citizen->ViewObjectCreate();
-    citizen->GiveQuest(nullptr);
+    // However many of the townspeople have wishes already.
+    if (!citizen->CurrentQuest())
+        citizen->GiveQuest(::Player::Current()->Tasks->AddQuest(citizen->MainGenerator()));
 }
 
 std::optional<QuestLogic::Line> QuestFeedMobsQueue::GetObjectivesInfo() {
     const TaskData* generator = TaskDatabase::instance()->Item(2);
-    return Line(this, Language::Get("QuestCompleteTasks", {"TaskData2"}), progress, Required(),
-                generator->icon);
+    return Line(this, Language::Get("QuestCompleteTasks", {Extensions::CapitalLocalize(generator->name)}),
+                progress, Required(), generator->icon);
 }

@@ -25,7 +25,7 @@ protected:
 
 private:
     // Somebody was served.
-    void Refresh(EntityNPC*, SharedQuest);
+    void Refresh(EntityNPC* visitor, SharedQuest);
     // Unless the visitor is there already, from before a restart.
     void BringVisitor();
 };

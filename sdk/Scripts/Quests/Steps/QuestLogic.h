@@ -53,6 +53,8 @@ public:
     virtual bool ShouldAbandon() { return false; }
     // False while nothing suits the player's level. The step waits then.
     virtual bool HasObjective() const { return true; }
+    // What its author has forgotten; empty when all is there.
+    virtual std::string GetObjectivesCorrect() const { return ""; }
     // What the stage pays for it beside the quest's reward.
     virtual ItemList GetBonusReward() { return {}; }
 

@@ -28,9 +28,13 @@ int QuestLogicBuild::GetProgress() const {
     });
 }
 
+void QuestLogicBuild::SettleCount() {
+    if (Count < 0) Count = GetProgress() - Count;
+}
+
 void QuestLogicBuild::OnQuestBegin() {
     QuestLogic::OnQuestBegin();
-    if (Count < 0) Count = GetProgress() - Count;
+    SettleCount();
     EntityBuilder::OnGlobalConfirm.Add(this, &QuestLogicBuild::OnSiteConfirmed);
     EntityBuilder::OnGlobalBuilt.Add(this, &QuestLogicBuild::OnBuilt);
     EntityClearable::OnGlobalClearEnd.Add(this, &QuestLogicBuild::OnCleared);
@@ -42,7 +46,9 @@ void QuestLogicBuild::OnOwnerEnd() {
     EntityClearable::OnGlobalClearEnd.Remove(this, &QuestLogicBuild::OnCleared);
 }
 
+// In the first stage the player comes to the step before the quest has told of its begin.
 void QuestLogicBuild::OnStart() {
+    SettleCount();
     if (GetProgress() >= Count) Complete();
 }
 

@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicDoAchievement.h"
 
+#include <algorithm>
+
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -17,14 +19,18 @@ void QuestLogicDoAchievement::OnEnd() {
                                                                  &QuestLogicDoAchievement::CheckForDone);
 }
 
-bool QuestLogicDoAchievement::IsDone() {
-    return ::Player::Current()->Achievements->GetDoneAchievementLevel() >= 0;
+// Also one whose last reward was taken long ago, or there might be none left to earn.
+bool QuestLogicDoAchievement::IsDone() const {
+    return isDone || std::ranges::any_of(::Player::Current()->Achievements->Achivements,
+                                         [](const Achievement& one) { return one.RewardDone || one.done(); });
 }
 
 void QuestLogicDoAchievement::CheckForDone() {
     auto& ready = ::Player::Current()->Achievements->OnAchievementReady;
     ready.Remove(this, &QuestLogicDoAchievement::CheckForDone);
-    if (IsDone()) return Complete();
+    // It stays done when the reward is taken.
+    isDone = IsDone();
+    if (isDone) return Complete();
     ready.Add(this, &QuestLogicDoAchievement::CheckForDone);
 }
 
@@ -36,4 +42,15 @@ std::optional<QuestLogic::Line> QuestLogicDoAchievement::GetObjectivesInfo() {
 void QuestLogicDoAchievement::Show() {
     const ::Player& player = *::Player::Current();
     ShowObject(player.Entities->GetEntity(player.Achievements->AchievementBuildingType()), false);
+}
+
+JsonObject QuestLogicDoAchievement::Serialize() {
+    JsonObject record = QuestLogic::Serialize();
+    if (isDone) record.Set("d", true);
+    return record;
+}
+
+void QuestLogicDoAchievement::Deserialize(const JsonObject& record) {
+    QuestLogic::Deserialize(record);
+    isDone = JSONHelper::Get(record, "d", false);
 }

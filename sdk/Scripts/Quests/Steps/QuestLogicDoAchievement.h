@@ -7,6 +7,8 @@ class QuestLogicDoAchievement : public QuestLogic {
 public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& record) override;
 
 protected:
     void OnQuestBegin() override;
@@ -14,6 +16,8 @@ protected:
     void OnEnd() override;
 
 private:
-    static bool IsDone();
+    bool IsDone() const;
     void CheckForDone();
+
+    bool isDone = false;
 };

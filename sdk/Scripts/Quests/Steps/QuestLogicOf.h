@@ -57,11 +57,13 @@ public:
         return record;
     }
     void Deserialize(const JsonObject& record) override {
-        GenerateQuest();
         QuestLogic::Deserialize(record);
         auto saved = JSONHelper::Get<JsonObject>(record, "obj");
-        if (!obj && saved) obj = std::make_shared<T>();
-        if (obj) obj->Deserialize(saved);
+        // Nothing suited the player yet. What does by now is still to be worked out.
+        if (!saved) return;
+        GenerateQuest();
+        if (!obj) obj = std::make_shared<T>();
+        obj->Deserialize(saved);
     }
 
     bool HasObjective() const override { return obj != nullptr; }

@@ -66,3 +66,11 @@ std::optional<QuestLogic::Line> QuestLogicRepairEntity::GetObjectivesInfo() {
 void QuestLogicRepairEntity::Show() {
     ShowObject(Building(), false);
 }
+
+std::string QuestLogicRepairEntity::GetObjectivesCorrect() const {
+    if (!Target) return "Target is not specified";
+    Object* sample = Target->GetBehaviour()->create();
+    bool isRepairable = dynamic_cast<IUnlockable*>(sample);
+    DestroyNow(sample);
+    return isRepairable ? "" : "Target does not implement interface EntityDatabase.IUnlockable";
+}

@@ -16,6 +16,7 @@ public:
     std::string Autoname() const override;
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
 
 protected:
     void OnEnd() override;

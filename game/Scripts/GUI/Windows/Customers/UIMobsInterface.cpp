@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
@@ -28,7 +29,13 @@
 
 void UIMobsInterface::Fields(FieldVisitor& fields) {
     UICustomerWindow::Fields(fields);
-    fields("rewardItems", rewardItems)("needs", needs)("bubbleText", bubbleText)("bonusText", bonusText);
+    fields("rewardItems", rewardItems)("showButton", showButton)("needs", needs);
+    fields("bubbleText", bubbleText)("bonusText", bonusText);
+}
+
+void UIMobsInterface::OnWake() {
+    UICustomerWindow::OnWake();
+    showButton->onClick.Add(this, &UIMobsInterface::ShowItem);
 }
 
 void UIMobsInterface::Show(EntityNPC* customer) {

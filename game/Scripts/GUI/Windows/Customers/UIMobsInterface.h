@@ -10,12 +10,15 @@ class UIMobsInterface : public UICustomerWindow {
 public:
     // ItemPrefab
     Ref<GUIList> rewardItems;
+    // For who doesn't know where to find what is wished for.
+    Ref<Button> showButton;
     // What holds the wished goods.
     Ref<SceneObject> needs;
     Ref<Label> bubbleText;
     Ref<Label> bonusText;
 
     void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
     // Without holding him up.
     static void Show(EntityNPC* customer);
 

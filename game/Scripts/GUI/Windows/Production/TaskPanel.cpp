@@ -64,21 +64,20 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
         timer.Stop();
         if (GetObject()->IsActiveInScene()) timer = StartRoutine(this, Timer());
     }
-    int slots = queue->GetQueueSlots();
-    for (int i = 1; i < slots; ++i) {
-        const auto& jobs = queue->GetJobs();
-        const ItemData* item = i < int(jobs.size()) ? jobs[std::size_t(i)]->AsItem : nullptr;
-        static_cast<TaskItem*>(SlotItemsList->getElement(i - 1))->Init(item ? item->icon : nullptr);
+    const auto& jobs = queue->GetJobs();
+    int places = std::max(queue->GetQueueSlots(), int(jobs.size())) - 1;
+    for (int i = 0; i < places; ++i) {
+        const ItemData* item = i + 1 < int(jobs.size()) ? jobs[std::size_t(i) + 1]->AsItem : nullptr;
+        static_cast<TaskItem*>(SlotItemsList->getElement(i))->Init(item ? item->icon : nullptr);
     }
     titleText->text = Extensions::CapitalLocalize(queue->Entity()->EntityData()->name);
-    InitSlotUp();
+    InitSlotUp(std::max(places, 0));
 }
 
-void TaskPanel::InitSlotUp() {
-    int slots = _jobData->GetQueueSlots(), price = _jobData->SlotPrice(slots + 1);
+void TaskPanel::InitSlotUp(int place) {
+    int price = _jobData->SlotPrice(_jobData->GetQueueSlots() + 1);
     if (price <= 0) return;
-    auto* cell = static_cast<TaskItem*>(SlotItemsList->getElement(std::max(slots - 1, 0)));
-    cell->Init([this] { BuySlot(); }, price);
+    static_cast<TaskItem*>(SlotItemsList->getElement(place))->Init([this] { BuySlot(); }, price);
 }
 
 Routine TaskPanel::Timer() {

@@ -38,8 +38,8 @@ public:
     void BuySlot();
 
 private:
-    // Offers the next place.
-    void InitSlotUp();
+    // Offers the next place, behind the others.
+    void InitSlotUp(int place);
     Routine Timer();
     void SetTimer();
     void RefreshTimer();

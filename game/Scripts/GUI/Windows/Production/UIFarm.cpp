@@ -20,6 +20,8 @@ void UIFarm::Fields(FieldVisitor& fields) {
 
 void UIFarm::OnOpen() {
     nextPageButton->onClick.Add(this, &UIFarm::NextPage);
+    // A basket has no pages.
+    ShowPager(false);
     UIProduceInterface::OnOpen();
 }
 
@@ -67,7 +69,7 @@ void UIFarm::ShowPage() {
     RecieptItems->Clear();
     if (recieptList.empty()) return;
     const Recipes& page = recieptList[std::size_t(currentPageNumber)];
-    for (std::size_t i = 0; i < page.size(); ++i) InitCell(int(i), page[i], page.size() == 1);
+    for (std::size_t i = 0; i < page.size(); ++i) InitCell(int(i), page[i]);
     pagesIndicators->Clear();
     nextArrowImage->SetLocalScale({currentPageNumber == 0 ? 1.0f : -1.0f, 1, 1});
     for (int i = 0; i < int(recieptList.size()); ++i) {
@@ -77,11 +79,10 @@ void UIFarm::ShowPage() {
     OnAllItemsLoad();
 }
 
-void UIFarm::InitCell(int index, const Recipe& recipe, bool isAlone) {
-    bool isFood = isAlone && !recipe->Components.empty();
-    const SharedItem& shown = isFood ? recipe->Components.front() : recipe->Product;
+void UIFarm::InitCell(int index, const Recipe& recipe) {
+    const ItemData* product = recipe->Product->Data();
     bool isOpen = Player::Current()->level() >= recipe->Level;
     auto cell = RecieptItems->getElement(index)->GetComponent<ReceipeItem>();
-    cell->Init(IconOf(shown->Data()->icon), Target(), recipe, isOpen, isOpen ? shown->id() : recipe->Level,
+    cell->Init(IconOf(product->icon), Target(), recipe, isOpen, isOpen ? product->id : recipe->Level,
                dynamic_cast<EntityProducer*>(Target()) != nullptr);
 }

@@ -28,7 +28,7 @@ protected:
 private:
     void ShowPage();
     void ShowPager(bool isVisible);
-    void InitCell(int index, const Recipe& recipe, bool isAlone);
+    void InitCell(int index, const Recipe& recipe);
 
     std::vector<Recipes> recieptList;
     int currentPageNumber = 0;

@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
@@ -64,9 +65,12 @@ void UILevelUpInterface::ShowNews(int level) {
     for (const EntityData* row : news.Unlocked) {
         if (row->icon) next()->InitEntity(row->id);
     }
+    // Several buildings or animals may make the same.
+    std::vector<const ItemData*> goods;
     for (const ItemData* item : news.NewReceipes) {
-        if (item->Category >= ItemCategory::Tool) next()->InitItem(item->id);
+        if (item->Category >= ItemCategory::Tool) Extensions::AddOnce(goods, item);
     }
+    for (const ItemData* item : goods) next()->InitItem(item->id);
     for (const auto& more : news.IncreasedCapacity) next()->Init(more.Entity->id, more.Count);
 }
 

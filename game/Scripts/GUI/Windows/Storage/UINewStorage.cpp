@@ -152,6 +152,7 @@ void UINewStorage::RefreshStorageSwitchButtons() {
     bool isSecond = index > 0;
     leftButton->GetObject()->SetActive(isSecond);
     rightButton->GetObject()->SetActive(index + 1 < int(Player::Current()->Items->Storages.size()));
+    storeIcon->GetObject()->GetParent()->SetLocalPosition({isSecond ? 140.0f : -140.0f, 0, 0});
 }
 
 // ---- Tabs ----
@@ -176,6 +177,8 @@ void UINewStorage::OnTabClick(int number) {
 
 void UINewStorage::FillTabs(int selected) {
     tabs->Clear();
+    // In a hidden row no tab could show whether it is chosen.
+    tabs->GetObject()->SetActive(true);
     std::vector<TabItem*> shown;
     for (int i = 0; i < int(Categories.size()); ++i) {
         const StorageCategories& category = Categories[std::size_t(i)];

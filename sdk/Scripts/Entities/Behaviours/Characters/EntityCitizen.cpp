@@ -61,6 +61,11 @@ void EntityCitizen::SetTarget(EntityBase* value) {
     target = value;
 }
 
+// Some have places of their own, to which nobody else goes.
+void EntityCitizen::FreeTarget() {
+    if (target && TargetMatch(target)) freeTargets.push_back(target);
+}
+
 void EntityCitizen::GetTarget(EntityBase* previous) {
     // A friend's town has buildings of its own.
     std::vector<EntityBase*> own;
@@ -189,7 +194,7 @@ void EntityCitizen::Start() {
 void EntityCitizen::Destroy(bool isClearing, bool removeViewObject) {
     moveOutTimer.Stop();
     LeaveCustomers();
-    if (target && !isClearing) freeTargets.push_back(target);
+    if (!isClearing) FreeTarget();
     EntityNPC::Destroy(isClearing, removeViewObject);
 }
 
@@ -199,7 +204,7 @@ void EntityCitizen::OnViewEnable() {
 }
 
 void EntityCitizen::OnViewDisable() {
-    if (target) freeTargets.push_back(target);
+    FreeTarget();
     EntityNPC::OnViewDisable();
 }
 

@@ -63,6 +63,7 @@ private:
     static Routine doTimer();
 
     void LeaveCustomers();
+    void FreeTarget();
     void CancelMoving();
     Vector3 GoalAt(EntityBase* building) const;
     Routine Hello(std::string animation);

@@ -1,8 +1,19 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFocusSleds.h"
 
-#include "engine/base/Log.h"
+#include "game/Scripts/Town/Vehicles/Vehicle.h"
+#include "game/christmas/EntitySleds.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/User/Player.h"
 
 void TutorialActionFocusSleds::Begin() {
-    Pending("EntitySleds");
+    if (Ref<EntitySleds> sleds = Player::Active()->Entities->GetEntity<EntitySleds>()) {
+        sleds->ViewObjectCreate();
+        if (sleds->Vehicle) {
+            SceneObject* sleigh = sleds->Vehicle->GetObject();
+            Owner->UITargets().emplace_back(sleigh);
+            GameCamera::instance()->Follow(sleigh);
+        }
+    }
     Complete();
 }

@@ -6,4 +6,8 @@
 class TutorialActionSelectTreeDecor : public TutorialAction {
 protected:
     void Begin() override;
+
+private:
+    // None while there is nothing to choose.
+    SceneObject* FindCell() const;
 };

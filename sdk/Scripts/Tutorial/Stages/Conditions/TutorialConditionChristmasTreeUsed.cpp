@@ -1,7 +1,14 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionChristmasTreeUsed.h"
 
-#include "engine/base/Log.h"
+#include "game/christmas/EntityChristmasTree.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/User/Player.h"
 
 void TutorialConditionChristmasTreeUsed::Begin() {
-    Pending("EntityChristmasTree::OnDecorationUsed");
+    tree = Player::Current()->Entities->GetEntity<EntityChristmasTree>();
+    if (tree) tree->OnDecorationUsed.Add(this, &TutorialConditionChristmasTreeUsed::OnDecorUsed);
+}
+
+void TutorialConditionChristmasTreeUsed::End() {
+    if (tree) tree->OnDecorationUsed.Remove(this, &TutorialConditionChristmasTreeUsed::OnDecorUsed);
 }

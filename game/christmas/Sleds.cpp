@@ -1,0 +1,157 @@
+#include "game/christmas/Sleds.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ParticleEffect.h"
+#include "engine/view/SpriteRenderer.h"
+#include "engine/world/BoxCollider.h"
+#include "game/christmas/EntitySleds.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
+#include "sdk/Scripts/Units/UnitAppearance2D.h"
+#include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+constexpr float fadeSeconds = 0.2f;
+constexpr float fastSpeed = 0.6f;
+
+}  // namespace
+
+void Sleds::Fields(FieldVisitor& fields) {
+    Vehicle::Fields(fields);
+    fields("Anim", Anim)("Shadows", Shadows.pictures)("Reindeers", Reindeers)("RewardEffect", RewardEffect);
+}
+
+void Sleds::OnWake() {
+    Vehicle::OnWake();
+    available = true;
+    if (collider) collider->SetEnabled(true);
+    if (path) GetObject()->SetPosition((*path)[path->count() - 1]);
+    Shadows.Remember();
+}
+
+void Sleds::Start() {
+    Vehicle::Start();
+    auto view = GetObject()->GetComponentInParent<EntityView>();
+    if (view) owner = dynamic_cast<EntitySleds*>(view->Entity.Get());
+    if (owner) {
+        owner->OnBeforeCollectReward.Add(this, &Sleds::DoBeforeCollect);
+        owner->OnCollectReward.Add(this, &Sleds::OnCollected);
+    }
+    SetStayAnim();
+}
+
+void Sleds::OnDestroy() {
+    if (owner) {
+        owner->OnBeforeCollectReward.Remove(this, &Sleds::DoBeforeCollect);
+        owner->OnCollectReward.Remove(this, &Sleds::OnCollected);
+    }
+    Vehicle::OnDestroy();
+}
+
+void Sleds::OnTap() {
+    auto map = owner ? owner->GetData<ComponentMapObjectData>() : nullptr;
+    if (map) map->OnObjectSelect();
+}
+
+// ---- At home ----
+
+void Sleds::SetStayAnim() {
+    Audio::Stop(bells);
+    bool gotRewards = owner && !owner->Rewards.empty();
+    Anim->CrossFade(gotRewards ? "stay_produkt" : "stay", fadeSeconds);
+    gotRewards ? RewardEffect->Play() : RewardEffect->Stop();
+    for (const Ref<UnitAppearance2D>& reindeer : Reindeers) {
+        reindeer->IsMoving = false;
+        reindeer->StartRandomUpdater();
+        const auto& idling = reindeer->IdleAnimationStates();
+        if (!reindeer->IsAnimatorReady() || idling.empty()) continue;
+        reindeer->Animator->speed = Random::Range(0.97f, 1.03f);
+        reindeer->Animator->CrossFade(Extensions::GetRandom(idling).AnimationName.Hash(), fadeSeconds, 0,
+                                      Random::Value());
+    }
+}
+
+void Sleds::DoBeforeCollect() {
+    isCollecting = true;
+    PlayerItems::EffectDelayBegin();
+}
+
+void Sleds::OnCollected(bool isCollected) {
+    // Without a batch the player got the rewards at once.
+    if (!std::exchange(isCollecting, false)) return;
+    PlayerItems::EffectStack rewards = PlayerItems::EffectDelayEnd();
+    if (!isCollected) return;
+    RewardEffect->Stop();
+    StartRoutine(this, PlayCollectRoutine(rewards));
+}
+
+Routine Sleds::PlayCollectRoutine(PlayerItems::EffectStack rewards) {
+    Anim->CrossFade("stay_give", fadeSeconds);
+    co_await Seconds(0.3);
+    owner->GetPlayer()->Items->EffectDelayExecute(rewards, GetObject());
+}
+
+// ---- Under way ----
+
+void Sleds::PlayReindeers(const char* state) {
+    for (const Ref<UnitAppearance2D>& reindeer : Reindeers) {
+        if (reindeer->IsAnimatorReady())
+            reindeer->Animator->CrossFade(state, fadeSeconds, 0, Random::Value());
+    }
+}
+
+void Sleds::PathBegin() {
+    speedSaved = 0;
+    isFast = false;
+    Vehicle::PathBegin();
+}
+
+Routine Sleds::StartPathPrepareRoutine(Nodes) {
+    if (!IsGoingBack) {
+        Anim->Play("run_back");
+        for (const Ref<UnitAppearance2D>& reindeer : Reindeers) reindeer->TriggerState("go_2");
+        co_await NextFrame();
+        co_return;
+    }
+    Anim->Play("stay_takes");
+    co_await NextFrame();
+    co_await Seconds(Anim->StateLength() * (1 - Anim->StateProgress()));
+    bells = Audio::Play("sleds");
+    Anim->CrossFade("go", fadeSeconds);
+    PlayReindeers("go");
+}
+
+void Sleds::OnMove(SceneObject*, const Vector3& from, const Vector3& to, const Quaternion&) {
+    Shadows.Follow(to.y);
+    Vector3 step(to.x - from.x, 0, to.z - from.z);
+    float pace = Time::Delta() > 0 ? step.SquaredLength() / Time::Delta() : 0;
+    speedSaved += (pace - speedSaved) * 0.05f;
+    bool wasFast = std::exchange(isFast, speedSaved > fastSpeed);
+    const char* gait = IsGoingBack ? (isFast ? "run" : "go") : (isFast ? "run_back" : "go_back");
+    Anim->CrossFade(gait, fadeSeconds);
+    for (const Ref<UnitAppearance2D>& reindeer : Reindeers) {
+        if (reindeer->IsAnimatorReady()) reindeer->Animator->speed = std::clamp(pace * 5 + 0.6f, 0.6f, 1.0f);
+    }
+    if (isFast != wasFast) PlayReindeers(isFast ? "go_2" : "go");
+}
+
+void Sleds::PathDone() {
+    if (!IsGoingBack) {
+        SetStayAnim();
+        return Vehicle::PathDone();
+    }
+    Audio::Stop(bells);
+    ClickerObjectBase::PlayPuff(GetObject()->Position());
+    Anim->Play("run_back");
+    Vehicle::PathDone();
+    ClickerObjectBase::PlayPuff(GetObject()->Position());
+}

@@ -1,0 +1,61 @@
+#include "game/christmas/UIChristmasTree.h"
+
+#include "engine/base/Fields.h"
+#include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
+#include "game/Scripts/GUI/Windows/UIReceipeHint.h"
+#include "game/christmas/EntityChristmasTree.h"
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/User/Player.h"
+
+void UIChristmasTree::Fields(FieldVisitor& fields) {
+    UIFeedBase::Fields(fields);
+    fields("Progressbar", Progressbar);
+}
+
+bool UIChristmasTree::Open(EntityBase* entity) {
+    auto* tree = dynamic_cast<EntityChristmasTree*>(entity);
+    if (!tree || !UIFeedBase::Open(entity)) return false;
+    Progressbar->FillAnimated(0, tree->CompletePercentage());
+    return true;
+}
+
+void UIChristmasTree::SetUIInfo(FeedUIResult& result) {
+    if (ComponentJobQueueData* jobs = TargetJob()) result.Receipes = jobs->Settings()->RecipeList;
+    ShowPanel();
+}
+
+void UIChristmasTree::InitReciept(const Recipes& recipes) {
+    RecieptItems->Clear();
+    for (std::size_t i = 0; i < recipes.size(); ++i)
+        RecieptItems->getElement(int(i))->GetComponent<UIChristmasTreeItem>()->Init(recipes[i]);
+}
+
+bool UIChristmasTree::DragHandle(SceneObject* object, int recipeId) {
+    auto* tree = dynamic_cast<EntityChristmasTree*>(EntityOf(object));
+    if (!tree || tree != Target() || IsInCollectedItem(tree)) return false;
+    tree->UseDecoration(recipeId);
+    AddInCollectedItem(tree);
+    return true;
+}
+
+// ---- Cells ----
+
+void UIChristmasTreeItem::Init(const Recipe& decoration) {
+    const ItemData* item = decoration->Product->Data();
+    receipeCraftData = decoration;
+    DragItemPrefab::Init(item->icon, EntityCategory::None, true, true, item->id, true);
+    Draggable = Player::Current()->Items->ItemCount(item->id) > 0;
+    // Without the lock, which stands for a level.
+    DragItemPrefab::Discolor(Draggable);
+}
+
+void UIChristmasTreeItem::ShowHint() {
+    auto* hint = showHint ? GUIManager::GetWindow<UIReceipeHint>() : nullptr;
+    if (!hint) return;
+    const SharedItem& decoration = receipeCraftData->Product;
+    hint->Init(decoration->id(), Extensions::CapitalLocalize(decoration->name()), -1,
+               receipeCraftData->Components, true);
+}

@@ -1,0 +1,228 @@
+#include <doctest/doctest.h>
+
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/christmas/EntityChristmasTree.h"
+#include "game/christmas/EntitySanta.h"
+#include "game/christmas/EntitySleds.h"
+#include "game/christmas/EntitySnowman.h"
+#include "game/christmas/UIChristmasTree.h"
+#include "game/christmas/UIChristmasTreeIndicator.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/User/Players.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+// The player has come to level 9, and has nothing else to do.
+struct SnowySquare : TestTown {
+    SnowySquare() : TestTown({1280, 720}, true) {
+        SkipLessons(false);
+        ZQQuestManager& quests = Quests();
+        quests.SetQuestsEnabled(false);
+        for (QuestList* list : quests.AllQuests()) {
+            for (const QuestData* quest : list->Quests()) {
+                if (quest->id < 770 || quest->id > 772) list->ForceCompleteQuest(quest);
+            }
+        }
+        Player::Current()->SetLevel(9);
+        quests.SetQuestsEnabled(true);
+        Frames(60);
+        GUIManager::CloseAllWindows(true);
+    }
+
+    ZQQuestManager& Quests() { return *Player::Current()->Quests; }
+    bool IsDone(const char* quest) { return Quests().IsComplete(QuestDatabase::instance()->Item(quest)); }
+    void Claim(const char* quest) {
+        QuestActionsOrder* order = Quests().GetActive(QuestDatabase::instance()->Item(quest));
+        REQUIRE(order);
+        CHECK(Quests().GetReward(order));
+        Frames(60);
+    }
+    template <class T>
+    T* The() {
+        return Player::Current()->Entities->GetEntity<T>();
+    }
+    void Wait(int seconds) { Frames(seconds * 4, 0.25f); }
+    void Give(int item, int count) {
+        Items().AddItem(item, count, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck,
+                        DisplayType::Hidden);
+    }
+    void Give(const SharedQuest& order) {
+        for (const SharedTask& task : order->tasks) Give(task->itemID, task->itemCount);
+    }
+    // Next, until nobody speaks any more.
+    void Listen() {
+        Frames(60);
+        for (int line = 0; line < 3 && Tap("Tutorial/Panel/Next"); ++line) Frames(60);
+    }
+    // What greets the new level opens one after the other.
+    void CloseWindows() {
+        for (int window = 0; window < 4; ++window) {
+            Frames(40);
+            GUIManager::CloseAllWindows(true);
+        }
+    }
+    void TapOn(const EntityBase* entity, float height) {
+        CloseWindows();
+        GameCamera::instance()->ShowInstant(entity->ViewObjectWorldPosition());
+        Frames(40);
+        TapAt(OnScreen(entity->ViewObjectWorldPosition() + Vector3(0, height, 0)));
+        Frames(40);
+    }
+    void ServeSanta() {
+        REQUIRE(The<EntitySanta>()->CurrentQuest());
+        Give(The<EntitySanta>()->CurrentQuest());
+        TapOn(The<EntitySanta>(), 0.4f);
+        auto* window = GUIManager::GetOpened<UIMobsInterface>();
+        REQUIRE(window);
+        window->OnRecieptEnter();
+        Frames(60);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snowman") {
+    Area* land = AreaManager::GetArea(5);
+    CHECK_FALSE(The<EntityChristmasTree>());
+    Picture("square_closed");
+    for (const SharedItem& item : land->Price()) Give(item->id(), item->Count);
+    Give(1, 6000);
+    land->DoUnlock();
+    Wait(310);
+    land->DoUnlock();
+    Frames(120);
+    REQUIRE(The<EntityChristmasTree>());
+    Picture("square_hello");
+    Listen();
+
+    // The first trip.
+    auto* sleds = The<EntitySleds>();
+    Give(sleds->Tasks.at(0));
+    TapOn(sleds, 0.3f);
+    Picture("square_orders");
+    CHECK(Tap("Orders/Detail/Send"));
+    CHECK_FALSE(The<EntitySanta>()->ViewObject);
+    Frames(200);
+    Picture("square_sleigh");
+    Wait(40);
+    CHECK(sleds->GotRewards());
+    GUIManager::CloseAllWindows(true);
+    Picture("square_back");
+    int joy = Items().ItemCount(60);
+    TapOn(sleds, 0.3f);
+    CHECK(Items().ItemCount(60) > joy);
+    Frames(200);
+    CHECK(The<EntitySanta>()->ViewObject);
+    Picture("square_joy");
+
+    // A decoration, and the presents.
+    Frames(120);
+    Picture("square_decorate");
+    Give(62, 2);
+    auto* tree = The<EntityChristmasTree>();
+    TapAt(OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0)));
+    Frames(60);
+    Picture("square_tree");
+    REQUIRE(GUIManager::GetOpened<UIChristmasTree>());
+    // However often it is moved over the tree.
+    SceneObject* cell = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("glass_ball"), false);
+    REQUIRE(cell);
+    Vector2 start(cell->Position().x, 720 - cell->Position().y);
+    Vector2 goal = OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0));
+    Press(start);
+    for (Vector2 place : {start + Vector2(0, -70), goal, goal + Vector2(200, 0), goal}) {
+        Frames(4);
+        Move(place);
+    }
+    Frames(6);
+    Picture("square_drag");
+    Release(goal);
+    Frames(60);
+    CHECK(tree->TreeLevel == 3);
+    Frames(200);
+    CHECK(IsDone("snowy_square"));
+
+    // The presents.
+    Give(60, 450);
+    CloseWindows();
+    Frames(120);
+    Picture("square_presents");
+    TapOn(tree, 0.6f);
+    Picture("square_opened");
+    CHECK(tree->JoyCurrent() == 0);
+    Frames(300);
+    CloseWindows();
+    Claim("tree_joy");
+
+    // The snowman.
+    Listen();
+    auto* snowman = The<EntitySnowman>();
+    REQUIRE(snowman);
+    CHECK(snowman->CurrentEntityState() == EntityState::UPGRADE);
+    for (int piece = 0; piece < 4; ++piece) {
+        if (piece == 2) {
+            Player::Current()->Save();
+            Restart(60);
+            CloseWindows();
+            snowman = The<EntitySnowman>();
+        }
+        CHECK(snowman->ItemsAcquired.size() == std::size_t(piece));
+        ServeSanta();
+        CloseWindows();
+        GameCamera::instance()->ShowInstant(snowman->ViewObjectWorldPosition());
+        Frames(1);
+        Picture("square_snowman_" + std::to_string(piece));
+    }
+    Frames(200);
+    CHECK(IsDone("build_snowman"));
+    CHECK(snowman->CurrentEntityState() == EntityState::NONE);
+    CHECK(snowman->CurrentQuest());
+    CloseWindows();
+    Picture("square_done");
+
+    // Nothing is lost on a visit.
+    int wish = snowman->CurrentQuest()->ID;
+    std::size_t customers = EntityCitizen::Customers().size();
+    for (int visit = 0; visit < 2; ++visit) {
+        Player::Current()->Save();
+        ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+        Players::LoadFriend("42");
+        Frames(120);
+        Players::ReturnHome();
+        Frames(120);
+    }
+    CHECK(The<EntitySnowman>()->CurrentQuest()->ID == wish);
+    CHECK(The<EntitySanta>()->ViewObject);
+    CHECK(EntityCitizen::Customers().size() <= customers);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SnowySquare,
+                  "Joy is shown until five seconds after its last change, and leads to the tree") {
+    AreaManager::GetArea(5)->Set(true, true);
+    AreaManager::GetArea(5)->Apply(true);
+    Frames(120);
+    Listen();
+    CloseWindows();
+    auto isShown = [] { return GUIManager::GetWindow<UIChristmasTreeIndicator>()->IsOpened(); };
+    Give(60, 5);
+    Frames(180);
+    Give(60, 5);
+    Frames(270);
+    CHECK(isShown());
+    Frames(60);
+    CHECK_FALSE(isShown());
+    Give(60, 5);
+    Frames(30);
+    GameCamera::instance()->ShowInstant({12, 0, 12});
+    CHECK(Tap("HUD/Joy"));
+    Frames(120);
+    Vector2 tree = OnScreen(The<EntityChristmasTree>()->ViewObjectWorldPosition());
+    CHECK((tree - Vector2(640, 360)).Length() < 150);
+    CHECK(errors == "");
+}

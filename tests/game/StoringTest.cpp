@@ -1,0 +1,198 @@
+#include <doctest/doctest.h>
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
+#include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
+#include "game/Scripts/GUI/Windows/Storage/UIMoveBuildingsInStorage.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
+#include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
+#include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
+#include "game/Scripts/GUI/Windows/UIVoteInterface.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
+#include "sdk/Scripts/Entities/EntityHelper.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/GUI/UIDialogParts.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+struct StoringTown : TestTown {
+    StoringTown() { Frames(120); }
+    EntitiesController& Entities() { return *Player::Current()->Entities; }
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    Vector2 MiddleOf(const char* path) {
+        Vector3 corners[4];
+        RectangleNode::Of(Scenes::Find(path))->WorldCorners(corners);
+        return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    }
+    // Lifts the building, carries it to the storage button and lets go.
+    void CarryToStorage(EntityBase* building) {
+        GameCamera::instance()->ShowInstant(building->ViewObjectWorldPosition());
+        Frames(30);
+        Vector2 at = OnScreen(building->ViewObjectWorldPosition() + Vector3(0, 0.5f, 0));
+        Press(at);
+        Frames(90);
+        REQUIRE(Map::IsDragging());
+        Vector2 goal = MiddleOf("Interface/Main/Bar/Right/Storage");
+        for (int i = 1; i <= 10; ++i) {
+            Move(at + (goal - at) * (float(i) / 10));
+            Frames(2);
+        }
+        Picture("storing_carried");
+        Release(goal);
+        Frames(60);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(StoringTown,
+                  "A building that is let go over the storage button is stored if the player says so") {
+    EntityBase* well = EntityBase::Create(Row("well"), {14.5f, 0, 7.5f}, 0, &Entities());
+    well->ViewObjectCreate();
+    Frames(30);
+    Vector3 place = well->ViewObjectWorldPosition();
+    CarryToStorage(well);
+    REQUIRE(GUIManager::GetOpened<UIMoveBuildingsInStorage>());
+    Picture("storing_question");
+    CHECK(Tap("StoreBuilding/No"));
+    Frames(60);
+    CHECK(well->ViewObjectWorldPosition() == place);
+    CHECK_FALSE(Map::IsDragging());
+    CHECK(Entities().GetEntitiesInStorage().empty());
+    CarryToStorage(well);
+    CHECK(Tap("StoreBuilding/Ok"));
+    Tap("StoreBuilding/Ok");
+    Frames(60);
+    CHECK(Entities().GetEntitiesInStorage(Row("well")->id).size() == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, once") {
+    int wheat = Items().ItemCount("wheat"), coins = Items().Coins()->Count;
+    UINewStorage::Show(nullptr);
+    Frames(60);
+    for (StorageItem* cell : Scenes::Find("Interface/Storage")->GetComponentsInChildren<StorageItem>()) {
+        if (cell->MyItem()->name() == "wheat") cell->saleButton->Press();
+    }
+    Frames(60);
+    UISaleItem* sale = GUIManager::GetOpened<UISaleItem>();
+    REQUIRE(sale);
+    CHECK(sale->Count() == wheat / 2);
+    CHECK(Tap("Sale/Up"));
+    CHECK(Tap("Sale/Sell"));
+    Tap("Sale/Sell");
+    int sold = wheat / 2 + 1;
+    CHECK(Items().ItemCount("wheat") == wheat - sold);
+    CHECK(Items().Coins()->Count == coins + sold * 4);
+    CHECK(GUIManager::GetOpened<UINewStorage>());
+    // The back key leads nowhere.
+    sale->Init(Stack("wheat", 1));
+    static_cast<WindowBase*>(sale)->Open();
+    Frames(60);
+    PressKey("Escape");
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(StoringTown, "A house is sold with its fence") {
+    Ref<EntityBase> house = Entities().GetEntity("house_1");
+    int coins = Items().Coins()->Count;
+    int houses = EntityHelper::Count(Row("house_1"));
+    UISaleBuilding::Show(house);
+    Frames(60);
+    CHECK(Tap("SaleBuilding/Ok"));
+    Tap("SaleBuilding/Ok");
+    Frames(60);
+    CHECK(EntityHelper::Count(Row("house_1")) == houses - 1);
+    CHECK(Items().Coins()->Count >= coins + 75);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(StoringTown, "One price buys the tools for all that a stroke has met") {
+    const ItemData* shovel = ItemDatabase::instance()->Item("shovel");
+    Items().RemoveItem(shovel, Items().ItemCount("shovel"), nullptr, StatisticTag::DEBUG);
+    Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
+    std::vector<EntityCollectable*> boulders;
+    for (float z : {7.5f, 8.5f, 9.5f}) {
+        auto* boulder =
+            static_cast<EntityCollectable*>(EntityBase::Create(Row("boulder"), {15.5f, 0, z}, 0, &Entities()));
+        boulder->ViewObjectCreate();
+        boulders.push_back(boulder);
+    }
+    GameCamera::instance()->ShowInstant({15.5f, 0, 7.5f});
+    Frames(60);
+    REQUIRE(GUIManager::OpenEntityInterface(boulders[0]));
+    Frames(30);
+    Vector2 at = MiddleOf("Interface/Garbage/Cells");
+    Press(at);
+    Frames(3);
+    for (EntityCollectable* boulder : boulders) {
+        Vector2 goal = OnScreen(boulder->ViewObjectWorldPosition() + Vector3(0, 0.1f, 0));
+        for (int i = 1; i <= 6; ++i) {
+            Move(at + (goal - at) * (float(i) / 6));
+            Frames(1);
+        }
+        at = goal;
+    }
+    Frames(5);
+    Picture("garbage_stroke");
+    Release(at);
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    Picture("garbage_buy");
+    int gems = Items().Gems()->Count;
+    GUIManager::GetOpened<UIDialog>()
+        ->GetObject()
+        ->GetComponentInChildren<UIDialogButton>()
+        ->Button->onClick();
+    Frames(120);
+    CHECK(Items().Gems()->Count < gems);
+    CHECK(Items().ItemCount("shovel") == 0);
+    for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(StoringTown,
+                  "What the player got is shown one after another, and then flies to its counter") {
+    ItemDropInterface& window = *ItemDropInterface::instance();
+    window.Show(Stack("axe", 1)->id(), 2);
+    window.Show(Stack("axe", 1)->id(), 5);
+    window.Show(Stack("saw", 1)->id(), 1);
+    Frames(30);
+    REQUIRE(window.IsOpened());
+    Picture("drop_axe");
+    TapAt({640, 360});
+    Frames(60);
+    CHECK(window.IsOpened());
+    CHECK(window.itemImage->sprite == Stack("saw", 1)->Data()->icon);
+    Frames(200);
+    CHECK_FALSE(window.IsOpened());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(StoringTown, "Only who goes to the store has voted") {
+    int votes = 0;
+    for (const char* button : {"Close", "No", "Escape", "Vote"}) {
+        UIVoteInterface::Show([&] { ++votes; });
+        Frames(60);
+        REQUIRE(GUIManager::GetOpened<UIVoteInterface>());
+        if (button == std::string("Escape")) {
+            PressKey(button);
+        } else {
+            CHECK(Tap(std::string("Vote/") + button));
+        }
+        Frames(60);
+        CHECK_FALSE(GUIManager::GetOpened<UIVoteInterface>());
+        CHECK(votes == (button == std::string("Vote")));
+        GUIManager::CloseAllWindows(true);
+        Frames(30);
+    }
+}
