@@ -5,6 +5,8 @@
 #include "engine/view/Picture.h"
 #include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Tovrana/FriendPresent.h"
 #include "game/Tovrana/FriendReward.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
@@ -26,7 +28,9 @@ struct ScriptedNetwork : SocialNetwork {
         asked += "login ";
         SocialManager::OnFBLogin();
     }
+    void LogOut() override { asked += "logout "; }
     void AppRequest() override { asked += "invitation "; }
+    void FacebookPostLevelUp(int level) override { asked += "level " + std::to_string(level) + " "; }
     void FacebookPostFriendReminder(const std::string& userId) override { asked += "reminder " + userId; }
     std::string PhotoAddress(const std::string&) override { return {}; }
 };
@@ -101,6 +105,34 @@ TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends open one after the oth
     CHECK(GUIManager::IsWindowOpened<UIFriendsInterface>());
     CHECK(UISuperFriendly::QuestStage() == 2);
     CHECK(network.asked == "login invitation ");
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(FriendsTown, "who is logged in tells friends of new levels, and can log out") {
+    ScriptedNetwork network;
+    auto reach = [this](int level) {
+        Player::Current()->SetLevel(level);
+        GUIManager::OpenWindow<UILevelUpInterface>();
+        Frames(40);
+        Picture("friends_level_" + std::to_string(level));
+    };
+    // Too early for friends.
+    reach(3);
+    CHECK(Shown("LevelUp/LogIn") + Shown("LevelUp/Share") == "");
+    CHECK(Tap("LevelUp/Take"));
+    reach(5);
+    CHECK(Tap("LevelUp/LogIn"));
+    Picture("friends_share");
+    CHECK(Tap("LevelUp/Take"));
+    reach(6);
+    CHECK(Tap("LevelUp/Share"));
+    CHECK(Tap("LevelUp/Take"));
+    GUIManager::OpenWindow<UISettingsInterface>();
+    Frames(30);
+    Picture("friends_logout");
+    CHECK(Tap("Settings/Links/LogOut"));
+    CHECK(network.asked == "login level 5 logout ");
+    CHECK_FALSE(SocialManager::facebookLoggedIn);
     CHECK(errors == "");
 }
 

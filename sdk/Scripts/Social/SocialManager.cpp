@@ -124,6 +124,13 @@ void SocialManager::OnFBLogin() {
     OnLogin(true);
 }
 
+void SocialManager::FacebookLogout() {
+    SocialNetwork::Get()->LogOut();
+    facebookLoggedIn = false;
+    player = nullptr;
+    OnLogin(false);
+}
+
 // ---- Photos ----
 
 std::shared_ptr<Texture> SocialManager::LoadIcon(const SocialData& person) {

@@ -52,6 +52,7 @@ public:
     static void DownLoadProfile(SocialData& record);
     // For the network, once it knows the player.
     static void OnFBLogin();
+    static void FacebookLogout();
 
     // None while there is no photo on this device.
     static std::shared_ptr<Texture> LoadIcon(const SocialData& person);
