@@ -14,6 +14,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Config/BannerRouterConfig.h"
@@ -336,7 +337,7 @@ void BannerRouter::CollectReward() {
     // Both reach the disk together, so that it is paid once.
     WriteState();
     player->Save();
-    Pending("GUIManager::OpenWindow<UISuperFriendly>");
+    GUIManager::OpenWindow<UISuperFriendly>();
 }
 
 // ---- The window that comes by itself ----
@@ -370,7 +371,7 @@ void BannerRouter::ShowPromotion() {
     DisableTimer();
     GUIManager::Instance()->CallInQueue([] {
         if (Player::FBAvailible()) {
-            Pending("GUIManager::OpenWindow<UISuperFriendly>");
+            GUIManager::OpenWindow<UISuperFriendly>();
         } else {
             QuitWindow::Show(false);
         }
