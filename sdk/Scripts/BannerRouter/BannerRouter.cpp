@@ -198,10 +198,13 @@ void BannerRouter::ReadState() {
     }
 }
 
-void BannerRouter::WriteState() const {
+bool BannerRouter::WriteState() const {
     JsonObject install;
     for (const auto& [link, state] : installState) install.Set(link, int(state));
-    Preferences::SetText(stateKey, JsonObject{{"list", files->Serialize()}, {"install", install}}.ToJson());
+    const std::string state = JsonObject{{"list", files->Serialize()}, {"install", install}}.ToJson();
+    const bool isNews = Preferences::GetText(stateKey) != state;
+    Preferences::SetText(stateKey, state);
+    return isNews;
 }
 
 void BannerRouter::CheckChangesWhenLoaded() {
@@ -216,8 +219,7 @@ void BannerRouter::CheckChangesWhenLoaded() {
                 IsInstalled(file->link()) ? InstallState::Rewarded : InstallState::Absent;
     }
     if (ready.size() > before) Updated(true);
-    WriteState();
-    Preferences::Flush();
+    if (WriteState()) Preferences::Flush();
 }
 
 std::vector<LoadedFile*> BannerRouter::Ready(FileType type) {
