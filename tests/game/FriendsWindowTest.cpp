@@ -11,9 +11,11 @@
 #include "game/Tovrana/FriendReward.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
+#include "sdk/Scripts/User/zipLoader.h"
 #include "tests/StandInServer.h"
 #include "tests/game/TestTown.h"
 
@@ -170,4 +172,26 @@ TEST_CASE_FIXTURE(FriendsTown,
         REQUIRE(Player::Active() == Player::Current());
     }
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(FriendsTown, "a town that isn't on this device is fetched first") {
+    Meet(R"({"id":"42","name":"Ann"})");
+    StandInServer server;
+    server.Connect(folder);
+    auto visit = [this] {
+        Open();
+        CHECK(Tap("Friends/List/Content/friend_icon"));
+        Picture("friends_fetched");
+    };
+    visit();
+    // The server doesn't know it.
+    REQUIRE(Until([] { return GUIManager::IsWindowOpened<UIDialog>(); }));
+    CHECK(Player::Active() == Player::Current());
+    GUIManager::CloseAllWindows(true);
+    Frames(30);
+
+    StandInServer::Town town{zipLoader().getZip("42", {{"lvl", "6"}}), std::time(nullptr), "6"};
+    server.Change([&](StandInServer::Content& content) { content.towns["42"] = town; });
+    visit();
+    CHECK(Until([] { return Player::Active()->level() == 6; }));
 }

@@ -143,8 +143,11 @@ void ProfileLoader::ShowReplaceDialog() {
 
 void ProfileLoader::DoReplace() {
     Unsubscribe();
-    Player::Current()->TakeOver();
-    Player::Current()->Save();
+    Player* player = Player::Current();
+    player->TakeOver();
+    // Else the next login would offer the same copy again.
+    player->LastSave = player->LastSaveUpdated;
+    player->Save();
 }
 
 void ProfileLoader::RemindLater() {
