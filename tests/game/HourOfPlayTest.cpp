@@ -8,6 +8,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
@@ -32,7 +33,6 @@ namespace {
 class Newcomer : public TestTown {
 public:
     Newcomer() : TestTown({1280, 720}, true) {
-        Random::Seed(5);
         began = Clocks::time;
         Arrive();
     }
@@ -145,7 +145,7 @@ private:
     }
     // Scrolls until the place is where no button hides it.
     bool Show(const Vector3& place) {
-        for (int i = 0; i < 12; ++i) {
+        for (int i = 0; i < 12 && !GUIManager::AnyWindowsOpened(false, false); ++i) {
             Vector2 way = OnScreen(place) - Vector2(640, 340);
             if (std::abs(way.x) < 300 && std::abs(way.y) < 150) return true;
             Vector2 step(std::clamp(way.x, -420.0f, 420.0f), std::clamp(way.y, -200.0f, 200.0f));
@@ -198,7 +198,10 @@ private:
             if (!pointer || !pointer->GetObject()->IsActiveInScene()) continue;
             SceneObject* last = pointer->GetTarget(pointer->TargetCount() - 1).Target;
             Vector2 from = Middle(pointer->Target());
-            if (last == pointer->Target()) {
+            if (auto* mine = GUIManager::GetOpened<UIMine>()) {
+                // As the words below the earth say.
+                for (int x = 0; x < 7; ++x) Drag(from, {Middle(mine->GetTile(x, 0)->GetObject())});
+            } else if (last == pointer->Target()) {
                 TapAt(from);
             } else {
                 Drag(from, {Middle(last)});
@@ -465,11 +468,14 @@ private:
         Tap("Main/Bar/Right/Shop");
         Frames(60);
         Ref<ShopWindow> shop = ShopWindow::instance();
+        // Something else has opened before it.
+        if (!shop->IsOpened()) return Did(row, "doesn't get into the shop");
         ShopWindow::SharedPath path = shop->GetItemPath(row);
         if (!path) return Did(row, "looks for a " + row->name);
         if (SceneObject* tab = shop->GetCategoryObject(path)) TapAt(Middle(tab));
         Frames(40);
         SceneObject* cell = shop->GetItemObject(path);
+        if (!cell) return Did(row, "doesn't find a " + row->name);
         Frames(10);
         Drag(Middle(cell), {OnScreen(place)}, 16);
         Frames(30);
