@@ -218,3 +218,24 @@ TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
     for (auto [zone, tourist] : places()) CHECK(tourist->IsWaitingForQuest());
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(TestTown, "A new level at a friend's brings nobody into the town that isn't shown") {
+    // Whose square is closed.
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    AreaManager::GetArea(5)->Set(true, true);
+    AreaManager::GetArea(5)->Apply(true);
+    Player::Current()->SetLevel(9);
+    Players::LoadFriend("42");
+    Frames(120);
+    CitizenSpawner::Instance->SetCitizensEnabled(true);
+    auto count = [] { return Player::Current()->Entities->GetEntities<EntityNPC>().size(); };
+    std::size_t before = count();
+    Player::Current()->SetLevel(10);
+    Frames(60, 0.25f);
+    CHECK(count() == before);
+    Players::ReturnHome();
+    Frames(120, 0.25f);
+    CHECK(count() > before);
+    CHECK(errors == "");
+}
