@@ -219,23 +219,22 @@ TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(TestTown, "A new level at a friend's brings nobody into the town that isn't shown") {
-    // Whose square is closed.
+TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own town there") {
+    // The friend's square is closed.
     Player::Current()->Save();
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
     AreaManager::GetArea(5)->Set(true, true);
     AreaManager::GetArea(5)->Apply(true);
-    Player::Current()->SetLevel(9);
     Players::LoadFriend("42");
     Frames(120);
     CitizenSpawner::Instance->SetCitizensEnabled(true);
-    auto count = [] { return Player::Current()->Entities->GetEntities<EntityNPC>().size(); };
-    std::size_t before = count();
-    Player::Current()->SetLevel(10);
+    auto isShown = [](EntityBase* entity) { return entity->ViewObject != nullptr; };
+    Player::Current()->SetLevel(9);
     Frames(60, 0.25f);
-    CHECK(count() == before);
+    CHECK(Player::Current()->Entities->GetEntities<EntityBase>(isShown).empty());
     Players::ReturnHome();
     Frames(120, 0.25f);
-    CHECK(count() > before);
+    for (const char* name : {"tourist", "daily_chest"})
+        CHECK(Player::Current()->Entities->GetEntity(name)->ViewObject);
     CHECK(errors == "");
 }
