@@ -163,9 +163,14 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     REQUIRE(Tourists().size() == 2);
     Pass(30);
     auto setHour = [&](int hour) { Skip((hour * 3600 - int(Clocks::time % 86400) + 86400) % 86400 + 60); };
+    // Also from a player who is about to serve them.
+    UIShopInTouristZoneInterface::Show(Tourists()[0]);
     setHour(19);
     Save();
     for (EntityTourist* tourist : Tourists()) CHECK_FALSE(tourist->CurrentQuest());
+    auto* window = GUIManager::GetWindow<UIShopInTouristZoneInterface>();
+    window->OnRecieptEnter();
+    CHECK_FALSE(window->IsOpened());
     Pass(60);
     CHECK(Tourists().empty());
     Player::Current()->SetLevel(10);
