@@ -28,11 +28,15 @@
 
 namespace {
 
+// Before the town loads, so that each run is the same.
+struct FixedChance {
+    FixedChance() { Random::Seed(5); }
+};
+
 // Somebody who has never seen the town: looks at the screen, and taps and drags what seems to want it.
-class Newcomer : public TestTown {
+class Newcomer : FixedChance, public TestTown {
 public:
     Newcomer() : TestTown({1280, 720}, true) {
-        Random::Seed(5);
         began = Clocks::time;
         Arrive();
     }
