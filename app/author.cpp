@@ -1,9 +1,11 @@
 #include <cstdio>
+#include <exception>
 #include <filesystem>
-#include <fstream>
+#include <string>
 
 #include "engine/content/Content.h"
 #include "engine/content/ContentWriter.h"
+#include "engine/device/WholeFile.h"
 #include "engine/scene/Scene.h"
 #include "engine/view/Camera.h"
 #include "game/InitStatics.h"
@@ -25,6 +27,17 @@ void AddCamera() {
     camera->AddComponent<Camera>();
 }
 
+// What comes of the template once its tools have worked.
+std::string Worked(const SceneObject& plan, const std::string& name) {
+    AddCamera();
+    SceneObject* tree = Scenes::Active()->Add(plan.Copy());
+    for (ContentTool* tool : tree->GetComponentsInChildren<ContentTool>()) {
+        tool->Apply();
+        DestroyNow(tool);
+    }
+    return ContentWriter::WriteTemplate(*tree, name);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -35,22 +48,17 @@ int main(int count, char** words) {
     RegisterGameClasses();
     InitGameStatics();
     if (!Content::Open("content")) return 1;
-    SceneObject* source = Content::Template(words[1]);
-    if (!source) {
+    const SceneObject* plan = Content::Template(words[1]);
+    if (!plan) {
         std::fprintf(stderr, "There is no template \"%s\"\n", words[1]);
         return 1;
     }
-    AddCamera();
-    SceneObject* tree = Scenes::Active()->Add(source->Copy());
-    for (ContentTool* tool : tree->GetComponentsInChildren<ContentTool>()) {
-        tool->Apply();
-        DestroyNow(tool);
-    }
     std::filesystem::path file = std::filesystem::path("content") / words[2];
-    std::ofstream out(file);
-    out << "# Made by ./author " << words[1] << " " << words[2] << "\n"
-        << ContentWriter::WriteTemplate(*tree, file.stem().string());
-    out.close();
-    if (!out) std::fprintf(stderr, "%s can't be written\n", file.c_str());
-    return out ? 0 : 1;
+    try {
+        std::string note = std::string("# Made by ./author ") + words[1] + " " + words[2] + "\n";
+        return WholeFile::Write(file, note + Worked(*plan, file.stem())) ? 0 : 1;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
 }

@@ -72,6 +72,7 @@
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/User/Preloader.h"
+#include "sdk/Scripts/User/ProfileLoader.h"
 #include "sdk/Scripts/VersionControl/VCReactor.h"
 #include "sdk/Scripts/WakeOrder.h"
 #include "sdk/Scripts/Zones/AreaSavedata.h"
@@ -135,6 +136,7 @@ void RegisterEntities() {
 void RegisterPlayer() {
     Classes::Add<Player, Component>("Player").WakeOrder(WakeOrder::Player);
     Classes::Add<Players, Component>("Players");
+    Classes::Add<ProfileLoader, Component>("ProfileLoader");
     Classes::Add<VCReactor, Component>("VCReactor");
     Classes::Add<Preloader, Component>("Preloader");
     Classes::Add<PlayerExperience, Component>("PlayerExperience").WakeOrder(WakeOrder::Economy);

@@ -37,7 +37,7 @@ std::string MembersText(std::int64_t value, const EnumType& type) {
     return Text::Join(names, "|");
 }
 
-// Shares an object's fields with those of a new component of its class.
+// With fields as they are before anybody has authored them.
 struct NewComponent {
     explicit NewComponent(const ClassInfo& info) : component(place->AddComponent(info)) {}
     ~NewComponent() { DestroyNow(place); }
@@ -89,13 +89,16 @@ void ContentWriter::WriteComponent(Component& component) {
     std::vector<FieldEntry> usual = CollectFields(*fresh.component);
     std::vector<FieldEntry> fields = CollectFields(component);
     for (std::size_t i = 0; i < fields.size(); ++i) {
-        std::string before = std::exchange(text, "");
-        WriteField(usual[i].name, usual[i].field, *usual[i].type);
-        std::string untouched = std::exchange(text, "");
-        WriteField(fields[i].name, fields[i].field, *fields[i].type);
-        text = before + (text == untouched ? "" : text);
+        std::string lines = LinesOf(fields[i]);
+        if (lines != LinesOf(usual[i])) text += lines;
     }
     --depth;
+}
+
+std::string ContentWriter::LinesOf(const FieldEntry& entry) {
+    std::string before = std::exchange(text, "");
+    WriteField(entry.name, entry.field, *entry.type);
+    return std::exchange(text, before);
 }
 
 void ContentWriter::WriteField(std::string_view key, void* field, const FieldType& type) {

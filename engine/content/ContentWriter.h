@@ -20,6 +20,7 @@ private:
     void WriteLine(std::string_view key, std::string_view value);
     void WriteObject(const SceneObject& object);
     void WriteComponent(Component& component);
+    std::string LinesOf(const FieldEntry& entry);
     void WriteField(std::string_view key, void* field, const FieldType& type);
     // Of a field that needs no lines of its own; none for all others.
     std::optional<std::string> LineOf(const void* field, const FieldType& type) const;

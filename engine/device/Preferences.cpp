@@ -64,6 +64,8 @@ struct Store {
     bool changed = false;
     // There are files, but none whose index can be read.
     bool isLost = false;
+    // Deleted for good.
+    bool isSealed = false;
     std::map<std::string, Value, std::less<>> values;
     std::uint64_t lastFile = 0;
     std::map<std::uint64_t, StoredFile> files;
@@ -345,8 +347,15 @@ void Preferences::DeleteAll() {
     store.values.clear();
 }
 
+void Preferences::DeleteForGood() {
+    DeleteAll();
+    Flush();
+    GetStore().isSealed = true;
+}
+
 bool Preferences::Flush() {
     Store& store = GetStore();
+    if (store.isSealed) return true;
     if (store.lock < 0) {
         Log::Error("Preferences can't be stored: no profile folder is open.");
         return false;

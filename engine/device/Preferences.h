@@ -33,6 +33,8 @@ void SetFloat(std::string_view key, float value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
+// Nothing is stored any more after this, whatever is set and flushed in the rest of the run.
+void DeleteForGood();
 
 // False when the values could not be stored: the last flushed state then stays on the disk, the changes in
 // memory.

@@ -1,5 +1,7 @@
 #include "engine/view/ReceivedPicture.h"
 
+#include <SDL_thread.h>
+
 #include <cstdint>
 
 #include "engine/device/DataFolder.h"
@@ -59,5 +61,10 @@ bool ReceivedPicture::IsAcceptable(std::string_view bytes) {
 }
 
 std::future<std::optional<Picture>> ReceivedPicture::Keep(std::string bytes, std::string name) {
-    return std::async(std::launch::async, KeepNow, std::move(bytes), std::move(name));
+    return std::async(std::launch::async, [bytes = std::move(bytes), name = std::move(name)] {
+        std::optional<Picture> picture = KeepNow(bytes, name);
+        // What the decoder noted of its errors belongs to this thread, and would outlive it.
+        SDL_TLSCleanup();
+        return picture;
+    });
 }

@@ -9,6 +9,7 @@
 #include "game/Tovrana/Entities/Behaviours/EntityFarmView.h"
 #include "game/Tovrana/Entities/Behaviours/EntityLocked.h"
 #include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
+#include "game/Tovrana/FriendPresent.h"
 #include "game/Tovrana/Quests/QuestLogicBoardComplete.h"
 #include "game/Tovrana/Quests/QuestLogicClearGarbage.h"
 #include "game/Tovrana/Quests/QuestLogicCollectMoney.h"
@@ -58,6 +59,7 @@ void RegisterTownClasses() {
     Classes::Add<EntityComingSoon, EntityBase>("EntityComingSoon");
     Classes::Add<EntityLocked, EntityStatic>("EntityLocked");
     Classes::Add<EntityStaticUnblocked, EntityStatic>("EntityStaticUnblocked");
+    Classes::Add<FriendPresent, ClickerObjectBase>("FriendPresent");
 }
 
 void InitTownStatics() {}

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -103,14 +104,15 @@ TEST_CASE_FIXTURE(LandTown, "By order, the first land that opens pays the first 
 
 TEST_CASE("A building that stands on closed land from the start tells the level that the land needs") {
     TestTown town;
-    auto* row = const_cast<EntityData*>(EntityDatabase::instance()->Item("thicket"));
-    row->IndividualBehaviour = ClassInfo::Of<EntityStaticUnblocked>();
-    town.Restart(10);
-    auto tower = Player::Current()->Entities->GetEntity<EntityStaticUnblocked>();
-    auto map = tower->GetData<ComponentMapObjectData>();
-    CHECK(map->IsClickable());
-    CHECK(Extensions::Execute(map->OnSelectFirst, true));
-    CHECK(SoaringText::instance()->text->text == "You need level 3");
-    Player::Current()->SetLevel(3);
-    CHECK_FALSE(Extensions::Execute(map->OnSelectFirst, true));
+    Ref<EntityBase> warehouse = Player::Current()->Entities->GetEntity<EntityStaticUnblocked>();
+    GameCamera::instance()->ShowInstant(warehouse->ViewObjectWorldPosition());
+    town.Frames(60);
+    town.TapAt({640, 340});
+    CHECK(SoaringText::instance()->text->text == "You need level 5");
+    Player::Current()->SetLevel(5);
+    town.Frames(120);
+    town.TapAt({640, 340});
+    town.Frames(60);
+    town.Picture("warehouse");
+    CHECK(GUIManager::GetOpened<UINewStorage>());
 }

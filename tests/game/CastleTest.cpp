@@ -79,3 +79,23 @@ TEST_CASE_FIXTURE(CastleTown,
     CHECK(Count("prince") == 1);
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(CastleTown, "The castle's walls rise as soon as the prince has his planks and nails") {
+    Player::Current()->SetLevel(10);
+    Show(0);
+    ZQQuestManager& quests = *Player::Current()->Quests;
+    for (const SharedItem& item : {Stack("plank", 8), Stack("nail", 12)})
+        Items().AddItem(item, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck, DisplayType::Hidden);
+    quests.Begin(true);
+    const QuestData* walls = quests.QuestsCharacter.Quests()[0];
+    REQUIRE(quests.QuestPendingBegin(walls));
+    Frames(30);
+    REQUIRE(quests.GetReward(quests.GetActive(walls)));
+    Frames(120);
+    CHECK(quests.IsComplete(walls));
+    CHECK(Items().ItemCount("nail") == 0);
+    CHECK(Castle()->GetViewComponent<Animator>()->StateName() == "broken_1");
+    CHECK(Count("princess") == 1);
+    CHECK(Count("prince") == 0);
+    CHECK(errors == "");
+}

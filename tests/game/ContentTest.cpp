@@ -50,6 +50,14 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
     }
 }
 
+TEST_CASE("nothing that stands in the town from the start shares its identity") {
+    TestTown town;
+    std::set<std::uint16_t> seen;
+    for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {
+        CHECK_MESSAGE(seen.insert(record.ID).second, record.Entity->name, " ", record.ID);
+    }
+}
+
 TEST_CASE("every language has the same texts") {
     auto keys = [](const std::filesystem::path& path) {
         std::string text;

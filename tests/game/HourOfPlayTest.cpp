@@ -8,6 +8,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
@@ -101,7 +102,8 @@ private:
     bool Say(const std::string& step) {
         std::string line = Clocks::SecToTime(float(Clocks::time - began)) + ": " + step;
         if (std::getenv("TOWN_STEPS"))
-            std::fprintf(stderr, "%s [%d coins, barn %d]\n", line.c_str(), Items().Coins()->Count, Barn().CurrentAmount());
+            std::fprintf(stderr, "%s [%d coins, barn %d]\n", line.c_str(), Items().Coins()->Count,
+                         Barn().CurrentAmount());
         if (steps.size() > 40) steps.pop_front();
         steps.push_back(std::move(line));
         return true;
@@ -148,7 +150,7 @@ private:
     }
     // Scrolls until the place is where no button hides it.
     bool Show(const Vector3& place) {
-        for (int i = 0; i < 12; ++i) {
+        for (int i = 0; i < 12 && !GUIManager::AnyWindowsOpened(false, false); ++i) {
             Vector2 way = OnScreen(place) - Vector2(640, 340);
             if (std::abs(way.x) < 300 && std::abs(way.y) < 150) return true;
             Vector2 step(std::clamp(way.x, -420.0f, 420.0f), std::clamp(way.y, -200.0f, 200.0f));
@@ -186,9 +188,9 @@ private:
         if (FollowPointer() || AnswerWindow() || TakeReward() || OpenTents()) return true;
         // Everything gets its turn.
         static constexpr bool (Newcomer::*works[])() = {
-            &Newcomer::Harvest, &Newcomer::Sow,     &Newcomer::CollectGoods, &Newcomer::Produce, &Newcomer::Feed,
-            &Newcomer::Serve,   &Newcomer::Deliver, &Newcomer::MakeRoom,     &Newcomer::Repair,  &Newcomer::BuyLand,
-            &Newcomer::Build,   &Newcomer::PickUp};
+            &Newcomer::Harvest, &Newcomer::Sow,     &Newcomer::CollectGoods, &Newcomer::Produce,
+            &Newcomer::Feed,    &Newcomer::Serve,   &Newcomer::Deliver,      &Newcomer::MakeRoom,
+            &Newcomer::Repair,  &Newcomer::BuyLand, &Newcomer::Build,        &Newcomer::PickUp};
         for (std::size_t i = 0; i < std::size(works); ++i) {
             nextWork = (nextWork + 1) % std::size(works);
             if ((this->*works[nextWork])()) return true;
@@ -201,7 +203,10 @@ private:
             if (!pointer || !pointer->GetObject()->IsActiveInScene()) continue;
             SceneObject* last = pointer->GetTarget(pointer->TargetCount() - 1).Target;
             Vector2 from = Middle(pointer->Target());
-            if (last == pointer->Target()) {
+            if (auto* mine = GUIManager::GetOpened<UIMine>()) {
+                // As the words below the earth say.
+                for (int x = 0; x < 7; ++x) Drag(from, {Middle(mine->GetTile(x, 0)->GetObject())});
+            } else if (last == pointer->Target()) {
                 TapAt(from);
             } else {
                 Drag(from, {Middle(last)});
@@ -211,13 +216,15 @@ private:
         }
         if (Shown("Tutorial/Panel/Next") && Tap("Tutorial/Panel/Next")) return Say("reads on");
         // Somebody still speaks.
-        bool isLed = std::ranges::any_of(Tutorials::Active, [](const auto& lesson) { return !lesson->IsWeak(); });
+        bool isLed =
+            std::ranges::any_of(Tutorials::Active, [](const auto& lesson) { return !lesson->IsWeak(); });
         if (isLed) Pass(1);
         return isLed;
     }
     bool AnswerWindow() {
         if (!GUIManager::AnyWindowsOpened(false, false)) return false;
-        for (const char* button : {"LevelUp/Take", "Quest/Take", "Daily/Take", "NeedsPeople/Ok", "Placing/Buttons/No"}) {
+        for (const char* button :
+             {"LevelUp/Take", "Quest/Take", "Daily/Take", "NeedsPeople/Ok", "Placing/Buttons/No"}) {
             if (Shown(button) && Tap(button)) {
                 Frames(60);
                 return Say(std::string("taps ") + button);
@@ -253,7 +260,8 @@ private:
             if (!entity || !IsOnOpenLand(entity)) continue;
             auto* site = dynamic_cast<EntityBuilder*>(entity.Get());
             auto* ruin = dynamic_cast<Repairable*>(entity.Get());
-            bool isDone = site ? site->IsComplete() : ruin && !ruin->IsRepaired() && ruin->Job && ruin->Job->GotDrop();
+            bool isDone =
+                site ? site->IsComplete() : ruin && !ruin->IsRepaired() && ruin->Job && ruin->Job->GotDrop();
             if (!isDone || IsVain(entity.Get())) continue;
             TapOn(entity);
             Pass(3);
@@ -264,7 +272,8 @@ private:
     template <class Test>
     std::vector<EntityProducer*> Fields(Test test) {
         std::vector<EntityProducer*> found;
-        for (EntityProducer* field : Town().GetEntities<EntityProducer>(EntityDatabase::instance()->Item("field"))) {
+        for (EntityProducer* field :
+             Town().GetEntities<EntityProducer>(EntityDatabase::instance()->Item("field"))) {
             if (test(field)) found.push_back(field);
         }
         return found;
@@ -344,13 +353,16 @@ private:
             for (const auto& recipe : workshop->jobs->Settings()->RecipeList) {
                 const ItemData* item = recipe->Product->Data();
                 // Seeds for the fields are left over, and planks for the ruins.
-                bool canMake = recipe->Level <= Player::Current()->level() && item->Level <= Player::Current()->level() &&
-                               item != ItemDatabase::instance()->exp && CanPay(recipe->Components, 100) &&
-                               std::ranges::all_of(recipe->Components, [&](const SharedItem& part) {
-                                   int spare = part->Data()->GotTag("Crop") ? 3 : part->Data()->name == "plank" ? 6 : 0;
-                                   return Items().ItemCount(part->id()) >= part->Count + spare;
-                               });
-                if (canMake && Count(item) < 12 && (!best || Count(item) <= Count(best->Product->Data()))) best = recipe.get();
+                bool canMake =
+                    recipe->Level <= Player::Current()->level() &&
+                    item->Level <= Player::Current()->level() && item != ItemDatabase::instance()->exp &&
+                    CanPay(recipe->Components, 100) &&
+                    std::ranges::all_of(recipe->Components, [&](const SharedItem& part) {
+                        int spare = part->Data()->GotTag("Crop") ? 3 : part->Data()->name == "plank" ? 6 : 0;
+                        return Items().ItemCount(part->id()) >= part->Count + spare;
+                    });
+                if (canMake && Count(item) < 12 && (!best || Count(item) <= Count(best->Product->Data())))
+                    best = recipe.get();
             }
             if (!best) continue;
             TapOn(workshop);
@@ -362,9 +374,12 @@ private:
     bool Repair() {
         for (const Ref<EntityBase>& entity : std::vector(Town().GetEntities())) {
             auto* ruin = dynamic_cast<Repairable*>(entity.Get());
-            if (!ruin || ruin->IsRepaired() || ruin->IsRepairing() || !IsOnOpenLand(entity) || IsVain(entity.Get())) continue;
+            if (!ruin || ruin->IsRepaired() || ruin->IsRepairing() || !IsOnOpenLand(entity) ||
+                IsVain(entity.Get()))
+                continue;
             auto* station = dynamic_cast<EntityRepairable*>(entity.Get());
-            if (ruin->RepairInfo->Level > Player::Current()->level() || !CanPay(ruin->RepairInfo->Components)) continue;
+            if (ruin->RepairInfo->Level > Player::Current()->level() || !CanPay(ruin->RepairInfo->Components))
+                continue;
             if (station && !station->CheckQuests()) continue;
             TapOn(entity);
             Tap("Dialog/Buttons/dialog_button_confirm");
@@ -375,7 +390,9 @@ private:
     }
     bool BuyLand() {
         for (const Ref<Area>& land : AreaManager::instance()->AllAreas()) {
-            if (IsVain(land.Get()) || land->Unlocked() || !land->EnabledForOpen() || land->Level > Player::Current()->level()) continue;
+            if (IsVain(land.Get()) || land->Unlocked() || !land->EnabledForOpen() ||
+                land->Level > Player::Current()->level())
+                continue;
             bool isWaiting = land->UnlockFinishTime() > 0;
             if (isWaiting ? land->UnlockFinishTime() > Clocks::time : !CanPay(land->Price(), 100)) continue;
             TapOn(land->GetObject()->Position(), 0);
@@ -399,7 +416,8 @@ private:
     }
     bool Deliver() {
         for (EntityBoard* board : Town().GetEntities<EntityBoard>()) {
-            if (IsVain(board) || !IsOnOpenLand(board) || !board->IsUnlocked() || !board->IsAvailable()) continue;
+            if (IsVain(board) || !IsOnOpenLand(board) || !board->IsUnlocked() || !board->IsAvailable())
+                continue;
             auto isReady = [](const SharedQuest& order) { return order && order->ready(); };
             if (!board->GotRewards() && std::ranges::none_of(board->Tasks, isReady)) continue;
             TapOn(board);
@@ -414,7 +432,8 @@ private:
     bool Build() {
         if (Town().GetEntity<EntityBuilder>()) return false;
         for (bool isFirst : {true, false}) {
-            for (const char* name : {"sawmill", "cow_pasture", "dairy", "apple_tree", "hen", "field", "house_1"}) {
+            for (const char* name :
+                 {"sawmill", "cow_pasture", "dairy", "apple_tree", "hen", "field", "house_1"}) {
                 const EntityData* row = EntityDatabase::instance()->Item(name);
                 const EntityBuildData* pack = row->GetPack();
                 bool isOnSale = pack && row->CanBuy() == EntityData::CanBuyResult::Success && !IsVain(row);
@@ -438,10 +457,12 @@ private:
         for (float z = 3; z < 34; ++z) {
             for (float x = 2; x < 34; ++x) {
                 Vector3 place = Map::SnapToNavGrid({x, 0, z}, settings->Size);
-                bool isFree = std::ranges::all_of(Map::GetNodes({place + Vector3(0.5f, 0, 0.5f), size}), [](GraphNode* node) {
-                    const Area* land = AreaManager::FindArea(node->position);
-                    return land && land->Unlocked() && node->Walkable() && !node->mapObject && !node->GetMapObjectBySafetyNode() && node->Tag() == 0;
-                });
+                bool isFree = std::ranges::all_of(
+                    Map::GetNodes({place + Vector3(0.5f, 0, 0.5f), size}), [](GraphNode* node) {
+                        const Area* land = AreaManager::FindArea(node->position);
+                        return land && land->Unlocked() && node->Walkable() && !node->mapObject &&
+                               !node->GetMapObjectBySafetyNode() && node->Tag() == 0;
+                    });
                 if (isFree) return place;
             }
         }
@@ -452,11 +473,14 @@ private:
         Tap("Main/Bar/Right/Shop");
         Frames(60);
         Ref<ShopWindow> shop = ShopWindow::instance();
+        // Something else has opened before it.
+        if (!shop->IsOpened()) return Did(row, "doesn't get into the shop");
         ShopWindow::SharedPath path = shop->GetItemPath(row);
         if (!path) return Did(row, "looks for a " + row->name);
         if (SceneObject* tab = shop->GetCategoryObject(path)) TapAt(Middle(tab));
         Frames(40);
         SceneObject* cell = shop->GetItemObject(path);
+        if (!cell) return Did(row, "doesn't find a " + row->name);
         Frames(10);
         Drag(Middle(cell), {OnScreen(place)}, 16);
         Frames(30);
@@ -476,7 +500,8 @@ private:
         Ref<EntityBase> barn = Town().GetEntity("barn");
         PlayerItems::Storage& warehouse = *Items().GetStorage(ItemDatabase::instance()->Item("log")->id);
         bool isBarn = Room() < 8;
-        if ((!isBarn && warehouse.Size() - warehouse.CurrentAmount() >= 4) || IsVain(barn.Get())) return false;
+        if ((!isBarn && warehouse.Size() - warehouse.CurrentAmount() >= 4) || IsVain(barn.Get()))
+            return false;
         TapOn(barn);
         if (!isBarn) Tap("Storage/Right");
         Frames(30);
@@ -491,7 +516,9 @@ private:
             return Did(barn.Get(), isBarn ? "makes the barn larger" : "makes the warehouse larger");
         }
         SceneObject* most = nullptr;
-        auto count = [](SceneObject* cell) { return std::atoi(cell->FindChild("Count")->GetComponent<Label>()->text.c_str()); };
+        auto count = [](SceneObject* cell) {
+            return std::atoi(cell->FindChild("Count")->GetComponent<Label>()->text.c_str());
+        };
         for (int i = 0; i < goods->ChildCount(); ++i) {
             SceneObject* cell = goods->GetChild(i);
             if (cell->IsActiveInScene() && (!most || count(cell) > count(most))) most = cell;

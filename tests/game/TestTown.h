@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <string>
 
+#include "engine/base/Random.h"
 #include "engine/device/Input.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
@@ -37,6 +38,9 @@ public:
     // Whose player isn't new has been greeted, and has done all quests.
     explicit TestTown(Vector2 size = {1280, 720}, bool isNew = false) : TestGame("content"), size(size) {
         Time::SetUnix(1'750'000'000);
+        // The same chances in every run, unless TOWN_SEED asks for others.
+        const char* seed = std::getenv("TOWN_SEED");
+        Random::Seed(seed ? std::uint32_t(std::atoi(seed)) : 5);
         View::SetSize(size);
         Pointer::SetInput(&input);
         Open();

@@ -53,8 +53,12 @@ public:
         Player::Current()->Save();
         Pass(8);
     }
+    int Decorations() {
+        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") + Items().ItemCount("tree_star");
+    }
     void Serve(EntityTourist* tourist) {
         REQUIRE(tourist->CurrentQuest());
+        int decorations = Decorations();
         for (const SharedTask& task : tourist->CurrentQuest()->tasks)
             Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
         UIShopInTouristZoneInterface::Show(tourist);
@@ -64,6 +68,7 @@ public:
         Picture("tourist_window");
         window->OnRecieptEnter();
         CHECK_FALSE(window->IsOpened());
+        CHECK(Decorations() == decorations + 1);
     }
     // Where he is gone in a puff.
     float DistanceFromExit(EntityTourist* tourist) {

@@ -1,11 +1,10 @@
 #include <doctest/doctest.h>
 
-#include <chrono>
-#include <thread>
-
 #include "engine/device/Preferences.h"
+#include "engine/view/Texture.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "tests/StandInServer.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -35,6 +34,8 @@ TEST_CASE_FIXTURE(Friends, "Friends are read in all the forms in which they were
         {R"({"uid":12,"name":"Caf\\u00e9 u041du0430"})", R"({"id":"12","name":"Caf\u00e9 \u041d\u0430"})"},
         {R"({"id":"1","name":"u0 du0"})", R"({"id":"1","name":"u0 du0"})"},
         {R"({"id":"","name":"nobody"},5)", ""},
+        // They would name the player's own town, or a file elsewhere.
+        {R"({"id":"data_0"},{"id":"Music"},{"id":"../1"})", ""},
         {R"({"id":"1","name":"A"},{"id":"1","name":"B"})", R"({"id":"1","name":"B"})"},
         {R"({"id":"1","name":"A","lt":")" + now + "\"}", R"({"id":"1","name":"A","lt":")" + now + "\"}"},
         {R"({"id":"1","name":"A","lt":")" + old + "\"}", R"({"id":"1","name":"A"})"},
@@ -49,6 +50,8 @@ TEST_CASE_FIXTURE(Friends, "Friends are read in all the forms in which they were
 }
 
 TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is told") {
+    StandInServer server;
+    server.Connect(folder);
     Restored(R"({"friends":[{"id":"1"},{"id":"2"},{"id":"3"}]})");
     Preferences::SetText("3", "a town");
     std::vector<SocialManager::SharedData> people = SocialManager::friends;
@@ -63,10 +66,23 @@ TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is 
     CHECK(errors == "Alredy loaded \n");
     CHECK(people[0]->Status() == SaveStatus::WaitingForResponse);
     CHECK(people[1]->Status() == SaveStatus::Unavailable);
-    for (int i = 0; i < 3000 && ends.size() < 8; ++i) {
-        Frames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    Until([&] { return ends.size() >= 8; });
     CHECK(ends == "1:0 2:0 ");
     CHECK(people[0]->lastLoadTime == 0);
+}
+
+TEST_CASE_FIXTURE(Friends, "Photos are kept when they are photos") {
+    StandInServer server;
+    Restored(R"({"friends":[{"id":"1"},{"id":"2"}]})");
+    std::vector<SocialManager::SharedData> people = SocialManager::friends;
+    auto download = [&](const char* path, const SocialManager::SharedData& person) {
+        RoutineHandle loading =
+            StartRoutine(manager, SocialManager::DownloadPicture(server.Address(path), person));
+        Until([&] { return !loading.IsRunning(); });
+        return SocialManager::LoadIcon(*person);
+    };
+    auto photo = download("/pictures/honey_hill/icon.png", people[0]);
+    REQUIRE(photo);
+    CHECK(photo->Width() == 160);
+    CHECK_FALSE(download("/no_such_picture", people[1]));
 }

@@ -86,12 +86,11 @@ TEST_CASE("A friend without a profile leads back home") {
     PlayerData::Set("name", "mine");
     home->Save();
     Players::LoadFriend("43");
-    Ref<Player> guest = Players::ActiveOrLoading();
     WaitForTown(game);
     CHECK(Players::ActiveOrLoading() == home);
     CHECK(home->Loaded());
     CHECK(TownName() == "mine");
-    CHECK_FALSE(guest);
+    CHECK(Scenes::FindComponents<Player>(true).size() == 1);
 }
 
 TEST_CASE("An own town that can't be read again is not tried for ever") {

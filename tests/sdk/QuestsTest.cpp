@@ -133,3 +133,19 @@ TEST_CASE_FIXTURE(QuestTown, "A quest asks for what suits the level at which it 
     CHECK(line().MaxProgress == 9);
     CHECK(line().Progress == 0);
 }
+
+TEST_CASE_FIXTURE(QuestTown, "A step that waited for a level isn't given up after a restart") {
+    Build(Row("bakery"));
+    player->SetLevel(3);
+    Play("QuestsGeneric\n    quests feast\n    UseQuestPending no");
+    ExpectError("Objective in DoJob is Null");
+    // Only the first step has looked for what it asks.
+    player->SetLevel(5);
+    CHECK(Order("feast")->Active()->GetObjectives().size() == 1);
+    Reload();
+    auto jobs = player->Entities->GetEntity(Row("bakery"))->GetData<ComponentJobQueueData>();
+    for (int i = 0; i < 3; ++i) jobs->AddJob(30, wheat, 1);
+    REQUIRE(Order("feast"));
+    REQUIRE(Order("feast")->Active()->GetObjectives().size() == 2);
+    CHECK(Order("feast")->Active()->GetObjectives()[1].MaxProgress > 0);
+}

@@ -15,6 +15,7 @@
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
@@ -172,7 +173,7 @@ void UIMainInterface::BuyCoins() {
     UIBank::ShowPage(Item::CoinID(), StatisticTag::DIRECT_FOLLOW);
 }
 void UIMainInterface::ShowFbQuest() {
-    Pending("GUIManager::OpenWindow<UISuperFriendly>");
+    GUIManager::OpenWindow<UISuperFriendly>();
 }
 
 void UIMainInterface::ShowHouseButton(bool show) {

@@ -14,6 +14,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Config/BannerRouterConfig.h"
@@ -197,10 +198,13 @@ void BannerRouter::ReadState() {
     }
 }
 
-void BannerRouter::WriteState() const {
+bool BannerRouter::WriteState() const {
     JsonObject install;
     for (const auto& [link, state] : installState) install.Set(link, int(state));
-    Preferences::SetText(stateKey, JsonObject{{"list", files->Serialize()}, {"install", install}}.ToJson());
+    const std::string state = JsonObject{{"list", files->Serialize()}, {"install", install}}.ToJson();
+    const bool isNews = Preferences::GetText(stateKey) != state;
+    Preferences::SetText(stateKey, state);
+    return isNews;
 }
 
 void BannerRouter::CheckChangesWhenLoaded() {
@@ -215,8 +219,7 @@ void BannerRouter::CheckChangesWhenLoaded() {
                 IsInstalled(file->link()) ? InstallState::Rewarded : InstallState::Absent;
     }
     if (ready.size() > before) Updated(true);
-    WriteState();
-    Preferences::Flush();
+    if (WriteState()) Preferences::Flush();
 }
 
 std::vector<LoadedFile*> BannerRouter::Ready(FileType type) {
@@ -334,7 +337,7 @@ void BannerRouter::CollectReward() {
     // Both reach the disk together, so that it is paid once.
     WriteState();
     player->Save();
-    Pending("GUIManager::OpenWindow<UISuperFriendly>");
+    GUIManager::OpenWindow<UISuperFriendly>();
 }
 
 // ---- The window that comes by itself ----
@@ -368,7 +371,7 @@ void BannerRouter::ShowPromotion() {
     DisableTimer();
     GUIManager::Instance()->CallInQueue([] {
         if (Player::FBAvailible()) {
-            Pending("GUIManager::OpenWindow<UISuperFriendly>");
+            GUIManager::OpenWindow<UISuperFriendly>();
         } else {
             QuitWindow::Show(false);
         }

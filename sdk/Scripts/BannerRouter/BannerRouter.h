@@ -89,7 +89,8 @@ private:
 
     // ---- What the device has ----
     void ReadState();
-    void WriteState() const;
+    // False when all of it was stored before.
+    bool WriteState() const;
     void CheckChangesWhenLoaded();
     void OfferReward();
     void CollectReward();

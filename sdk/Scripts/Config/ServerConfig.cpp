@@ -6,7 +6,7 @@ const std::string& ServerConfig::uServer() {
     return BuildSettings::Get("server.address");
 }
 std::string ServerConfig::profileURL() {
-    return uServer() + "profiles/";
+    return uServer().empty() ? "" : uServer() + "profiles/";
 }
 const std::string& ServerConfig::Sole() {
     return BuildSettings::Get("server.salt");

@@ -8,7 +8,7 @@ public:
     // Seconds that a downloaded file may take.
     static constexpr int LOADING_TIMEOUT = 10;
 
-    // The base address, with a separator at its end.
+    // The base address, with a separator at its end. Empty where there is no server, and none is asked then.
     static const std::string& uServer();
     // Where every request goes.
     static std::string profileURL();

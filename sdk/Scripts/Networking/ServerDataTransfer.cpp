@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/device/Application.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/zipLoader.h"
 
@@ -30,6 +32,13 @@ Component* Host() {
     }
     return host.Get();
 }
+
+// Who uploaded last, and when that was done.
+struct Upload {
+    std::string user;
+    double end = 0;
+};
+Static<Upload> lastUpload;
 
 void Forget() {
     ServerDataTransfer::lastUID.clear();
@@ -72,7 +81,9 @@ std::shared_ptr<WebRequest> ServerDataTransfer::Ask(ServerModeName mode, const s
 
 Routine ServerDataTransfer::getDataFromServer(std::string userId) {
     auto codec = std::make_shared<zipLoader>();
-    co_await StartRoutine(Host(), codec->Load(ServerConfig::profileURL(), userId));
+    if (!ServerConfig::uServer().empty()) {
+        co_await StartRoutine(Host(), codec->Load(ServerConfig::profileURL(), userId));
+    }
     if (codec->doneNorm && !codec->loaded.empty()) {
         lastLoadedData = std::move(codec->loaded);
         lastUID = userId;
@@ -82,9 +93,16 @@ Routine ServerDataTransfer::getDataFromServer(std::string userId) {
 }
 
 Routine ServerDataTransfer::SaveDataOnServer(std::string userId, TextMap profileData, MessageArgs params) {
+    if (ServerConfig::uServer().empty()) co_return;
     auto codec = std::make_shared<zipLoader>();
     co_await StartRoutine(Host(),
                           codec->save(ServerConfig::profileURL(), userId, std::move(profileData), params));
+    if (codec->doneNorm) lastUpload = {userId, Clocks::Now()};
+}
+
+bool ServerDataTransfer::IsOwnUpload(const std::string& userId, std::int64_t saveTime) {
+    // The server counts whole seconds.
+    return lastUpload.user == userId && double(saveTime) <= lastUpload.end + 1;
 }
 
 Routine ServerDataTransfer::askProfileURI(std::string userId) {
@@ -94,8 +112,7 @@ Routine ServerDataTransfer::askProfileURI(std::string userId) {
 }
 
 Routine ServerDataTransfer::Drop(std::string userId) {
-    Preferences::DeleteAll();
-    Preferences::Flush();
+    Preferences::DeleteForGood();
     auto request = Ask(ServerModeName::DROP, userId);
     while (!request->IsDone()) co_await NextFrame();
     Application::Quit();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -26,11 +27,14 @@ public:
     // Sends one that needs nothing but the user.
     static std::shared_ptr<WebRequest> Ask(ServerModeName mode, const std::string& userId);
 
+    // Whether this run uploaded the user's copy that the server says was saved then, in local seconds.
+    static bool IsOwnUpload(const std::string& userId, std::int64_t saveTime);
+
     // The routines run on an object of the caller's.
     static Routine getDataFromServer(std::string userId);
     static Routine SaveDataOnServer(std::string userId, TextMap profileData, MessageArgs params);
     static Routine askProfileURI(std::string userId);
-    // Deletes the profile here and on the server, then ends the game.
+    // Deletes the profile here and on the server, then ends the game without saving it again.
     static Routine Drop(std::string userId);
 
     // False when nothing is stored under the key, which empties the cache, or when it can't be read, which

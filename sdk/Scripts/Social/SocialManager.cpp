@@ -2,11 +2,19 @@
 
 #include <algorithm>
 #include <charconv>
+#include <chrono>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/device/DataFolder.h"
+#include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/WebRequest.h"
+#include "engine/view/ReceivedPicture.h"
+#include "engine/view/Texture.h"
+#include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -17,11 +25,19 @@ constexpr std::int64_t day = 86400;
 constexpr std::int64_t marked = -1;
 constexpr std::int64_t longestLoad = 15;
 
-// Under the key "id", which some answers of the network hold with a quotation mark too many, or "uid".
+// An id names a stored town and a photo, and must never be a key of the game's own, such as "data_0".
+bool IsAcceptable(const std::string& id) {
+    constexpr std::string_view letters = "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+    constexpr std::string_view ownKeys[] = {"SFX", "Music", "Language", "byed", "vrenn"};
+    return id.find_first_not_of(letters) == std::string::npos && std::ranges::count(ownKeys, id) == 0;
+}
+
+// Under the key "id", which some answers of the network hold with a quotation mark too many, or "uid". Empty
+// when there is none to go by.
 std::string ReadId(const JsonObject& record) {
     for (const char* key : {"id", "\"id", "uid"}) {
         std::string id = JSONHelper::Get(record, key, "");
-        if (!id.empty()) return id;
+        if (!id.empty()) return IsAcceptable(id) ? id : "";
     }
     return {};
 }
@@ -43,6 +59,10 @@ std::string Unescaped(const std::string& name) {
         }
     }
     return result;
+}
+
+std::string PhotoFile(const SocialManager::SocialData& person) {
+    return "FBTextures/" + person.id + ".png";
 }
 
 }  // namespace
@@ -97,6 +117,52 @@ void SocialManager::Deserialize(const JsonObject& section) {
     if (!section.ContainsKey("pl")) return;
     player = std::make_shared<SocialData>();
     player->Deserialize(JSONHelper::Get<JsonObject>(section, "pl"));
+}
+
+void SocialManager::OnFBLogin() {
+    facebookLoggedIn = true;
+    OnLogin(true);
+}
+
+void SocialManager::FacebookLogout() {
+    SocialNetwork::Get()->LogOut();
+    facebookLoggedIn = false;
+    player = nullptr;
+    OnLogin(false);
+}
+
+// ---- Photos ----
+
+std::shared_ptr<Texture> SocialManager::LoadIcon(const SocialData& person) {
+    std::optional<std::string> file = DataFolder::Read(PhotoFile(person));
+    if (!file) return nullptr;
+    auto* bytes = reinterpret_cast<const std::uint8_t*>(file->data());
+    std::optional<Picture> photo = Picture::Decode({bytes, file->size()});
+    // Grey copies are known by the name.
+    return photo ? Texture::Make(std::move(*photo), Digest::Md5(*file)) : nullptr;
+}
+
+Routine SocialManager::DownloadPicture(std::string address, SharedData person) {
+    co_await NextFrame();
+    auto request = WebRequest::Get(address, ServerConfig::LOADING_TIMEOUT);
+    while (!request->IsDone()) co_await NextFrame();
+    std::string failure = request->Error();
+    if (failure.empty()) {
+        auto kept = ReceivedPicture::Keep(request->Reply(), PhotoFile(*person));
+        while (kept.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
+        if (!kept.get()) failure = "Not a photo that can be used: " + address;
+    }
+    if (!failure.empty()) Log::Warning("<color=blue>FB:</clolr> " + failure);
+}
+
+Routine SocialManager::loadIcons() {
+    std::vector<SharedData> people = friends;
+    for (const SharedData& person : people) {
+        std::string address = SocialNetwork::Get()->PhotoAddress(person->id);
+        if (!address.empty() && !DataFolder::Has(PhotoFile(*person)))
+            co_await DownloadPicture(address, person);
+    }
+    OnFriendsLoaded(friends);
 }
 
 // ---- Towns of friends ----

@@ -10,11 +10,13 @@
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
+class Texture;
+
 // Whether a friend's town can be shown.
 enum class SaveStatus : std::uint8_t { Unavailable, WaitingForResponse, Available };
 
 // The player and the friends as a social network knows them, and the towns of friends, which are fetched one
-// by one. No network is connected: nobody logs in, and the friends are those that the profile holds.
+// by one. Without a network nobody logs in, and the friends are those that the profile holds.
 class SocialManager : public PlayerStored {
 public:
     class SocialData : public ISerializable<JsonObject> {
@@ -38,6 +40,9 @@ public:
     // None while nobody has logged in.
     inline static Static<SharedData> player;
     inline static Static<std::vector<SharedData>> friends;
+    inline static Static<bool> facebookLoggedIn;
+    // Told whether the player is logged in.
+    inline static Static<Event<bool>> OnLogin;
     // Once the list of friends is complete.
     inline static Static<Event<const std::vector<SharedData>&>> OnFriendsLoaded;
 
@@ -45,8 +50,16 @@ public:
     static std::string id() { return player ? player->id : std::string(); }
     // Fetches the town of a friend, or waits until another one's has come.
     static void DownLoadProfile(SocialData& record);
-    // Asks a friend to come and play, as soon as a network is connected that can.
-    static void FacebookPostFriendReminder(const std::string&) {}
+    // For the network, once it knows the player.
+    static void OnFBLogin();
+    static void FacebookLogout();
+
+    // None while there is no photo on this device.
+    static std::shared_ptr<Texture> LoadIcon(const SocialData& person);
+    static Routine DownloadPicture(std::string address, SharedData person);
+    // For the network, once it knows the friends: fetches the photos that are missing, then tells of the
+    // list.
+    static Routine loadIcons();
 
     void OnWake() override;
     JsonObject Serialize() override;

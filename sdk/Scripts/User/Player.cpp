@@ -28,6 +28,20 @@ constexpr const char* autosave = "Autosave";
 // An absence longer than this begins a new session.
 constexpr std::int64_t sessionGap = 180;
 
+// The server's clock, when the copy was saved by that clock, and its level; none when there is no copy. Both
+// clocks are compared as of the question: a slow answer would make the copy look newer than it is.
+std::optional<Player::CloudInfo> ReadCloudInfo(const std::string& reply, std::int64_t askedAt) {
+    std::vector<int> numbers;
+    for (const std::string& text : Text::Split(reply, ':')) {
+        std::optional<int> number = ParseInteger<int>(text);
+        if (!number) break;
+        numbers.push_back(*number);
+    }
+    if (numbers.size() < 3) return std::nullopt;
+    std::int64_t age = std::int64_t(numbers[0]) - numbers[1];
+    return Player::CloudInfo{numbers[2], std::int64_t(Clocks::ToTime(double(askedAt))) - age};
+}
+
 Ref<Player> current;
 Ref<Player> active;
 // The object below which all players stand; none when they are roots.
@@ -212,27 +226,24 @@ RoutineHandle Player::CheckUploadedProfile(std::function<void(const CloudInfo*)>
 }
 
 Routine Player::CheckCloud(std::function<void(const CloudInfo*)> onComplete) {
+    std::int64_t askedAt = Time::Unix();
     auto request = ServerDataTransfer::Ask(ServerModeName::CLOUD, UserId());
     while (!request->IsDone()) co_await NextFrame();
-    if (!onComplete) co_return;
+    std::optional<CloudInfo> copy;
+    if (request->Error().empty()) copy = ReadCloudInfo(request->Reply(), askedAt);
+    if (onComplete) onComplete(copy ? &*copy : nullptr);
+}
 
-    // The server's clock, when the copy was saved by that clock, and its level.
-    std::vector<std::string> texts;
-    if (request->Error().empty()) texts = Text::Split(request->Reply(), ':');
-    std::vector<int> numbers;
-    for (const std::string& text : texts) {
-        std::optional<int> number = ParseInteger<int>(text);
-        if (!number) break;
-        numbers.push_back(*number);
-    }
-    if (numbers.size() < 3) {
-        onComplete(nullptr);
-        co_return;
-    }
-    CloudInfo info;
-    info.Level = numbers[2];
-    info.SaveTime = std::int64_t(Clocks::ToTime(double(Time::Unix()))) + numbers[1] - numbers[0];
-    onComplete(&info);
+// Another device may have played on: its newer town stays.
+Routine Player::Upload(std::string user, ProfileDocument document) {
+    std::int64_t askedAt = Time::Unix();
+    auto request = ServerDataTransfer::Ask(ServerModeName::CLOUD, user);
+    while (!request->IsDone()) co_await NextFrame();
+    if (!request->Error().empty()) co_return;
+    std::optional<CloudInfo> copy = ReadCloudInfo(request->Reply(), askedAt);
+    if (copy && (IsNewProfile || double(copy->SaveTime) > LastSave)) co_return;
+    co_await StartRoutine(this, ServerDataTransfer::SaveDataOnServer(user, std::move(document),
+                                                                     {{StoreParamName::userID, user}}));
 }
 
 void Player::Print() const {

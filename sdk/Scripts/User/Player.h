@@ -115,6 +115,8 @@ public:
 
     // Not a friend's town and not a copy from the server.
     bool IsOwnProfile() const { return userID.empty(); }
+    // The copy that is shown becomes the own profile.
+    void TakeOver() { userID.clear(); }
     std::string UserId() const;
     std::string IMEI() const;
     bool IsDateChangedNow() const { return IsTimeReachedNow(DateChangeHour); }
@@ -170,6 +172,8 @@ private:
     std::string userID;
     mutable std::string imei;
     std::int64_t pauseTime = 0;
+    // The own profile has been loaded in this run.
+    bool wasLoaded = false;
     std::map<std::string, Ref<SceneObject>, std::less<>> folders;
     // How often the player asked for a repair since the own town was last loaded.
     int repairs = 0;
@@ -193,5 +197,6 @@ private:
     Routine LoadRoutine(std::string user, bool loadDefaultOnError);
     Routine AutosaveRoutine();
     Routine CheckCloud(std::function<void(const CloudInfo*)> onComplete);
+    Routine Upload(std::string user, ProfileDocument document);
     void WaitForLvlUp(int itemId);
 };

@@ -68,7 +68,7 @@ RoutineHandle Player::Load(const std::string& user, bool loadDefaultOnError) {
 
 Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     const bool isOwn = user.empty();
-    const bool firstLoad = !Loaded() && isOwn;
+    const bool firstLoad = isOwn && !wasLoaded;
     userID = user;
     LoadingPhase = LoadPhase::NotLoaded;
     VersionLoaded = VersionCurrent();
@@ -148,7 +148,10 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         ShowReportDialog(errors, true);
         co_return;
     }
-    if (isOwn) repairs = 0;
+    if (isOwn) {
+        repairs = 0;
+        wasLoaded = true;
+    }
     if (slot > 0) ShowBackupDialog();
     co_await NextFrame();
 
@@ -156,10 +159,7 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     // A slot that can't be read must not push out a good backup.
     if (slot == 0) ProfileSlots::Rotate();
     std::string socialId = ServerDataTransfer::UIDatServer();
-    if (!socialId.empty()) {
-        StartRoutine(this, ServerDataTransfer::SaveDataOnServer(socialId, param(),
-                                                                {{StoreParamName::userID, socialId}}));
-    }
+    if (!socialId.empty()) StartRoutine(this, Upload(socialId, param()));
 }
 
 std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile) {

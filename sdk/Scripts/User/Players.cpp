@@ -6,7 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -80,12 +80,13 @@ Routine Players::WaitForLoad(RoutineHandle loadingRoutine) {
     if (state.player && state.player->Loaded()) co_return;
     // The load has told the user that the own town can't be shown; trying again would never end.
     if (state.player == Player::Current()) co_return;
-    UIDialog::ShowQueued(
-        Language::Get("Error"), Language::Get("friend_missing"),
-        {UIDialog::ButtonDefault(Language::Get("friend_remind"),
-                                 [id = state.player ? state.player->UserId() : std::string()] {
-                                     SocialManager::FacebookPostFriendReminder(id);
-                                 })});
+    UIDialog::Data answer = UIDialog::ButtonConfirm({});
+    if (SocialNetwork::Get() && state.player) {
+        answer = UIDialog::ButtonDefault(Language::Get("friend_remind"), [id = state.player->UserId()] {
+            SocialNetwork::Get()->FacebookPostFriendReminder(id);
+        });
+    }
+    UIDialog::ShowQueued(Language::Get("Error"), Language::Get("friend_missing"), {answer});
     std::erase_if(state.playersToUnload,
                   [](const Ref<Player>& player) { return player == Player::Current(); });
     state.playersToUnload.push_back(state.player);

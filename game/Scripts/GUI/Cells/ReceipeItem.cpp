@@ -78,7 +78,7 @@ void ReceipeItem::Discolor(bool isColored) {
 }
 
 void ReceipeItem::OnBeginDrag(PointerEvent& event) {
-    if (CanDrag()) {
+    if (CanDrag() && showCount) {
         ActiveBG(false);
         Play("Play");
     }

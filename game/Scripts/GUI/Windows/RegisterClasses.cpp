@@ -12,6 +12,10 @@
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/Scripts/GUI/Windows/Friends/FriendsIcon.h"
+#include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
+#include "game/Scripts/GUI/Windows/Friends/UISuperFriendlyButton.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderItem.h"
@@ -153,6 +157,12 @@ void RegisterWindowClasses() {
     Classes::Add<UIBank, WindowBase>("UIBank");
     Classes::Add<UISuperOfferInterface, WindowBase>("UISuperOfferInterface");
     Classes::Add<BankItem, GUIItem>("BankItem");
+
+    // Friends
+    Classes::Add<UIFriendsInterface, WindowBase>("UIFriendsInterface");
+    Classes::Add<FriendsIcon, GUIItem>("FriendsIcon");
+    Classes::Add<UISuperFriendly, BannerRouterWindow>("UISuperFriendly");
+    Classes::Add<UISuperFriendlyButton, Component>("UISuperFriendlyButton");
 
     // Trade
     Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");

@@ -9,19 +9,30 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Social/SocialManager.h"
+#include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
+namespace {
+// The first levels come too fast to tell of them.
+constexpr int lastUnshared = 3;
+}  // namespace
+
 void UILevelUpInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("newItemPanel", newItemPanel)("levelText", levelText)("rewardItems", rewardItems);
-    fields("rewardButton", rewardButton);
+    fields("rewardButton", rewardButton)("fbButton", fbButton)("checkBoxButton", checkBoxButton);
 }
 
 void UILevelUpInterface::OnWake() {
     WindowBase::OnWake();
     rewardButton->onClick.Add(this, [this] { Close(); });
+    fbButton->onClick.Add(this, [this] {
+        SocialNetwork::Get()->LogIn();
+        AdjustFacebookButton();
+    });
 }
 
 // Also while a lesson holds the rest of the interface.
@@ -54,6 +65,7 @@ void UILevelUpInterface::Init() {
         }
     }
     ShowNews(level);
+    AdjustFacebookButton();
 }
 
 void UILevelUpInterface::ShowNews(int level) {
@@ -74,8 +86,24 @@ void UILevelUpInterface::ShowNews(int level) {
     for (const auto& more : news.IncreasedCapacity) next()->Init(more.Entity->id, more.Count);
 }
 
+// ---- Friends ----
+
+void UILevelUpInterface::AdjustFacebookButton() {
+    const bool isOffered = SocialNetwork::Get() && Player::FBAvailible();
+    const bool isLoggedIn = SocialManager::facebookLoggedIn;
+    fbButton->GetObject()->SetActive(isOffered && !isLoggedIn);
+    checkBoxButton->GetObject()->SetActive(isOffered && isLoggedIn);
+    checkBoxButton->SetOn(isOffered && isLoggedIn);
+}
+
+void UILevelUpInterface::ShareWithFriend() {
+    int level = Player::Current()->level();
+    if (level > lastUnshared && checkBoxButton->IsOn()) SocialNetwork::Get()->FacebookPostLevelUp(level);
+}
+
 void UILevelUpInterface::OnClose() {
     PlayerExperience::TakeReward();
+    ShareWithFriend();
     if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = true;
     newItemPanel->Clear();
     WindowBase::OnClose();

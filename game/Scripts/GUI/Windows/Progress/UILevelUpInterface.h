@@ -5,6 +5,7 @@
 class Button;
 class GroupLayoutPool;
 class Label;
+class Toggle;
 
 // Celebrates a new level and shows what it brings. Closing it pays the reward.
 class UILevelUpInterface : public WindowBase {
@@ -13,6 +14,10 @@ public:
     Ref<Label> levelText;
     Ref<GroupLayoutPool> rewardItems;
     Ref<Button> rewardButton;
+    // Logs in to the social network.
+    Ref<Button> fbButton;
+    // Whether friends are told.
+    Ref<Toggle> checkBoxButton;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
@@ -26,4 +31,6 @@ protected:
 private:
     void Init();
     void ShowNews(int level);
+    void AdjustFacebookButton();
+    void ShareWithFriend();
 };

@@ -14,6 +14,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/NativeTools.h"
 #include "sdk/Scripts/Tools/StringUtils.h"
 #include "sdk/Scripts/User/Player.h"
@@ -22,7 +23,7 @@ void UISettingsInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("closeButton", closeButton)("soundButton", soundButton)("musicButton", musicButton);
     fields("forumButton", forumButton)("helpButton", helpButton)("policyButton", policyButton);
-    fields("infoButton", infoButton)("languagePanel", languagePanel);
+    fields("infoButton", infoButton)("languagePanel", languagePanel)("facebookButton", facebookButton);
 }
 
 void UISettingsInterface::OnWake() {
@@ -32,6 +33,10 @@ void UISettingsInterface::OnWake() {
     forumButton->onClick.Add(this, [] { NativeTools::OpenURL(BundleManager::forumLink()); });
     policyButton->onClick.Add(this, [] { NativeTools::OpenURL(BundleManager::PolicyUrl()); });
     helpButton->onClick.Add(this, [] { Help(); });
+    facebookButton->onClick.Add(this, [this] {
+        SocialManager::FacebookLogout();
+        Close();
+    });
     soundButton->GetComponent<Button>()->onClick.Add(this, [this] {
         SoundManager::ToggleSound(!SoundManager::sfx());
         soundButton->SetActive(SoundManager::sfx());
@@ -57,6 +62,7 @@ void UISettingsInterface::OnOpen() {
     WindowBase::OnOpen();
     soundButton->SetActive(SoundManager::sfx());
     musicButton->SetActive(SoundManager::music());
+    facebookButton->GetObject()->SetActive(SocialManager::facebookLoggedIn);
     SwitchLanguage(Language::CurrentLanguage());
 }
 

@@ -20,6 +20,8 @@ public:
     Ref<Button> helpButton;
     Ref<Button> policyButton;
     Ref<Button> infoButton;
+    // Logs out of the social network.
+    Ref<Button> facebookButton;
     Ref<SceneObject> languagePanel;
 
     void Fields(FieldVisitor& fields) override;

@@ -39,7 +39,7 @@ void ShopHint::Fields(FieldVisitor& fields) {
 
 void ShopHint::Init(const EntityData* entity) {
     descriptionItems->Clear();
-    hintName->text = Extensions::Localize(entity->name);
+    hintName->text = Extensions::CapitalLocalize(entity->name);
     hintIcon->sprite = entity->icon;
     const EntityData* producer = ProducerOf(entity);
     const auto* queue = producer ? producer->GetSettings<ComponentJobQueueSettings>() : nullptr;

@@ -11,6 +11,7 @@ void TutorialActionResetPremades::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionResetPremades::Begin() {
+    if (!Data) return Complete();
     for (const SharedPremade& order : Data->PremadeQuests) {
         Player::Current()->Tasks->ResetCompletionFlag(order->ComplexID());
     }
