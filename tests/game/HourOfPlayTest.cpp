@@ -29,13 +29,8 @@
 
 namespace {
 
-// Before the town loads, so that each run is the same.
-struct FixedChance {
-    FixedChance() { Random::Seed(5); }
-};
-
 // Somebody who has never seen the town: looks at the screen, and taps and drags what seems to want it.
-class Newcomer : FixedChance, public TestTown {
+class Newcomer : public TestTown {
 public:
     Newcomer() : TestTown({1280, 720}, true) {
         began = Clocks::time;
