@@ -54,7 +54,8 @@ public:
         Pass(8);
     }
     int Decorations() {
-        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") + Items().ItemCount("tree_star");
+        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") +
+               Items().ItemCount("tree_star");
     }
     void Serve(EntityTourist* tourist) {
         REQUIRE(tourist->CurrentQuest());
