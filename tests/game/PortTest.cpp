@@ -224,6 +224,8 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
         Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     Player::Current()->Save();
     std::string batch = station->Serialize().ToJson();
+    const Tasks& book = *Player::Current()->Tasks;
+    std::vector<SharedQuest> orders = book.ActiveQuests;
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
     Players::LoadFriend("42");
     Frames(60);
@@ -231,6 +233,10 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
     Find();
     Wait(30);
     REQUIRE(IsShipHome());
+    // Whoever wishes for something there doesn't ask in the player's own book.
+    CHECK(std::ranges::all_of(book.ActiveQuests, [&](const SharedQuest& order) {
+        return std::ranges::count(orders, order) == 1;
+    }));
     Look();
     Picture("port_10_friend");
     for (std::size_t i = 0; i < 3; ++i) TapCrate(i);
@@ -240,6 +246,8 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
     Frames(60);
     Find();
     CHECK(station->Serialize().ToJson() == batch);
+    CHECK(std::ranges::all_of(book.ActiveQuests,
+                              [](const SharedQuest& order) { return order->state == QuestState::Active; }));
     Wait(30);
     CHECK(IsShipHome());
     Look();
