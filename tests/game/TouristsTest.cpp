@@ -54,7 +54,8 @@ public:
         Pass(8);
     }
     int Decorations() {
-        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") + Items().ItemCount("tree_star");
+        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") +
+               Items().ItemCount("tree_star");
     }
     void Serve(EntityTourist* tourist) {
         REQUIRE(tourist->CurrentQuest());
@@ -66,7 +67,15 @@ public:
         REQUIRE(window->IsOpened());
         Frames(60);
         Picture("tourist_window");
-        window->OnRecieptEnter();
+        // From the cell to the tourist.
+        Press({720, 580});
+        Frames(2);
+        for (float x : {660.0f, 560.0f, 400.0f}) {
+            Move({x, 580});
+            Frames(2);
+        }
+        Release({400, 580});
+        Frames(5);
         CHECK_FALSE(window->IsOpened());
         CHECK(Decorations() == decorations + 1);
     }
@@ -163,9 +172,14 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     REQUIRE(Tourists().size() == 2);
     Pass(30);
     auto setHour = [&](int hour) { Skip((hour * 3600 - int(Clocks::time % 86400) + 86400) % 86400 + 60); };
+    // Also from a player who is about to serve them.
+    UIShopInTouristZoneInterface::Show(Tourists()[0]);
     setHour(19);
     Save();
     for (EntityTourist* tourist : Tourists()) CHECK_FALSE(tourist->CurrentQuest());
+    auto* window = GUIManager::GetWindow<UIShopInTouristZoneInterface>();
+    window->OnRecieptEnter();
+    CHECK_FALSE(window->IsOpened());
     Pass(60);
     CHECK(Tourists().empty());
     Player::Current()->SetLevel(10);
@@ -216,5 +230,25 @@ TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
     CHECK(ids() == before);
     CHECK(orders() == 2);
     for (auto [zone, tourist] : places()) CHECK(tourist->IsWaitingForQuest());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own town there") {
+    // The friend's square is closed.
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    AreaManager::GetArea(5)->Set(true, true);
+    AreaManager::GetArea(5)->Apply(true);
+    Players::LoadFriend("42");
+    Frames(120);
+    CitizenSpawner::Instance->SetCitizensEnabled(true);
+    auto isShown = [](EntityBase* entity) { return entity->ViewObject != nullptr; };
+    Player::Current()->SetLevel(9);
+    Frames(60, 0.25f);
+    CHECK(Player::Current()->Entities->GetEntities<EntityBase>(isShown).empty());
+    Players::ReturnHome();
+    Frames(120, 0.25f);
+    for (const char* name : {"tourist", "daily_chest"})
+        CHECK(Player::Current()->Entities->GetEntity(name)->ViewObject);
     CHECK(errors == "");
 }

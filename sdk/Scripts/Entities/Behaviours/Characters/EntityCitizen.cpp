@@ -135,7 +135,7 @@ void EntityCitizen::TakeQuest() {
 }
 
 SharedQuest EntityCitizen::MakeQuest() {
-    return Player::Current()->Tasks->AddQuest(MainGenerator());
+    return GetPlayer()->Tasks->AddQuest(MainGenerator());
 }
 
 void EntityCitizen::LeaveCustomers() {
@@ -167,7 +167,7 @@ void EntityCitizen::TakeReward() {
 
 Routine EntityCitizen::Joy() {
     if (!unit) co_return;
-    unit->Stop();
+    Halt();
     if (unit->appearance) unit->appearance->TriggerState(joyAnims[Random::Range(0, 2)]);
     co_await Seconds(5);
     MoveStart();
@@ -247,7 +247,7 @@ void EntityCitizen::PlayHello(const std::string& animation) {
 
 Routine EntityCitizen::Hello(std::string animation) {
     if (!unit || !unit->appearance) co_return;
-    unit->Stop();
+    Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
     if (!unit->IsPaused) MoveStart();
