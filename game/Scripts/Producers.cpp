@@ -47,7 +47,8 @@ std::vector<SceneObject*> FindClickers(const ItemData* item) {
 EntityPort* FindPort(const ItemData* item) {
     std::vector<EntityPort*> ports = Player::Current()->Entities->GetEntities<EntityPort>();
     auto first = std::ranges::min_element(ports, {}, &EntityPort::GetUnlockLevel);
-    if (first == ports.end()) return nullptr;
+    // No ship calls at a ruin.
+    if (first == ports.end() || EntityDatabase::IsRuin(*first)) return nullptr;
     const TaskData* generator = (*first)->RequestGenerator();
     return generator && Extensions::Contains(generator->RewardList.GetItems(), item) ? *first : nullptr;
 }

@@ -193,6 +193,26 @@ TEST_CASE_FIXTURE(Banners, "Each game that is installed after its banner is paid
     CHECK(Gems() == gems + 5);
 }
 
+TEST_CASE_FIXTURE(Banners, "The reward for a game waits until the town can be saved") {
+    CHECK(Receive());
+    const int gems = Gems();
+    installed = {"com.example.honey_hill"};
+    auto collect = [this] {
+        Frame::SendFocus(true);
+        Frames(60);
+        const bool isOffered = Tap("Dialog/Buttons/dialog_button_default");
+        Frames(60);
+        return isOffered;
+    };
+    Player::Current()->Save();
+    Player::CanSave.Add(Player::Current().Get(), [](bool& isAllowed) { isAllowed = false; });
+    CHECK_FALSE(collect());
+    Restart(60);
+    CHECK(collect());
+    Restart(60);
+    CHECK(Gems() == gems + 5);
+}
+
 TEST_CASE_FIXTURE(Banners, "After five minutes a banner comes by itself, without the way out") {
     CHECK(Receive());
     Player::Current()->SetLevel(4);

@@ -29,8 +29,10 @@ struct SiteTown : TestTown {
         Press({640, 100});
         Frames(1);
         Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), true);
-        site->OnConfirm.Add(Map::instance().Get(), [this](bool isAccepted) { events += isAccepted ? "yes " : "no "; });
-        site->OnBuilt.Add(Map::instance().Get(), [this](bool isBuilt) { events += isBuilt ? "done " : "undone "; });
+        site->OnConfirm.Add(Map::instance().Get(),
+                            [this](bool isAccepted) { events += isAccepted ? "yes " : "no "; });
+        site->OnBuilt.Add(Map::instance().Get(),
+                          [this](bool isBuilt) { events += isBuilt ? "done " : "undone "; });
         site->MapObject()->GetObject()->SetPosition(ground);
         Map::instance()->OnObjectDragProgress();
         Release({640, 100});
@@ -95,6 +97,21 @@ TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again
     Frames(300);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntity(Row("sawmill")));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with, also after a restart") {
+    const EntityData* row = Row("house_1");
+    const EntityBuildData& pack = row->shopPacks.front();
+    // It is the last one that the level allows.
+    for (const Ref<EntityBase>& house : Entities().GetEntities(row)) house->Destroy(false, true);
+    for (int i = 1; i < pack.maxSelfCount; ++i) EntityBase::Create(row, {float(30 + i), 0, 30});
+    Finished("house_1");
+    Restart(10);
+    int experience = Items().Experience()->Count;
+    TapOn(Entities().GetEntity<EntityBuilder>());
+    Frames(300);
+    CHECK(Items().Experience()->Count == experience + pack.expOnBuild);
     CHECK(errors == "");
 }
 

@@ -7,11 +7,13 @@
 #include "game/Models/Port/DeskController.h"
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
+#include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
@@ -96,6 +98,15 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what he wishes for") {
+    Repair();
+    auto pirate = Player::Current()->Entities->GetEntity<EntityPirate>();
+    GameCamera::instance()->ShowInstant(pirate->ViewObjectWorldPosition());
+    Frames(5);
+    TapOn(pirate->ViewGameObject(), 0.3f);
+    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
 TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once") {
     Repair();
     Ask({{Stack("wheat", 1), Stack("log", 2)}, {Stack("wheat", 1), Stack("log", 3)}});
@@ -130,7 +141,11 @@ TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
     CHECK(station->SendCountToday == 7);
     CHECK(station->SecondsTillArrival() > 60);
     CHECK_FALSE(IsShipHome());
-    ComeBack(24 * 3600);
+    // Nor does a clock that goes back hold the ship up.
+    ComeBack(-7 * 24 * 3600);
+    CHECK(station->SecondsTillArrival() <= 60 + 7 * 60);
+    CHECK(std::exchange(errors, "").starts_with("Clock is going backward"));
+    ComeBack(8 * 24 * 3600);
     Wait(30);
     CHECK(station->SendCountToday == 0);
     CHECK(station->SendCount == 7);
@@ -224,6 +239,8 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
         Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     Player::Current()->Save();
     std::string batch = station->Serialize().ToJson();
+    const Tasks& book = *Player::Current()->Tasks;
+    std::vector<SharedQuest> orders = book.ActiveQuests;
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
     Players::LoadFriend("42");
     Frames(60);
@@ -231,6 +248,10 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
     Find();
     Wait(30);
     REQUIRE(IsShipHome());
+    // Whoever wishes for something there doesn't ask in the player's own book.
+    CHECK(std::ranges::all_of(book.ActiveQuests, [&](const SharedQuest& order) {
+        return std::ranges::count(orders, order) == 1;
+    }));
     Look();
     Picture("port_10_friend");
     for (std::size_t i = 0; i < 3; ++i) TapCrate(i);
@@ -240,6 +261,8 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
     Frames(60);
     Find();
     CHECK(station->Serialize().ToJson() == batch);
+    CHECK(std::ranges::all_of(book.ActiveQuests,
+                              [](const SharedQuest& order) { return order->state == QuestState::Active; }));
     Wait(30);
     CHECK(IsShipHome());
     Look();

@@ -328,7 +328,12 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
 TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be reached") {
     Begin("harbour_stone");
     QuestActions* stage = Order("harbour_stone")->Active();
-    static_cast<QuestLogicCollect*>(stage->logic[0].Get())->Item = Stack("stone", 2);
+    auto* step = static_cast<QuestLogicCollect*>(stage->logic[0].Get());
+    // Ships bring planks, but not before the port is repaired.
+    step->Item = Stack("plank", 2);
+    stage->Show();
+    CHECK(GUIManager::GetOpened<ShopWindow>());
+    step->Item = Stack("stone", 2);
     stage->Show();
     SceneObject* shown = FloatingGUI::GetTarget(GameCamera::instance());
     REQUIRE(shown);

@@ -54,7 +54,8 @@ public:
         Pass(8);
     }
     int Decorations() {
-        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") + Items().ItemCount("tree_star");
+        return Items().ItemCount("gingerbread") + Items().ItemCount("glass_ball") +
+               Items().ItemCount("tree_star");
     }
     void Serve(EntityTourist* tourist) {
         REQUIRE(tourist->CurrentQuest());
@@ -66,7 +67,15 @@ public:
         REQUIRE(window->IsOpened());
         Frames(60);
         Picture("tourist_window");
-        window->OnRecieptEnter();
+        // From the cell to the tourist.
+        Press({720, 580});
+        Frames(2);
+        for (float x : {660.0f, 560.0f, 400.0f}) {
+            Move({x, 580});
+            Frames(2);
+        }
+        Release({400, 580});
+        Frames(5);
         CHECK_FALSE(window->IsOpened());
         CHECK(Decorations() == decorations + 1);
     }

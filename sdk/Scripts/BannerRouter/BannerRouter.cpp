@@ -302,6 +302,10 @@ void BannerRouter::CheckInstalledGames() {
 }
 
 void BannerRouter::OfferReward() {
+    // What can't be saved would be lost, but noted as paid.
+    bool canSave = Player::Current()->Loaded();
+    Player::CanSave(canSave);
+    if (!canSave) return;
     int count = 0;
     std::string names;
     for (const auto& [link, state] : installState) {

@@ -105,7 +105,8 @@ void MapObject::Init() {
         ApplyToMap();
     } else {
         isInitialized = true;
-        Entity()->OnThisEntityDestroy.Add(this, &MapObject::OnBeforeDestroy);
+        // The view of somebody who walks about may belong to somebody else by then.
+        if (!IsDynamic()) Entity()->OnThisEntityDestroy.Add(this, &MapObject::OnBeforeDestroy);
         UpdateMapSize();
         animationKoef = std::min(1.0f, 3 / (mapSize.x / 2 + mapSize.z / 2));
     }

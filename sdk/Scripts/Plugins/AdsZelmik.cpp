@@ -225,13 +225,12 @@ void AdsZelmik::Deserialize(Player* player, const JsonObject& data) {
     if (!player->IsCurrent()) return;
     lastShow = JSONHelper::Get(data, "last", Clocks::time);
     _currentPoolSize = JSONHelper::Get(data, "pool", PoolSize());
-    if (data && !player->IsDateChanged) {
-        for (AdTagSettings& tag : tagSettings) {
-            if (!tag.unlimited) tag.showsLeft = JSONHelper::Get(data, KeyOf(tag), tag.showsPerDay);
-        }
-        for (const Ref<VideoAdsWrapper>& source : videoSources) {
-            source->SetShowCount(JSONHelper::Get(data, KeyOf(*source), 0));
-        }
+    const JsonObject today = player->IsDateChanged ? nullptr : data;
+    for (AdTagSettings& tag : tagSettings) {
+        if (!tag.unlimited) tag.showsLeft = JSONHelper::Get(today, KeyOf(tag), tag.showsPerDay);
+    }
+    for (const Ref<VideoAdsWrapper>& source : videoSources) {
+        source->SetShowCount(JSONHelper::Get(today, KeyOf(*source), 0));
     }
     SetCurrentPoolSize(currentPoolSize());
 }

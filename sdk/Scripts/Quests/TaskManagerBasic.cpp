@@ -149,7 +149,8 @@ bool TaskManagerBasic::QuestReject(const SharedQuest& order) {
 
 bool TaskManagerBasic::QuestCancel(const SharedQuest& order) {
     if (!order) return false;
-    order->state = QuestState::None;
+    // Premade orders are the same for all. A friend's town that goes away doesn't end the player's own.
+    if (Player->IsCurrent()) order->state = QuestState::None;
     std::erase(ActiveQuests, order);
     OnQuestReject(order);
     return true;

@@ -80,7 +80,8 @@ void TouristSpawner::ParseShedule() {
     for (const IntPair& open : Shedule) {
         bool isOverMidnight = open.Right < open.Left;
         for (int hour = 0; hour < 24; ++hour) {
-            if (isOverMidnight ? hour >= open.Left || hour < open.Right : hour >= open.Left && hour < open.Right)
+            if (isOverMidnight ? hour >= open.Left || hour < open.Right
+                               : hour >= open.Left && hour < open.Right)
                 sheduleParsed.set(std::size_t(hour));
         }
     }

@@ -8,6 +8,7 @@
 #include "engine/interface/Pointer.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
+#include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -457,8 +458,17 @@ void EntityBuilder::Deserialize(const JsonObject& record) {
         EntityDatabase::Rows houses = EntityDatabase::instance()->GetByCategory(EntityCategory::House);
         if (!houses.empty()) entityId = houses.front()->id;
     }
-    if (const ::EntityData* target = Entity()) pack = target->GetPack(GetPlayer());
     isSet = true;
     if (const ::EntityData* target = Entity()) ApplyEntity(target);
     SetComplete(!jobs->GotJob());
+}
+
+// The pack depends on how many of its kind stand in the town, all of whom have been read by now. It doesn't
+// count itself, as when it was bought.
+void EntityBuilder::AfterDeserialize(const JsonObject& record) {
+    EntityBase::AfterDeserialize(record);
+    const ::EntityData* target = Entity();
+    if (!target) return;
+    int others = int(Controller->GetEntities(target).size()) - 1;
+    pack = target->GetPack(GetPlayer()->level(), others, GetPlayer()->Population->population());
 }

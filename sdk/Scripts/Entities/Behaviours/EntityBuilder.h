@@ -68,6 +68,7 @@ public:
     void OnViewEnable() override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
+    void AfterDeserialize(const JsonObject& record) override;
 
     static void InitStatics();
 

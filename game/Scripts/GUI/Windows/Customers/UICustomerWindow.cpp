@@ -70,7 +70,8 @@ bool UICustomerWindow::Complete(EntityNPC* customer, const SharedQuest& quest) {
 }
 
 void UICustomerWindow::CancelQuest() {
-    bool isRefused = !_entityCustomer || !_entityCustomer->CurrentQuest() || _entityCustomer->TryRejectQuest();
+    bool isRefused =
+        !_entityCustomer || !_entityCustomer->CurrentQuest() || _entityCustomer->TryRejectQuest();
     if (isRefused) Close();
 }
 

@@ -17,7 +17,8 @@ void UIFeedMermaid::Fields(FieldVisitor& fields) {
 
 bool UIFeedMermaid::Open(EntityBase* entity) {
     auto* mermaid = dynamic_cast<EntityCutsceneMermaid*>(entity);
-    if (!mermaid || !mermaid->CurrentQuest() || !Open()) return false;
+    SharedQuest quest = mermaid ? mermaid->CurrentQuest() : nullptr;
+    if (!quest || quest->tasks.empty() || !Open()) return false;
     Init(mermaid);
     return true;
 }

@@ -47,7 +47,7 @@ void UISuperOfferInterface::OnOpen() {
     saleValueText->text = std::to_string(good->amount());
     oldPrice->text = base->price();
     newPrice->text = good->price();
-    salePercent->text = std::to_string(myOffer->sale()) + "% OFF";
+    salePercent->text = Language::Get("offer_sale", {std::to_string(myOffer->sale())});
     const bool areGems = good->id == Item::GemId();
     for (const Ref<SceneObject>& object : CoinObjects) object->SetActive(!areGems);
     for (const Ref<SceneObject>& object : GemObjects) object->SetActive(areGems);

@@ -135,7 +135,7 @@ void EntityCitizen::TakeQuest() {
 }
 
 SharedQuest EntityCitizen::MakeQuest() {
-    return Player::Current()->Tasks->AddQuest(MainGenerator());
+    return GetPlayer()->Tasks->AddQuest(MainGenerator());
 }
 
 void EntityCitizen::LeaveCustomers() {

@@ -60,8 +60,8 @@ JsonObject EntityCamelcadeStation::Serialize() {
 
 void EntityCamelcadeStation::Deserialize(const JsonObject& record) {
     EntityStation::Deserialize(record);
-    nextArriveTime = JSONHelper::Get<std::int64_t>(record, "a", 0);
     sendCount = JSONHelper::Get(record, "s", 0);
+    DeserializeArrival(record);
     DeserializeRequests(JSONHelper::Get<JsonArray>(record, "tr"));
     OnGenerate();
 }

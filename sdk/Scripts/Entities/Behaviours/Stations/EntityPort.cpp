@@ -91,9 +91,10 @@ void EntityPort::Deserialize(const JsonObject& record) {
         if (key != "st") common.Set(key, value);
     }
     EntityStation::Deserialize(common);
-    nextArriveTime = JSONHelper::Get<std::int64_t>(record, "a", 0);
     SendCount = JSONHelper::Get(record, "s", 0);
-    SendCountToday = GetPlayer()->IsDateChanged ? 0 : JSONHelper::Get(record, "st", 0);
+    SendCountToday = JSONHelper::Get(record, "st", 0);
+    DeserializeArrival(record);
+    if (GetPlayer()->IsDateChanged) SendCountToday = 0;
     isBatchOwed = !record.ContainsKey("rew");
     DeserializeRequests(JSONHelper::Get<JsonArray>(record, "rew"));
 }

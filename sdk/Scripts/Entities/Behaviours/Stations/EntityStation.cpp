@@ -199,3 +199,8 @@ void EntityStation::DeserializeRequests(const JsonArray& records) {
         request.BaseQuest = order;
     }
 }
+
+// Neither a damaged record nor a clock that went back makes a voyage longer than it was.
+void EntityStation::DeserializeArrival(const JsonObject& record) {
+    nextArriveTime = std::min(JSONHelper::Get<std::int64_t>(record, "a", 0), Clocks::time + Cooldown());
+}

@@ -71,6 +71,8 @@ protected:
     // ---- Saves ----
     JsonArray SerializeRequests() const;
     void DeserializeRequests(const JsonArray& records);
+    // Once the voyages are read.
+    void DeserializeArrival(const JsonObject& record);
 
     std::int64_t nextArriveTime = 0;
 
