@@ -24,8 +24,9 @@ namespace {
 struct Library {
     std::string folder;
     std::vector<std::string> faults;
-    std::unordered_map<std::string, std::vector<DataAsset*>> assetsByName;
-    std::vector<DataAsset*> assets;
+    // Some settings go when their row changes.
+    std::unordered_map<std::string, std::vector<Ref<DataAsset>>> assetsByName;
+    std::vector<Ref<DataAsset>> assets;
     std::unordered_map<const DataAsset*, std::string> places;
     std::map<std::string, Ref<SceneObject>, std::less<>> templates;
 };
@@ -64,10 +65,13 @@ SceneObject* ReadTemplate(const ContentNode& node, ContentReader& reader) {
 
 // Assets that were made inside others come last in the list and first here.
 void FinishAssets(std::size_t known) {
-    std::vector<DataAsset*> added(library.assets.begin() + std::ptrdiff_t(known), library.assets.end());
-    std::stable_partition(added.begin(), added.end(),
-                          [](const DataAsset* asset) { return asset->name.find('/') != std::string::npos; });
-    for (DataAsset* asset : added) Hooks::Guard("AfterLoad", asset, [asset] { asset->AfterLoad(); });
+    std::vector<Ref<DataAsset>> added(library.assets.begin() + std::ptrdiff_t(known), library.assets.end());
+    std::stable_partition(added.begin(), added.end(), [](const Ref<DataAsset>& asset) {
+        return asset->name.find('/') != std::string::npos;
+    });
+    for (const Ref<DataAsset>& asset : added) {
+        if (asset) Hooks::Guard("AfterLoad", asset, [&] { asset->AfterLoad(); });
+    }
 }
 
 // Assets and templates may name each other in any order, so all exist before any is filled.
@@ -113,20 +117,23 @@ void ReadAll(std::deque<ContentFile>& files) {
     }
     // A template may copy another one that stands later.
     std::vector<std::pair<const ContentNode*, ContentReader*>> waiting;
-    auto needsUnread = [&unread](const ContentNode& node, auto& self) -> bool {
+    auto needsUnread = [&unread](const ContentNode& node, const std::string& own, auto& self) -> bool {
         bool isCopy = node.key == "copy" || node.key == "like";
         for (const std::string& name : node.Values()) {
-            // What is already there can be linked, but not copied, before it is read.
-            if (unread.contains(name) && (isCopy || !Content::Template(name))) return true;
+            // What is already there can be linked, but not copied, before it is read. A template's own name
+            // may also be that of its picture.
+            bool isLinkable = name == own || Content::Template(name);
+            if (unread.contains(name) && (isCopy || !isLinkable)) return true;
         }
         return std::any_of(node.children.begin(), node.children.end(),
-                           [&](const ContentNode& child) { return self(child, self); });
+                           [&](const ContentNode& child) { return self(child, own, self); });
     };
     while (!templates.empty()) {
         waiting.clear();
         for (auto [node, reader] : templates) {
-            if (std::any_of(node->children.begin(), node->children.end(),
-                            [&](const ContentNode& child) { return needsUnread(child, needsUnread); })) {
+            if (std::any_of(node->children.begin(), node->children.end(), [&](const ContentNode& child) {
+                    return needsUnread(child, node->Text(), needsUnread);
+                })) {
                 waiting.emplace_back(node, reader);
                 continue;
             }
@@ -226,7 +233,7 @@ const std::vector<std::string>& Content::Faults() {
 }
 
 void Content::Clear() {
-    for (DataAsset* asset : library.assets) DestroyNow(asset);
+    for (const Ref<DataAsset>& asset : library.assets) DestroyNow(asset);
     for (auto& [name, tree] : library.templates) DestroyNow(tree);
     library = {};
 }
@@ -234,16 +241,17 @@ void Content::Clear() {
 DataAsset* Content::Find(const ClassInfo& info, std::string_view name) {
     auto found = library.assetsByName.find(std::string(name));
     if (found == library.assetsByName.end()) return nullptr;
-    for (DataAsset* asset : found->second) {
-        if (asset->GetClass().IsA(info)) return asset;
+    for (const Ref<DataAsset>& asset : found->second) {
+        if (asset && asset->GetClass().IsA(info)) return asset;
     }
     return nullptr;
 }
 
 std::vector<DataAsset*> Content::All(const ClassInfo& info) {
     std::vector<DataAsset*> found;
-    std::copy_if(library.assets.begin(), library.assets.end(), std::back_inserter(found),
-                 [&](const DataAsset* asset) { return asset->GetClass().IsA(info); });
+    for (const Ref<DataAsset>& asset : library.assets) {
+        if (asset && asset->GetClass().IsA(info)) found.push_back(asset);
+    }
     return found;
 }
 

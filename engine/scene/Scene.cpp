@@ -39,9 +39,11 @@ void Scene::Add(const std::vector<SceneObject*>& trees) {
 }
 
 void Scene::Teardown() {
-    // All at once: taking them out one by one would be quadratic.
-    std::vector<Ref<SceneObject>> leaving = std::exchange(roots, {});
-    for (const Ref<SceneObject>& root : leaving) DestroyNow(root);
+    // All at once: taking them out one by one would be quadratic. Hooks may add more meanwhile.
+    while (!roots.empty()) {
+        std::vector<Ref<SceneObject>> leaving = std::exchange(roots, {});
+        for (const Ref<SceneObject>& root : leaving) DestroyNow(root);
+    }
     std::erase_if(state.loaded, [this](const Ref<Scene>& scene) { return scene == this; });
     Invalidate();
 }

@@ -16,7 +16,8 @@ void EntityFestiveCitizen::Destroy(bool isClearing, bool removeViewObject) {
 }
 
 bool EntityFestiveCitizen::CanTakeQuest() const {
-    return !isLeaving && !Quest && MainGenerator() && GetPlayer()->Tasks->GotPremade(MainGenerator());
+    return !isLeaving && !Quest && GetPlayer()->IsCurrent() && MainGenerator() &&
+           GetPlayer()->Tasks->GotPremade(MainGenerator());
 }
 
 void EntityFestiveCitizen::CompleteQuest() {

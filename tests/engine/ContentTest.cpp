@@ -223,6 +223,7 @@ template tree
 template old_tree
     like tree
     component Branch
+        leaf old_tree
         length 5
     component Branch
         length 6
@@ -230,8 +231,9 @@ template old_tree
         length 7
 )",
                         "test"));
+    SceneObject* tree = Content::Template("old_tree");
     std::vector<int> lengths;
-    for (Branch* branch : Content::Template("old_tree")->GetComponents<Branch>())
-        lengths.push_back(branch->length);
+    for (Branch* branch : tree->GetComponents<Branch>()) lengths.push_back(branch->length);
     CHECK(lengths == std::vector<int>{5, 6, 7});
+    CHECK(tree->GetComponent<Branch>()->leaf == tree);
 }

@@ -53,6 +53,12 @@ struct Failing : Component {
     void Update() override { throw std::runtime_error("broken"); }
 };
 
+// Leaves something behind.
+struct Litterer : Component {
+    static inline Ref<SceneObject> litter;
+    void OnDisabled() override { litter = GetObject()->GetScene()->AddObject("litter"); }
+};
+
 struct World : TestScene {
     World() { story.clear(); }
 };
@@ -162,6 +168,14 @@ TEST_CASE("destroying later keeps the object readable until its time") {
     Frame::Run(0.6);
     CHECK(!object);
     CHECK(object.IsLost());
+}
+
+TEST_CASE("what objects add to their scene while it is destroyed goes with it") {
+    World world;
+    Scene* town = Scenes::Make("town");
+    town->AddObject("child")->AddComponent<Litterer>();
+    DestroyNow(town);
+    CHECK(Litterer::litter.IsLost());
 }
 
 TEST_CASE("a raise walks the list as it stood, and skips the dead and the dropped") {

@@ -117,6 +117,23 @@ TEST_CASE("A tap on somebody opens his wish") {
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 
+TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
+    PeopledTown town;
+    std::vector<EntityCitizen*> customers = town.WithWish();
+    Ref<EntityCitizen> next = customers[0], first = customers[1];
+    for (const Ref<EntityCitizen>& citizen : town.people) {
+        if (citizen != next && citizen != first) citizen->Destroy(false, true);
+    }
+    next->ViewObjectDestroy();
+    first->ViewObjectDestroy();
+    next->ViewObjectCreate();
+    first->Destroy(false, true);
+    town.Frames(10);
+    REQUIRE(next->ViewObject);
+    town.TapAt(town.OnScreen(next->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
 TEST_CASE("People go on from door to door, and stay at home during a visit") {
     PeopledTown town;
     int inside = 0;

@@ -13,6 +13,7 @@
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "tests/game/TestTown.h"
 
@@ -27,6 +28,7 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
         CAPTURE(item->name);
         CHECK(item->icon);
         CHECK(item->Category != ItemCategory::None);
+        CHECK(Language::Has(item->name));
     }
     for (const EntityData* row : Content::All<EntityData>()) {
         CAPTURE(row->name);
@@ -35,6 +37,7 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
         CHECK(row->icon);
         // A row that says nothing of the shop is sold for nothing.
         for (const EntityBuildData& pack : row->shopPacks) CHECK(pack.price > 0);
+        if (!row->shopPacks.empty()) CHECK(Language::Has(row->name));
     }
     for (const QuestData* quest : Content::All<QuestData>()) {
         CAPTURE(quest->name);

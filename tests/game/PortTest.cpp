@@ -249,9 +249,8 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
     Wait(30);
     REQUIRE(IsShipHome());
     // Whoever wishes for something there doesn't ask in the player's own book.
-    CHECK(std::ranges::all_of(book.ActiveQuests, [&](const SharedQuest& order) {
-        return std::ranges::count(orders, order) == 1;
-    }));
+    CHECK(std::ranges::all_of(
+        book.ActiveQuests, [&](const SharedQuest& order) { return std::ranges::count(orders, order) == 1; }));
     Look();
     Picture("port_10_friend");
     for (std::size_t i = 0; i < 3; ++i) TapCrate(i);

@@ -55,11 +55,11 @@ TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when
     for (const EnumMember& member : enumMembers<TraningAnimationEnum>) {
         CAPTURE(member.name);
         window->PlayAnim(TraningAnimationEnum(member.value), false);
-        Frames(190);
+        Frames(64, 0.05f);
         Picture("how_to_" + std::string(member.name));
         Tap("HowTo/Ok");
         CHECK(window->IsOpened());
-        Frames(40);
+        Frames(14, 0.05f);
         CHECK(Tap("HowTo/Ok"));
         CHECK_FALSE(window->IsOpened());
         Frames(30);

@@ -1,10 +1,14 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
+#include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/EntitySanta.h"
 #include "game/christmas/EntitySleds.h"
 #include "game/christmas/EntitySnowman.h"
+#include "game/christmas/EntitySnowmanView.h"
 #include "game/christmas/UIChristmasTree.h"
 #include "game/christmas/UIChristmasTreeIndicator.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
@@ -81,6 +85,12 @@ struct SnowySquare : TestTown {
         REQUIRE(window);
         window->OnRecieptEnter();
         Frames(60);
+    }
+    std::ptrdiff_t PiecesSeen() {
+        auto view = The<EntitySnowman>()->GetViewComponentInChildren<EntitySnowmanView>();
+        return std::ranges::count_if(view->mods, [](const EntitySnowmanView::ItemModifier& piece) {
+            return piece.Links.front().Renderer->IsEnabled();
+        });
     }
 };
 
@@ -171,7 +181,7 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
             CloseWindows();
             snowman = The<EntitySnowman>();
         }
-        CHECK(snowman->ItemsAcquired.size() == std::size_t(piece));
+        CHECK(PiecesSeen() == piece);
         ServeSanta();
         CloseWindows();
         GameCamera::instance()->ShowInstant(snowman->ViewObjectWorldPosition());
@@ -193,6 +203,10 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
         ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
         Players::LoadFriend("42");
         Frames(120);
+        // A friend's Santa asks the player for nothing new.
+        Ref<EntitySanta> santa = Player::Active()->Entities->GetEntity<EntitySanta>();
+        santa->CancelQuest();
+        CHECK_FALSE(santa->CurrentQuest());
         Players::ReturnHome();
         Frames(120);
     }

@@ -172,9 +172,14 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     REQUIRE(Tourists().size() == 2);
     Pass(30);
     auto setHour = [&](int hour) { Skip((hour * 3600 - int(Clocks::time % 86400) + 86400) % 86400 + 60); };
+    // Also from a player who is about to serve them.
+    UIShopInTouristZoneInterface::Show(Tourists()[0]);
     setHour(19);
     Save();
     for (EntityTourist* tourist : Tourists()) CHECK_FALSE(tourist->CurrentQuest());
+    auto* window = GUIManager::GetWindow<UIShopInTouristZoneInterface>();
+    window->OnRecieptEnter();
+    CHECK_FALSE(window->IsOpened());
     Pass(60);
     CHECK(Tourists().empty());
     Player::Current()->SetLevel(10);
@@ -225,5 +230,25 @@ TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
     CHECK(ids() == before);
     CHECK(orders() == 2);
     for (auto [zone, tourist] : places()) CHECK(tourist->IsWaitingForQuest());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own town there") {
+    // The friend's square is closed.
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    AreaManager::GetArea(5)->Set(true, true);
+    AreaManager::GetArea(5)->Apply(true);
+    Players::LoadFriend("42");
+    Frames(120);
+    CitizenSpawner::Instance->SetCitizensEnabled(true);
+    auto isShown = [](EntityBase* entity) { return entity->ViewObject != nullptr; };
+    Player::Current()->SetLevel(9);
+    Frames(60, 0.25f);
+    CHECK(Player::Current()->Entities->GetEntities<EntityBase>(isShown).empty());
+    Players::ReturnHome();
+    Frames(120, 0.25f);
+    for (const char* name : {"tourist", "daily_chest"})
+        CHECK(Player::Current()->Entities->GetEntity(name)->ViewObject);
     CHECK(errors == "");
 }

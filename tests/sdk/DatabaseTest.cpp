@@ -138,8 +138,10 @@ TEST_CASE_FIXTURE(ItemsTown, "a row has one settings object for each component o
     CHECK(copy->GetSettings<ComponentJobQueueSettings>()->RecipeList.empty());
     CHECK(queue->RecipeList.size() == 2);
 
+    std::size_t known = Content::All<ComponentJobQueueSettings>().size();
     row->SetCategory(EntityCategory::House);
     CHECK(!queue);
+    CHECK(Content::All<ComponentJobQueueSettings>().size() == known - 1);
     CHECK(row->SettingsList().size() == 1);
     CHECK(row->GetSettings<ComponentFilterSettings>());
     DestroyNow(copy);
@@ -178,6 +180,10 @@ TEST_CASE("wrong rows are reported with their place") {
          "test:1: A recipe has no item that it makes"},
         {"ComponentJobQueueSettings job\n    CraftType ItemGrow\n    RecipeList\n        -\n",
          "test:1: A recipe has no item that it makes"},
+        {items + "ItemData jug\n    id 3\nComponentJobQueueSettings job\n    CraftType ItemCraft\n    "
+                 "RecipeList\n"
+                 "        -\n            Item jug\n            useDefault yes\n",
+         "test:9: \"jug\" has no recipe of its own to use here"},
         {"FilterValuesLocalData hut\n    values\n        - Int population many\n",
          "test:1: \"many\" is no fitting value of \"population\""},
         {"FilterValuesLocalData hut\n    values\n        - Bool isOpen true\n",

@@ -18,7 +18,7 @@ public:
     // Of UiActiveQuestButtons.
     Ref<GUIList> questGuiList;
 
-    static UIActiveQuest* instance() { return current; }
+    static Ref<UIActiveQuest> instance() { return current; }
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

@@ -122,6 +122,7 @@ void UIMainInterface::NeedShowMainUi(bool show) {
 void UIMainInterface::PlayerOnOnActiveChanged(Player* player) {
     SetCountOfNewInShop();
     goHomeButton->SetSprite(player->IsCurrent());
+    // Friends name their towns themselves.
     renameCityButton->GetObject()->SetActive(player->IsCurrent());
 }
 

@@ -10,7 +10,7 @@ class Area;
 // The outline of the area that the player has chosen.
 class AreaHighlight : public TiledAreaBase {
 public:
-    static AreaHighlight* instance() { return current; }
+    static Ref<AreaHighlight> instance() { return current; }
     void OnWake() override;
     // Outlines of areas are kept, so that the next time they are there at once.
     void ShowHighlight(const Area* area);

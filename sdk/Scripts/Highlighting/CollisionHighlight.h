@@ -25,7 +25,7 @@ public:
     // What is left of the way to a new colour shrinks by this share a second.
     float lerpColorSpeed = 2;
 
-    static CollisionHighlight* instance() { return current; }
+    static Ref<CollisionHighlight> instance() { return current; }
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Update() override;

@@ -78,7 +78,8 @@ void CitizenSpawner::SetCitizensEnabled(bool value) {
 }
 
 void CitizenSpawner::DoSpawn(Player* player) {
-    if (!isEnabled) return;
+    // On a visit the own town isn't there to come to.
+    if (!isEnabled || player != Player::Active()) return;
     loading.Stop();
     loading = StartRoutine(this, MobSpawnRoutine(player));
 }

@@ -189,7 +189,8 @@ int TouristSpawner::MaxMobsComplex(const Player* player) const {
 }
 
 void TouristSpawner::DoSpawn(Player* player) {
-    if (!isEnabled || !IsOpen()) return;
+    // On a visit the own town isn't there to come to.
+    if (!isEnabled || !IsOpen() || player != Player::Active()) return;
     loading.Stop();
     loading = StartRoutine(this, MobSpawnRoutine(player));
 }

@@ -23,7 +23,7 @@ public:
     // The chosen area was tapped again.
     std::function<void()> OnActivate;
 
-    static AreaManager* instance() { return current; }
+    static Ref<AreaManager> instance() { return current; }
     static AreaInfoController* Controller();
     // None for a number without an area.
     static Area* GetArea(int index);

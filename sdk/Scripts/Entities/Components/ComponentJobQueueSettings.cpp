@@ -20,8 +20,14 @@ void ComponentJobQueueSettings::AfterLoad() {
     bool makesItems = CraftType == EntityJobCategory::ItemCraft || CraftType == EntityJobCategory::ItemGrow;
     for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) {
         recipe->Refresh();
-        if (makesItems && !recipe->Product->Data())
+        if (!makesItems) continue;
+        const ItemData* product = recipe->Product->Data();
+        if (!product) {
             Content::Fault(*this, "A recipe has no item that it makes");
+        } else if (recipe->UseDefault() && recipe->Time == 0 && recipe->Components.empty()) {
+            // It would be made of nothing, at once.
+            Content::Fault(*this, "\"" + product->name + "\" has no recipe of its own to use here");
+        }
     }
 }
 

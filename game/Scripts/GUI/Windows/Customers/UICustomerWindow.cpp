@@ -56,7 +56,9 @@ void UICustomerWindow::Init(EntityNPC* customer) {
 
 void UICustomerWindow::TrySell() {
     SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
-    if (!quest || !IsPayable(*quest)) return;
+    // He may have left while the player was thinking.
+    if (!quest) return Close();
+    if (!IsPayable(*quest)) return;
     Ref<EntityNPC> customer = _entityCustomer;
     Payment::PayFor(
         _needs, StatisticTag::RECIPE, [this, customer, quest] { return Complete(customer, quest); },

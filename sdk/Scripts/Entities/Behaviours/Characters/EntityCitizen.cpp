@@ -167,7 +167,7 @@ void EntityCitizen::TakeReward() {
 
 Routine EntityCitizen::Joy() {
     if (!unit) co_return;
-    unit->Stop();
+    Halt();
     if (unit->appearance) unit->appearance->TriggerState(joyAnims[Random::Range(0, 2)]);
     co_await Seconds(5);
     MoveStart();
@@ -247,7 +247,7 @@ void EntityCitizen::PlayHello(const std::string& animation) {
 
 Routine EntityCitizen::Hello(std::string animation) {
     if (!unit || !unit->appearance) co_return;
-    unit->Stop();
+    Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
     if (!unit->IsPaused) MoveStart();

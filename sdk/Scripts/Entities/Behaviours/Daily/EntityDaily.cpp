@@ -125,7 +125,8 @@ void EntityDaily::SetIsForcedHidden(bool value) {
 }
 
 void EntityDaily::TryCreate(const ::Player* player) {
-    if (player == GetPlayer() && IsStarted) ViewObjectCreate();
+    // Not in a friend's town.
+    if (player == GetPlayer() && player == Player::Active() && IsStarted) ViewObjectCreate();
 }
 
 void EntityDaily::TryCreate(const QuestActionsOrder* quest) {
