@@ -122,6 +122,12 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
                                SceneObject* source) {
     ItemList shortage = GetResourceShortage(items);
     if (shortage.empty()) return Run(onAccept);
+    // Gems aren't sold for gems.
+    int gemId = ItemDatabase::instance()->bankCurrencyId();
+    if (shortage.size() == 1 && shortage[0]->id() == gemId) {
+        OpenBank(gemId, tag);
+        return Run(onDecline);
+    }
     SharedItem gems = GemPrice(shortage);
     auto accept = [=, origin = Ref(source)] {
         if (!TakeGems(gems, tag, origin)) return Run(onDecline);

@@ -1,9 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "tests/game/TestTown.h"
 
@@ -22,6 +26,44 @@ TEST_CASE_FIXTURE(TestTown,
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
     CHECK(Items().Gems()->Count == gems + 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
+    Frames(60);
+    int coins = Items().Coins()->Count;
+    Items().AddItem(Stack("experience", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    Frames(400);
+    auto* window = GUIManager::GetOpened<UILevelUpInterface>();
+    REQUIRE(window);
+    Picture("level_up_twice");
+    CHECK(Player::Current()->level() == 3);
+    std::string shown;
+    for (ItemPrefab* cell : window->rewardItems->GetObject()->GetComponentsInChildren<ItemPrefab>())
+        shown += cell->countText->text + " ";
+    CHECK(shown == "x130 x2 ");
+    CHECK(Tap("LevelUp/Take"));
+    Frames(400);
+    CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
+    CHECK(Items().Coins()->Count == coins + 130);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when it has shown enough") {
+    Frames(60);
+    auto* window = GUIManager::GetWindow<UITraningAnimation>();
+    for (const EnumMember& member : enumMembers<TraningAnimationEnum>) {
+        CAPTURE(member.name);
+        window->PlayAnim(TraningAnimationEnum(member.value), false);
+        Frames(64, 0.05f);
+        Picture("how_to_" + std::string(member.name));
+        Tap("HowTo/Ok");
+        CHECK(window->IsOpened());
+        Frames(14, 0.05f);
+        CHECK(Tap("HowTo/Ok"));
+        CHECK_FALSE(window->IsOpened());
+        Frames(30);
+    }
     CHECK(errors == "");
 }
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "tests/game/TestTown.h"
@@ -51,6 +52,19 @@ TEST_CASE("The wheel stops at what is taken then, and one spin a day is free") {
         CHECK_FALSE(town.Wheel().Reward());
         town.Open();
     }
+}
+
+TEST_CASE("Who lacks the gems for a spin is led to the bank") {
+    WheelTown town;
+    town.Spin();
+    town.Wheel().DoRoll();
+    town.Items().RemoveItem(town.Items().Gems(), nullptr, StatisticTag::DEBUG);
+    town.Give({Stack("gem", 2)});
+    town.Open();
+    CHECK(town.Tap("Wheel/Spin"));
+    CHECK(GUIManager::GetOpened<UIBank>());
+    CHECK(town.Count("gem") == 2);
+    CHECK(town.errors == "");
 }
 
 TEST_CASE("Without room for the prize nothing changes hands") {

@@ -245,7 +245,9 @@ void UIMainInterface::OpenLevelUpWindow() {
     WaitCloseWindows(
         [self = Ref(this)] {
             GUIManager::Instance()->CallInQueue([self] {
-                if (GUIManager::OpenWindow<UILevelUpInterface>()) return;
+                // The window before this one may have told of this level too.
+                bool isOwed = !Player::Current()->Items->levelRewards.empty();
+                if (isOwed && GUIManager::OpenWindow<UILevelUpInterface>()) return;
                 PlayerExperience::TakeReward();
                 if (self) self->LvlUpWindowCompleted = true;
             });

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
@@ -66,13 +65,19 @@ void PlayerExperience::PayForgotten(Player* player, bool) {
 }
 
 void PlayerExperience::TakeReward() {
-    PlayerExperience* table = instance();
     PlayerItems* items = Player::Current()->Items;
-    for (int level : std::exchange(items->levelRewards, {})) {
-        if (const SingleLevedData* row = table->Row(level)) {
-            items->AddItems(row->reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
-        }
+    ItemList reward = WaitingReward();
+    items->levelRewards.clear();
+    items->AddItems(reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
+}
+
+ItemList PlayerExperience::WaitingReward() {
+    ItemList all;
+    for (int level : Player::Current()->Items->levelRewards) {
+        const SingleLevedData* row = instance()->Row(level);
+        if (row) all.insert(all.end(), row->reward.begin(), row->reward.end());
     }
+    return PlayerItems::SumUp(all);
 }
 
 ItemList PlayerExperience::BasicReward(int level) {

@@ -39,6 +39,8 @@ public:
     static void check();
     // Pays the rewards of the levels that the current player reached since the last call.
     static void TakeReward();
+    // All that it will pay.
+    static ItemList WaitingReward();
     // Coins and gems of a level's reward.
     static ItemList BasicReward(int level);
 

@@ -1,8 +1,11 @@
 #include "game/Scripts/GUI/Windows/HintBase.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
@@ -28,6 +31,10 @@ void HintBase::SetPosition() {
     RectangleNode* screen = RectangleNode::Of(GetObject()->GetParent());
     Vector2 point = screen->Frame().FromScreen(Pointer::Position()) - screen->GetRect().Center();
     hintTransform->pivot = {point.x < leftEdge ? -0.25f : 1.25f, point.y > -30 ? 0.8f : 0};
+    // Its height follows from its texts. It never leaves the screen at the top.
+    Layout::Rebuild(hintTransform->GetObject());
+    float above = (1 - hintTransform->pivot.y) * hintTransform->Size().y;
+    point.y = std::min(point.y, screen->GetRect().height / 2 - above);
     hintTransform->SetAnchoredPosition(point);
 }
 

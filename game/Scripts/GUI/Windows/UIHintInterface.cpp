@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/UIHintInterface.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/SpriteToggle.h"
@@ -21,6 +22,10 @@ void UIHintInterface::OnWake() {
 
 void UIHintInterface::OnOpen() {
     HintBase::OnOpen();
+    if (!Player::Current()) {
+        Log::Error("Player.Current");
+        return Close();
+    }
     Init();
     SetPosition();
 }

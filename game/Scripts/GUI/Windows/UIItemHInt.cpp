@@ -18,16 +18,16 @@ void UIItemHInt::Fields(FieldVisitor& fields) {
 void UIItemHInt::Init(const SharedItem& item) {
     if (!item || !item->Data() || item->Category() == ItemCategory::Currency) return;
     if (!IsOpened() && !Open()) return;
-    Show(item->name(), true);
     ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI));
     ShowButton->onClick.Clear();
     ShowButton->onClick.Add(this, [this, item] { ShowItem(item); });
+    Show(item->name(), true);
 }
 
 void UIItemHInt::Init(const EntityData* entity) {
     if (!entity || (!IsOpened() && !Open())) return;
-    Show(entity->name, entity->Category() != EntityCategory::House);
     ShowButton->GetObject()->SetActive(false);
+    Show(entity->name, entity->Category() != EntityCategory::House);
 }
 
 void UIItemHInt::Show(const std::string& name, bool isDescribed) {

@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
@@ -9,6 +10,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -51,39 +53,45 @@ void UILevelUpInterface::OnOpen() {
     Init();
 }
 
+// Several levels may have been reached at once.
 void UILevelUpInterface::Init() {
-    int level = Player::Current()->level();
-    levelText->text = std::to_string(level);
+    levelText->text = std::to_string(Player::Current()->level());
     rewardItems->Clear();
     int cell = 0;
-    const auto& levels = PlayerExperience::instance()->levels;
-    if (level >= 1 && level <= int(levels.size())) {
-        for (const SharedItem& item : levels[std::size_t(level - 1)].reward) {
-            if (item->Count <= 0) continue;
-            auto shown = rewardItems->getElement(cell++)->GetComponent<ItemPrefab>();
-            shown->Init(item->id(), "x" + std::to_string(item->Count));
-        }
+    for (const SharedItem& item : PlayerExperience::WaitingReward()) {
+        if (item->Count <= 0) continue;
+        auto shown = rewardItems->getElement(cell++)->GetComponent<ItemPrefab>();
+        shown->Init(item->id(), "x" + std::to_string(item->Count));
     }
-    ShowNews(level);
+    ShowNews(Player::Current()->Items->levelRewards);
     AdjustFacebookButton();
 }
 
-void UILevelUpInterface::ShowNews(int level) {
+void UILevelUpInterface::ShowNews(const std::vector<int>& levels) {
     newItemPanel->Clear();
     int cell = 0;
     auto next = [this, &cell] { return newItemPanel->getElement(cell++)->GetComponent<NewItemsPrefab>(); };
-    EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
-    for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
-    for (const EntityData* row : news.Unlocked) {
-        if (row->icon) next()->InitEntity(row->id);
+    std::vector<EntityDatabase::NewsReport> reports;
+    for (int level : levels) reports.push_back(EntityDatabase::GetNews(level));
+    for (const auto& news : reports) {
+        for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
+    }
+    for (const auto& news : reports) {
+        for (const EntityData* row : news.Unlocked) {
+            if (row->icon) next()->InitEntity(row->id);
+        }
     }
     // Several buildings or animals may make the same.
     std::vector<const ItemData*> goods;
-    for (const ItemData* item : news.NewReceipes) {
-        if (item->Category >= ItemCategory::Tool) Extensions::AddOnce(goods, item);
+    OrderedMap<int, int> more;
+    for (const auto& news : reports) {
+        for (const ItemData* item : news.NewReceipes) {
+            if (item->Category >= ItemCategory::Tool) Extensions::AddOnce(goods, item);
+        }
+        for (const auto& risen : news.IncreasedCapacity) more[risen.Entity->id] += risen.Count;
     }
     for (const ItemData* item : goods) next()->InitItem(item->id);
-    for (const auto& more : news.IncreasedCapacity) next()->Init(more.Entity->id, more.Count);
+    for (const auto& [id, count] : more) next()->Init(id, count);
 }
 
 // ---- Friends ----

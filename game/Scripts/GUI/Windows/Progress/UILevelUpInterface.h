@@ -30,7 +30,7 @@ protected:
 
 private:
     void Init();
-    void ShowNews(int level);
+    void ShowNews(const std::vector<int>& levels);
     void AdjustFacebookButton();
     void ShareWithFriend();
 };

@@ -30,6 +30,8 @@ void UISuperOfferInterface::Fields(FieldVisitor& fields) {
 void UISuperOfferInterface::Show(const OfferType& offer) {
     auto* window = GUIManager::GetWindow<UISuperOfferInterface>();
     if (!window || window->IsOpened()) return;
+    if (!offer.myGood() || !offer.baseGood())
+        return Log::Error("The bank has no bundles for the offer " + offer._tag);
     window->myOffer = &offer;
     static_cast<WindowBase*>(window)->Open();
 }
@@ -42,17 +44,13 @@ void UISuperOfferInterface::OnOpen() {
     ShowTime(left);
     const VirtualGood* good = myOffer->myGood();
     const VirtualGood* base = myOffer->baseGood();
-    if (good && base) {
-        saleValueText->text = std::to_string(good->amount());
-        oldPrice->text = base->price();
-        newPrice->text = good->price();
-        salePercent->text = Language::Get("offer_sale", {std::to_string(myOffer->sale())});
-        const bool areGems = good->id == Item::GemId();
-        for (const Ref<SceneObject>& object : CoinObjects) object->SetActive(!areGems);
-        for (const Ref<SceneObject>& object : GemObjects) object->SetActive(areGems);
-    } else {
-        Log::Error("The bank has no bundles for the offer " + myOffer->_tag);
-    }
+    saleValueText->text = std::to_string(good->amount());
+    oldPrice->text = base->price();
+    newPrice->text = good->price();
+    salePercent->text = Language::Get("offer_sale", {std::to_string(myOffer->sale())});
+    const bool areGems = good->id == Item::GemId();
+    for (const Ref<SceneObject>& object : CoinObjects) object->SetActive(!areGems);
+    for (const Ref<SceneObject>& object : GemObjects) object->SetActive(areGems);
     _tm = 0.5f;
     WindowBase::OnOpen();
 }

@@ -75,6 +75,8 @@ void UIRoulette::OnOpen() {
         shown = int(won - currentPrizes.begin());
     }
     SetRollAngle(shown);
+    // The same sector may hold another prize than the last time.
+    RefreshReward();
     animationRoutine = StartRoutine(this, Blink());
 }
 
@@ -287,8 +289,9 @@ void UIRoulette::RefreshButton() {
 void UIRoulette::RefreshPrice() {
     if (isFree()) return priceItem->Init(Price->Data(), Color::White(), Language::Get("free!"));
     int owned = Player::Current()->Items->ItemCount(Price->id());
-    bool isEnough = owned >= Price->Count;
+    // What will be left for the next spin.
     if (State() != RouletteState::roll) owned = std::max(owned - Price->Count, 0);
+    bool isEnough = owned >= Price->Count;
     std::string text = std::to_string(owned);
     if (Price->Count != 1) text += "/" + std::to_string(Price->Count);
     priceItem->Init(Price->Data(), isEnough ? GUIItem::GoodColor : GUIItem::BadColor, text);
