@@ -108,6 +108,9 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     Frames(120);
     REQUIRE(The<EntityChristmasTree>());
     Picture("square_hello");
+    // The player quits while Santa speaks, and hears him again.
+    Player::Current()->Save();
+    Restart(1);
     Listen();
 
     // The first trip.
@@ -170,7 +173,11 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     Claim("tree_joy");
 
     // The snowman.
+    Frames(60);
+    Player::Current()->Save();
+    Restart(1);
     Listen();
+    CHECK(Player::Current()->Entities->GetEntities<EntitySnowman>().size() == 1);
     auto* snowman = The<EntitySnowman>();
     REQUIRE(snowman);
     CHECK(snowman->CurrentEntityState() == EntityState::UPGRADE);

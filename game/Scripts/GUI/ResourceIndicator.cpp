@@ -70,6 +70,8 @@ void ResourceIndicator::Pulse() {
 }
 
 void ResourceIndicator::FinalPulseAnimation(float duration) {
+    // Behind a window that was open from the start it hasn't woken yet.
+    if (!iconScaleTweener) return;
     iconScaleTweener->PlayFromStart(duration);
     iconColorTweener->onFinished.Clear();
     iconColorTweener->onFinished.Add(this, [this] { ColorTweenerOnFinished(); });
