@@ -94,7 +94,7 @@ bool EntityBase::IsAtDefaultPosition() const {
 std::uint16_t EntityBase::IDLocal() const {
     return EntityID::GetID(_ID);
 }
-::Player* EntityBase::GetPlayer() const {
+Ref<::Player> EntityBase::GetPlayer() const {
     return Controller->Player;
 }
 
@@ -321,7 +321,7 @@ void EntityBase::SetParent(EntityBase* entity) {
     ViewObjectUpdateParent();
 }
 
-SceneObject* EntityBase::ViewGameObject() const {
+Ref<SceneObject> EntityBase::ViewGameObject() const {
     return ViewObject ? ViewObject->GetObject() : nullptr;
 }
 SceneObject* EntityBase::BubbleNode() const {

@@ -62,7 +62,7 @@ public:
     // It stands where the town had it at first.
     bool IsAtDefaultPosition() const;
     std::uint16_t IDLocal() const;
-    ::Player* GetPlayer() const;
+    Ref<::Player> GetPlayer() const;
     bool IsInitializing() const { return isInitializing; }
     const ::EntityData* EntityDataActual() const { return _mEntityData; }
 
@@ -103,7 +103,7 @@ public:
     void ViewObjectUpdateParent();
     // One that is left ends its own way.
     void ViewObjectDestroy(bool leaveObject = false);
-    SceneObject* ViewGameObject() const;
+    Ref<SceneObject> ViewGameObject() const;
     // In the frame of the controller, also while there is no view.
     Vector3 ViewObjectPosition() const;
     void SetViewObjectPosition(const Vector3& value);

@@ -64,17 +64,17 @@ SceneObject* Extensions::FindChildGameObject(SceneObject* object, std::string_vi
     return object->name == name ? object : object->FindDescendant(name, false);
 }
 
-Component* Extensions::GetCopyOf(Component* component, const Component* other) {
+Component* Extensions::GetCopyOf(Ref<Component> component, Ref<const Component> other) {
     if (&component->GetClass() != &other->GetClass()) return nullptr;
     CopyFields(*component, *other, {});
     return component;
 }
 
-Component* Extensions::AddComponent(SceneObject* object, const Component* toAdd) {
+Component* Extensions::AddComponent(Ref<SceneObject> object, Ref<const Component> toAdd) {
     return GetCopyOf(object->AddComponent(toAdd->GetClass()), toAdd);
 }
 
-std::string Extensions::GetPrefabName(const SceneObject* instance) {
+std::string Extensions::GetPrefabName(Ref<const SceneObject> instance) {
     std::string name = instance->name;
     std::size_t end = name.rfind("(Clone)");
     // Something must stand before it.

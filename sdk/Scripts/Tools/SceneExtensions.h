@@ -37,15 +37,15 @@ SceneObject* FindChild(const SceneObject* object, std::string_view name);
 // The object itself or an active one below it.
 SceneObject* FindChildGameObject(SceneObject* object, std::string_view name);
 // None, and nothing is copied, when the classes differ.
-Component* GetCopyOf(Component* component, const Component* other);
-Component* AddComponent(SceneObject* object, const Component* toAdd);
+Component* GetCopyOf(Ref<Component> component, Ref<const Component> other);
+Component* AddComponent(Ref<SceneObject> object, Ref<const Component> toAdd);
 template <class T>
-T* GetComponentForced(SceneObject* object) {
+T* GetComponentForced(Ref<SceneObject> object) {
     T* component = object->GetComponent<T>();
     return component ? component : object->AddComponent<T>();
 }
 // The name of the template from which the object was copied.
-std::string GetPrefabName(const SceneObject* instance);
+std::string GetPrefabName(Ref<const SceneObject> instance);
 bool HasParameter(const Animator* animator, AnimatorName name);
 
 std::string Localize(std::string_view tag);
@@ -67,7 +67,7 @@ namespace Helper {
 void SetActiveGameObjects(const std::vector<Ref<SceneObject>>& objects, bool isActive);
 // Every object of the tree that carries such a component, the first one included.
 template <class T>
-void DestroyChildsOfGameObject(SceneObject* object) {
+void DestroyChildsOfGameObject(Ref<SceneObject> object) {
     for (T* component : object->GetComponentsInChildren<T>(true)) Destroy(component->GetObject());
 }
 

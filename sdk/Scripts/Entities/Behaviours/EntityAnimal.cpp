@@ -169,5 +169,5 @@ void EntityAnimal::OnViewDisable() {
 
 SceneObject* EntityAnimal::PassToYard(SceneObject* object, bool isLongPress) {
     bool isForYard = yard && object && object == ViewGameObject() && (isLongPress || PassAllClicksToYard);
-    return isForYard ? yard->ViewGameObject() : object;
+    return isForYard ? yard->ViewGameObject().Get() : object;
 }

@@ -115,7 +115,8 @@ bool EntityCamelcadeStation::TakeRewards() {
         items.AddItem(goods[i], source, StatisticTag::RECIPE, ProcessMethod::Reject, DisplayType::Drop);
     }
     if (points->Count > 0)
-        items.AddItem(points, Camelcade ? Camelcade->GetObject() : ViewGameObject(), StatisticTag::RECIPE);
+        items.AddItem(points, Camelcade ? Camelcade->GetObject() : ViewGameObject().Get(),
+                      StatisticTag::RECIPE);
     OnRewardsTaken();
     Generate(false);
     return true;

@@ -179,7 +179,8 @@ bool EntityTrader::Buy(const SharedOffer& offer, bool forced, SceneObject* effec
     }
     if (!forced && !storage.RemoveItem(price, ViewGameObject(), StatisticTag::BUY)) return false;
     offer->IsBought = true;
-    storage.AddItem(offer, effect ? effect : ViewGameObject(), StatisticTag::BUY, ProcessMethod::NoCheck);
+    storage.AddItem(offer, effect ? effect : ViewGameObject().Get(), StatisticTag::BUY,
+                    ProcessMethod::NoCheck);
     return true;
 }
 

@@ -255,7 +255,7 @@ void TutorialPrefabBuyItem::ShowPlacing() {
 SceneObject* TutorialPrefabBuyItem::Goal() const {
     const EntityData* parent = Entity->GetParent();
     EntityBase* first = parent ? Player::Current()->Entities->GetEntity(parent) : nullptr;
-    return first && first->ViewGameObject() ? first->ViewGameObject() : preferedPositionTrans.Get();
+    return first && first->ViewGameObject() ? first->ViewGameObject() : preferedPositionTrans;
 }
 
 // ---- The marked place ----
