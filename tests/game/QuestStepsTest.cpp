@@ -80,7 +80,8 @@ struct QuestsTown : TestTown {
         });
     }
     EntityCitizen* Customer(const char* name) {
-        auto* citizen = dynamic_cast<EntityCitizen*>(EntityBase::Create(Row(name), {9.5f, 0, 9.5f}, 0, &Town()));
+        auto* citizen =
+            dynamic_cast<EntityCitizen*>(EntityBase::Create(Row(name), {9.5f, 0, 9.5f}, 0, &Town()));
         citizen->ViewObjectCreate();
         Frames(5);
         return citizen;
@@ -124,6 +125,9 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         {"first_bread",
          [&] {
              REQUIRE(Tap("Tutorial/Panel/Next"));
+             // Anna shows how to sow.
+             Frames(300);
+             CHECK(Tap("HowTo/Ok"));
              Give("wheat", 3);
              Bake(1);
          }},

@@ -62,6 +62,9 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK(Items().Coins()->Count >= coins + 40);
     CHECK(Quests().IsPlaying(Quest("first_bread")));
     CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(300);
+    Picture("story_how_to");
+    CHECK(Tap("HowTo/Ok"));
     Frames(60);
     Picture("story_next");
 
