@@ -42,12 +42,15 @@ Input::Input() {
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     // A closed terminal ends the game like a closed window.
     std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    // Nor does it end at once when nobody reads the log any more.
+    std::signal(SIGPIPE, SIG_IGN);
     std::signal(SIGTSTP, AskToSuspend);
 }
 
 Input::~Input() {
     std::signal(SIGTSTP, SIG_DFL);
     std::signal(SIGHUP, SIG_DFL);
+    std::signal(SIGPIPE, SIG_DFL);
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 

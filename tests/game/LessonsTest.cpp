@@ -15,9 +15,11 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
+#include "sdk/Scripts/User/ProfileSlots.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -302,4 +304,17 @@ TEST_CASE_FIXTURE(Pupil, "A training animation can be closed once it has shown e
     CHECK(closesAfter(0));
     CheckNothingIsLeft();
     CHECK(errors == "");
+}
+
+TEST_CASE("who has lost the town is asked what to do, not greeted") {
+    Pupil town;
+    Player::Current()->Save();
+    for (int slot = 0; slot < Player::SavesCount; ++slot)
+        Preferences::SetText(ProfileSlots::Key(slot), "damaged");
+    Player::Current()->Load();
+    town.Frames(300);
+    CHECK(!Player::Current()->Loaded());
+    CHECK(GUIManager::IsWindowOpened<UIDialog>());
+    CHECK(!UITutorialInterface::IsOpen());
+    town.Picture("lost_town");
 }

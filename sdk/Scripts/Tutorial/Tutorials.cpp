@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Tools/Cast.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
@@ -51,13 +52,17 @@ void Tutorials::PlayerOnCanSave(bool& canSave) {
 }
 
 void Tutorials::CancelingPlaying(::Player* player, bool isFirstLoad) {
-    if (isFirstLoad && player->IsCurrent()) return;
+    if (!isFirstLoad || !player->IsCurrent()) BreakOff();
+}
+
+void Tutorials::BreakOff() {
     executeEvents = false;
     std::vector<Ref<Tutorial>> running = Active;
     for (std::size_t i = running.size(); i-- > 0;) {
         if (running[i]) running[i]->Stop();
     }
     Active.clear();
+    UITutorialInterface::Hide(false);
     executeEvents = true;
 }
 

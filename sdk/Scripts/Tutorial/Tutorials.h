@@ -26,6 +26,8 @@ public:
     static Ref<Tutorials> Current();
     static void Begin(Tutorial* tutorial);
     static void Stop(Tutorial* tutorial);
+    // A load takes the town away, or could not read it: all lessons end and have no sequel.
+    static void BreakOff();
     static bool IsPlaying(const Tutorial* tutorial);
     static int PlayCount(const Tutorial* tutorial);
     static void PlayeCountSet(const Tutorial* tutorial, int count);

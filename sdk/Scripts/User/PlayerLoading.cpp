@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/ProfileSlots.h"
@@ -145,6 +146,8 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     if (!errors.empty()) Log::Error(errors);
     if (!Loaded() && isOwn) {
         isLastResort = slot < 0 || repairs >= SavesCount - 1;
+        // The greeting of a new player would keep the question away.
+        Tutorials::BreakOff();
         ShowReportDialog(errors, true);
         co_return;
     }
