@@ -103,7 +103,7 @@ def main(file):
     shapes = []
     for level, colour, opacity in LEVELS:
         path = "".join(smooth_path(line) for line in outlines(level))
-        shapes.append('<path d="%s" fill="%s"%s/>' % (path, colour, "" if opacity == 1 else ' opacity="%.2f"' % opacity))
+        shapes.append('<path d="%s" fill="%s"%s/>' % (path, colour, "" if opacity == 1 else ' fill-opacity="%.2f"' % opacity))
 
     def place(lowest, highest):
         while True:
@@ -113,18 +113,18 @@ def main(file):
 
     for gradient, count, opacity in (("g0", 42, 0.5), ("g1", 18, 0.3)):
         for _ in range(count):
-            shapes.append('<circle r="%s" transform="matrix(1 0 0 0.60 %s %s)" fill="url(#%s)" opacity="%.2f"/>'
+            shapes.append('<circle r="%s" transform="matrix(1 0 0 0.60 %s %s)" fill="url(#%s)" fill-opacity="%.2f"/>'
                           % (short(chance.uniform(80, 220)), *place(-30, -4), gradient, opacity))
     for _ in range(260):
         x, y = place(-30, -0.6)
-        shapes.append('<path d="M%s %sl-2 -5l2.6 3.4l1.2 -5.4l1 5.2l3 -3l-2 4.8Z" fill="#77b340" opacity="0.55"/>' % (x, y))
+        shapes.append('<path d="M%s %sl-2 -5l2.6 3.4l1.2 -5.4l1 5.2l3 -3l-2 4.8Z" fill="#77b340" fill-opacity="0.55"/>' % (x, y))
     for _ in range(70):
         x, y = place(-30, -0.6)
         colour = chance.choice(["#fffaf0", "#ffcf4a", "#f59aa8", "#b06a94"])
         shapes.append('<circle cx="%s" cy="%s" r="2.2" fill="%s"/>' % (x, y, colour))
     for _ in range(90):
         x, y = place(0.6, BEACH - 0.4)
-        shapes.append('<ellipse cx="%s" cy="%s" rx="4" ry="2.4" fill="#c9b48a" opacity="0.7"/>' % (x, y))
+        shapes.append('<ellipse cx="%s" cy="%s" rx="4" ry="2.4" fill="#c9b48a" fill-opacity="0.7"/>' % (x, y))
 
     stops = '<stop offset="0.00" stop-color="%s"/><stop offset="0.55" stop-color="%s" stop-opacity="0.60"/>' \
             '<stop offset="1.00" stop-color="%s" stop-opacity="0.00"/>'

@@ -57,7 +57,9 @@ class Picture:
         if outline:
             style += ' stroke="%s" stroke-width="%s"' % (outline, short(width))
         if opacity != 1:
-            style += ' opacity="%.2f"' % opacity
+            # Where both overlap, only one layer for the whole shape shows them as one; the others are drawn faster.
+            kind = "" if fill and outline else "fill-" if fill else "stroke-"
+            style += ' %sopacity="%.2f"' % (kind, opacity)
         self.shapes.append('<path d="%s" %s/>' % (data, style))
 
     def polygon(self, points, *style, **more):
