@@ -7,7 +7,7 @@
 void RectangleNode::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("anchorLow", anchorLow)("anchorHigh", anchorHigh)("pivot", pivot);
-    fields("position", anchoredPosition)("size", sizeDelta);
+    fields("position", ownPosition)("size", ownSize);
 }
 
 RectangleNode* RectangleNode::Of(SceneObject* object) {
@@ -32,14 +32,14 @@ Vector2 RectangleNode::AnchorPoint() const {
     return outer ? AnchorPoint(*outer, outer->Size()) : Vector2();
 }
 
-Vector2 RectangleNode::AnchoredPosition() const {
-    if (!GetObject()->WasMoved()) return anchoredPosition;
+Vector2 RectangleNode::OwnPosition() const {
+    if (!GetObject()->WasMoved()) return ownPosition;
     const Vector3& local = GetObject()->LocalPosition();
     return Vector2(local.x, local.y) - AnchorPoint();
 }
 
-void RectangleNode::SetAnchoredPosition(Vector2 position) {
-    anchoredPosition = position;
+void RectangleNode::SetOwnPosition(Vector2 position) {
+    ownPosition = position;
     Vector2 local = position + AnchorPoint();
     GetObject()->PlaceByLayout({local.x, local.y, GetObject()->LocalPosition().z});
 }
@@ -47,13 +47,13 @@ void RectangleNode::SetAnchoredPosition(Vector2 position) {
 Vector2 RectangleNode::Size() const {
     if (isDriven) return size;
     Vector2 span = anchorHigh - anchorLow;
-    if (span.x == 0 && span.y == 0) return sizeDelta;
+    if (span.x == 0 && span.y == 0) return ownSize;
     const RectangleNode* outer = Outer();
-    return outer ? Vector2::Scale(span, outer->Size()) + sizeDelta : sizeDelta;
+    return outer ? Vector2::Scale(span, outer->Size()) + ownSize : ownSize;
 }
 
 void RectangleNode::SetSize(Vector2 newSize) {
-    sizeDelta = sizeDelta + newSize - Size();
+    ownSize = ownSize + newSize - Size();
     size = newSize;
 }
 
@@ -65,7 +65,7 @@ Rect RectangleNode::GetRect() const {
 void RectangleNode::Fill() {
     anchorLow = {0, 0};
     anchorHigh = {1, 1};
-    anchoredPosition = sizeDelta = {0, 0};
+    ownPosition = ownSize = {0, 0};
 }
 
 void RectangleNode::WorldCorners(Vector3 (&corners)[4]) const {

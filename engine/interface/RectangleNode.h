@@ -14,15 +14,15 @@ public:
     Vector2 anchorHigh{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
     // What the rectangle is larger than the space between its anchors.
-    Vector2 sizeDelta{100, 100};
+    Vector2 ownSize{100, 100};
 
     void Fields(FieldVisitor& fields) override;
 
     // The pivot, from its place between the anchors.
-    Vector2 AnchoredPosition() const;
-    void SetAnchoredPosition(Vector2 position);
+    Vector2 OwnPosition() const;
+    void SetOwnPosition(Vector2 position);
     // The same from the parent's pivot: where the object stands as soon as it is laid out.
-    Vector2 LocalPlace() const { return AnchorPoint() + AnchoredPosition(); }
+    Vector2 LocalPlace() const { return AnchorPoint() + OwnPosition(); }
     Vector2 Size() const;
     // Keeps the anchors.
     void SetSize(Vector2 newSize);
@@ -51,7 +51,7 @@ private:
     // As GetRect, as of the last layout.
     Rect PlacedRect() const { return {-Vector2::Scale(pivot, size), size}; }
 
-    Vector2 anchoredPosition;
+    Vector2 ownPosition;
     // As of the last layout. A group or a fitter may have decided it.
     Vector2 size{100, 100};
     bool isDriven = false;

@@ -53,7 +53,7 @@ void ScrollView::SetOffset(Vector2 offset) {
     if (!horizontal) move.x = 0;
     if (!vertical) move.y = 0;
     if (std::abs(move.x) < 1e-3f && std::abs(move.y) < 1e-3f) return;
-    content->SetAnchoredPosition(content->AnchoredPosition() + Vector2(-move.x, move.y));
+    content->SetOwnPosition(content->OwnPosition() + Vector2(-move.x, move.y));
     TellChange();
 }
 

@@ -63,7 +63,7 @@ void WidgetTree::PlaceByAnchors(Widget& widget, int index) {
     RectangleNode& own = *widget.rectangle;
     const RectangleNode* outer = index > 0 ? widgets[std::size_t(widget.parent)].rectangle : own.Outer();
     Vector2 outerSize = !outer ? Vector2() : index > 0 ? outer->size : outer->Size();
-    own.size = Vector2::Scale(own.anchorHigh - own.anchorLow, outerSize) + own.sizeDelta;
+    own.size = Vector2::Scale(own.anchorHigh - own.anchorLow, outerSize) + own.ownSize;
     own.isDriven = widget.fitter;
     if (widget.fitter) {
         if (widget.fitter->horizontal) own.size.x = Content(index, 0).x;
@@ -71,8 +71,8 @@ void WidgetTree::PlaceByAnchors(Widget& widget, int index) {
     }
     Vector2 point = outer ? own.AnchorPoint(*outer, outerSize) : Vector2();
     const Vector3& local = widget.object->LocalPosition();
-    if (widget.object->WasMoved()) own.anchoredPosition = Vector2(local.x, local.y) - point;
-    Vector2 place = point + own.anchoredPosition;
+    if (widget.object->WasMoved()) own.ownPosition = Vector2(local.x, local.y) - point;
+    Vector2 place = point + own.ownPosition;
     widget.object->PlaceByLayout({place.x, place.y, local.z});
 }
 
@@ -84,7 +84,7 @@ void WidgetTree::Place(int index, const Rect& area) {
     own.size = area.Size();
     Vector2 place =
         area.Position() + Vector2::Scale(own.pivot, own.size) - Vector2::Scale(outer.pivot, outer.size);
-    own.anchoredPosition = place - own.AnchorPoint(outer, outer.size);
+    own.ownPosition = place - own.AnchorPoint(outer, outer.size);
     widget.object->PlaceByLayout({place.x, place.y, widget.object->LocalPosition().z});
 }
 
@@ -108,7 +108,7 @@ Vector2 WidgetTree::Content(int index, float width) const {
 
 Vector2 WidgetTree::Wish(int index, float width) const {
     const Widget& widget = widgets[std::size_t(index)];
-    Vector2 size = Vector2::Max(widget.rectangle->sizeDelta, {0, 0});
+    Vector2 size = Vector2::Max(widget.rectangle->ownSize, {0, 0});
     const LayoutElement* element = widget.element;
     const FitToContent* fitter = widget.fitter;
     if (width > 0) {

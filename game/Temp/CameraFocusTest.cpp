@@ -14,7 +14,7 @@ void TestFloatingUI::Fields(FieldVisitor& fields) {
 
 void TestFloatingUI::UpdateLate() {
     Vector3 point = Camera::Main()->WorldToScreen(objectToFollow->Position());
-    menu->SetAnchoredPosition(canvasRectT->Frame().FromScreen(Vector2(point)));
+    menu->SetOwnPosition(canvasRectT->Frame().FromScreen(Vector2(point)));
 }
 
 void CameraFocusTest::Fields(FieldVisitor& fields) {

@@ -32,8 +32,8 @@ struct Fixture : TestScene {
         auto* object = Create<SceneObject>(name);
         object->SetParent(parent, Keep::Local);
         auto* rectangle = object->AddComponent<RectangleNode>();
-        rectangle->sizeDelta = size;
-        rectangle->SetAnchoredPosition(position);
+        rectangle->ownSize = size;
+        rectangle->SetOwnPosition(position);
         object->AddComponent<Image>();
         return object;
     }
@@ -74,7 +74,7 @@ TEST_CASE_FIXTURE(Fixture, "rectangles follow their anchors when the screen chan
 
     // Who moves the object moves the rectangle: it keeps its new distance from the corner.
     corner->SetLocalPosition(corner->LocalPosition() - Vector3(30, 0));
-    CHECK(rectangle->AnchoredPosition() == Vector2(-40, -20));
+    CHECK(rectangle->OwnPosition() == Vector2(-40, -20));
     Step();
     View::SetSize({1280, 720});
     Step();
@@ -184,11 +184,11 @@ TEST_CASE_FIXTURE(Fixture, "a drag scrolls the content and taps nothing, a small
     Do(InputKind::PointerDown, {640, 400});
     Do(InputKind::PointerMove, {640, 380});
     Do(InputKind::PointerMove, {640, 280});
-    CHECK(scroll->content->AnchoredPosition().y == doctest::Approx(100));
+    CHECK(scroll->content->OwnPosition().y == doctest::Approx(100));
     Do(InputKind::PointerUp, {640, 280});
     CHECK(taps == 1);
     scroll->SetNormalizedPosition({0, 0});
-    CHECK(scroll->content->AnchoredPosition().y == doctest::Approx(800));
+    CHECK(scroll->content->OwnPosition().y == doctest::Approx(800));
     Frame::Run(1);
     CHECK(scroll->NormalizedPosition().y == doctest::Approx(0));
 }

@@ -9,7 +9,7 @@ TEST_CASE("a button shrinks under the finger and grows when it is let go") {
     TestTown town;
     SceneObject* object = Create<SceneObject>("Button");
     object->SetParent(Scenes::Find("Interface"), Keep::Local);
-    object->AddComponent<RectangleNode>()->sizeDelta = {100, 100};
+    object->AddComponent<RectangleNode>()->ownSize = {100, 100};
     auto* image = object->AddComponent<Image>();
     object->AddComponent<EnhancedButton>();
     town.Frames(2);

@@ -93,7 +93,7 @@ TEST_CASE_FIXTURE(View, "a tight image draws its sprite's outline where the pict
         CHECK(mesh.triangles == std::vector<int>{0, 1, 2});
         return mesh.vertices.at(0).position;
     };
-    shape->sizeDelta = {400, 100};
+    shape->ownSize = {400, 100};
     CHECK(top() == Vector2(0, 50));
     // 200 wide in a room of 400: in the middle, or at the left with the pivot there.
     image->preserveAspect = true;

@@ -150,7 +150,7 @@ TEST_CASE_FIXTURE(Interface, "a tap beside the windows closes them, also on a ba
     for (WindowBase* window : {static_cast<WindowBase*>(a), static_cast<WindowBase*>(popup)}) {
         auto* shape = RectangleNode::Of(window->GetObject());
         shape->anchorLow = shape->anchorHigh = {0.5f, 0.5f};
-        shape->sizeDelta = {200, 200};
+        shape->ownSize = {200, 200};
     }
     // All of the screen.
     RectangleNode::Of(back->GetObject());
@@ -245,18 +245,18 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
 TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight") {
     SceneObject* scroller = Child("scroller");
     RectangleNode::Of(scroller)->anchorLow = RectangleNode::Of(scroller)->anchorHigh = {0.5f, 0.5f};
-    RectangleNode::Of(scroller)->sizeDelta = {200, 260};
+    RectangleNode::Of(scroller)->ownSize = {200, 260};
     auto* content = Create<SceneObject>("content");
     content->SetParent(scroller, Keep::Local);
     auto* shape = RectangleNode::Of(content);
     shape->anchorLow = {0, 1};
     shape->anchorHigh = {1, 1};
     shape->pivot = {0.5f, 1};
-    shape->sizeDelta = {0, 0};
+    shape->ownSize = {0, 0};
     auto* scroll = scroller->AddComponent<ScrollView>();
     scroll->content = shape;
     auto* row = Create<SceneObject>("row");
-    row->AddComponent<RectangleNode>()->sizeDelta = {200, 100};
+    row->AddComponent<RectangleNode>()->ownSize = {200, 100};
     row->AddComponent<PooledScrollPanelItem>();
     auto* panel = scroller->AddComponent<PooledScrollPanel>();
     panel->ElementPrefab = row;
@@ -294,7 +294,7 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
         auto* view =
             panel->Find([&](const RowData& data) { return data == rows[std::size_t(i + 1)]; }, false);
         REQUIRE(view);
-        CHECK(view->GetComponent<RectangleNode>()->AnchoredPosition().y == -100 * i - 50);
+        CHECK(view->GetComponent<RectangleNode>()->OwnPosition().y == -100 * i - 50);
     }
     CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, false) == nullptr);
     CHECK(panel->Find([&](const RowData& data) { return data == rows[9]; }, true) != nullptr);

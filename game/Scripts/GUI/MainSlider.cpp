@@ -28,8 +28,8 @@ void MainSlider::Show() {
     if (!isInitialized) return;
     bool isStretchedX = Image->anchorLow.x != Image->anchorHigh.x;
     bool isStretchedY = Image->anchorLow.y != Image->anchorHigh.y;
-    Image->sizeDelta = {isStretchedX ? (fillAmount - 1) * size.x : fillAmount * size.x,
-                        isStretchedY ? 0 : size.y};
+    Image->ownSize = {isStretchedX ? (fillAmount - 1) * size.x : fillAmount * size.x,
+                      isStretchedY ? 0 : size.y};
 }
 
 void MainSlider::SetValue(float value) {

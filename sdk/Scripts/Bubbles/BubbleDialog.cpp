@@ -164,5 +164,5 @@ void BubbleDialog::SetPosition(float position) {
     currentPos = Maths::Clamp(position, -0.5f, 0.5f);
     auto parent = MoveableBubble->GetObject()->GetParent()->GetComponent<RectangleNode>();
     float x = (-0.5f - currentPos) * parent->Size().x;
-    MoveableBubble->SetAnchoredPosition({x, MoveableBubble->AnchoredPosition().y});
+    MoveableBubble->SetOwnPosition({x, MoveableBubble->OwnPosition().y});
 }

@@ -15,7 +15,7 @@ void PooledScrollPanel::Fields(FieldVisitor& fields) {
 
 void PooledScrollPanel::OnWake() {
     auto shape = ElementPrefab->GetComponent<RectangleNode>();
-    elementHeight = shape->sizeDelta.y;
+    elementHeight = shape->ownSize.y;
     offset = shape->pivot.y;
     if (IsAsset) return;
     ElementPrefab->SetActive(false);
@@ -124,7 +124,7 @@ void PooledScrollPanel::Place(int index) {
     if (!view) return;
     auto shape = view->GetComponent<RectangleNode>();
     shape->anchorLow.y = shape->anchorHigh.y = 1;
-    shape->SetAnchoredPosition({shape->AnchoredPosition().x, elementHeight * (offset - float(index) - 1)});
+    shape->SetOwnPosition({shape->OwnPosition().x, elementHeight * (offset - float(index) - 1)});
 }
 
 void PooledScrollPanel::Push(int index) {
@@ -181,7 +181,7 @@ Routine PooledScrollPanel::ShowWaiting() {
 void PooledScrollPanel::ScrollTo(int index) {
     float position = elementHeight * float(index);
     RectangleNode& content = *Scroller->content;
-    content.SetAnchoredPosition({content.AnchoredPosition().x, position});
+    content.SetOwnPosition({content.OwnPosition().x, position});
     Scroller->velocity = {};
     SetBand(position);
 }

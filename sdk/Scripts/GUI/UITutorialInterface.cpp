@@ -74,7 +74,7 @@ void UITutorialInterface::Fields(FieldVisitor& fields) {
 
 void UITutorialInterface::OnWake() {
     instance.TakeLatest(this);
-    startTailSize = tail->sizeDelta;
+    startTailSize = tail->ownSize;
     nextButton->onClick.Add(this, &UITutorialInterface::NextStep);
     Player::OnBeforeLoad.Add(this, &UITutorialInterface::OnBeforeLoad);
 }
@@ -153,9 +153,9 @@ void UITutorialInterface::SetPosition(TutorialPosition value) {
     // The tail leads to the middle of the screen.
     tail->anchorLow.y = tail->anchorHigh.y = isTop ? 0.0f : 1.0f;
     tail->GetObject()->SetLocalScale({1, isTop ? 1.0f : -1.0f, 1});
-    Vector2 overlap = tail->AnchoredPosition();
-    tail->SetAnchoredPosition({overlap.x, std::abs(overlap.y) * (isTop ? 1.0f : -1.0f)});
-    mainPanel->SetAnchoredPosition({0, (isTop ? mainPanel->pivot.y - 1 : mainPanel->pivot.y) * height});
+    Vector2 overlap = tail->OwnPosition();
+    tail->SetOwnPosition({overlap.x, std::abs(overlap.y) * (isTop ? 1.0f : -1.0f)});
+    mainPanel->SetOwnPosition({0, (isTop ? mainPanel->pivot.y - 1 : mainPanel->pivot.y) * height});
 }
 
 void UITutorialInterface::AttachTail(SceneObject* target) {
@@ -165,7 +165,7 @@ void UITutorialInterface::AttachTail(SceneObject* target) {
         tailRoutine = StartRoutine(this, FollowTarget(target));
         return;
     }
-    tail->SetAnchoredPosition({place->AnchoredPosition().x, tail->AnchoredPosition().y});
+    tail->SetOwnPosition({place->OwnPosition().x, tail->OwnPosition().y});
     tail->SetSize(startTailSize);
 }
 
@@ -190,20 +190,20 @@ void UITutorialInterface::MoveTail(const SceneObject* target, float time) {
     if (position == TutorialPosition::Top || position == TutorialPosition::Bottom) {
         auto room = mainPanel->GetObject()->GetParent()->GetComponent<RectangleNode>();
         float wanted = Maths::Clamp(x, 0.0f, room->Size().x - mainPanel->Size().x);
-        Vector2 panel = mainPanel->AnchoredPosition();
-        mainPanel->SetAnchoredPosition({panel.x + (wanted - panel.x) * share, panel.y});
+        Vector2 panel = mainPanel->OwnPosition();
+        mainPanel->SetOwnPosition({panel.x + (wanted - panel.x) * share, panel.y});
     }
 
-    Vector2 now = tail->AnchoredPosition();
+    Vector2 now = tail->OwnPosition();
     float goal = Maths::Clamp(x, 0.0f, width);
-    tail->SetAnchoredPosition({now.x + (goal - now.x) * Maths::ClampToOne(25 * time), now.y});
+    tail->SetOwnPosition({now.x + (goal - now.x) * Maths::ClampToOne(25 * time), now.y});
 
     // It shrinks away when the target is out of its reach.
     float fx = std::max(0.0f, 1.5f - std::abs(x / (width / 2) - 1));
     float fy = std::max(0.0f, 2 - std::abs(point.y / (View::Size().y / 2) - 1));
     float visible = Maths::ClampToOne(fx * fy);
     if (visible < 0.5f) visible = 0;
-    tail->SetSize(tail->sizeDelta + (startTailSize * visible - tail->sizeDelta) * share);
+    tail->SetSize(tail->ownSize + (startTailSize * visible - tail->ownSize) * share);
 }
 
 // ---- Who speaks ----

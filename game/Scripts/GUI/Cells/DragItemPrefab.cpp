@@ -42,7 +42,7 @@ void DragItemPrefab::SetUp(const Sprite* picture, EntityCategory entityCategory,
     category = entityCategory;
     showCount = isCounted;
     if (picture) SetImage(picture);
-    if (!isDrug) RectangleNode::Of(image->GetObject())->SetAnchoredPosition({});
+    if (!isDrug) RectangleNode::Of(image->GetObject())->SetOwnPosition({});
     ShowCount(isCounted);
 }
 
@@ -118,14 +118,14 @@ void DragItemPrefab::SetStartPosition() {
     icon->SetParent(iconParent, Keep::Local);
     icon->SetSiblingIndex(1);
     icon->SetLocalScale(Vector3::One());
-    RectangleNode::Of(icon)->SetAnchoredPosition({});
+    RectangleNode::Of(icon)->SetOwnPosition({});
 }
 
 void DragItemPrefab::MoveTo(Vector2 screenPoint) {
     RectangleNode* shape = RectangleNode::Of(image->GetObject());
     RectangleNode* holder = RectangleNode::Of(dragParent);
     Vector2 point = holder->Frame().FromScreen(screenPoint);
-    shape->SetAnchoredPosition(shape->AnchoredPosition() + point - shape->LocalPlace());
+    shape->SetOwnPosition(shape->OwnPosition() + point - shape->LocalPlace());
 }
 
 void DragItemPrefab::OnBeginDrag(PointerEvent& event) {

@@ -35,7 +35,7 @@ void HintBase::SetPosition() {
     Layout::Rebuild(hintTransform->GetObject());
     float above = (1 - hintTransform->pivot.y) * hintTransform->Size().y;
     point.y = std::min(point.y, screen->GetRect().height / 2 - above);
-    hintTransform->SetAnchoredPosition(point);
+    hintTransform->SetOwnPosition(point);
 }
 
 void HintBase::SetOwner(WindowBase* window) {

@@ -14,13 +14,13 @@ void UIOrderRewardProgress::Fields(FieldVisitor& fields) {
 
 void UIOrderRewardProgress::OnWake() {
     // Others may have set the bar before it woke.
-    if (fullWidth < 0) fullWidth = ProgressSlider->sizeDelta.x;
+    if (fullWidth < 0) fullWidth = ProgressSlider->ownSize.x;
 }
 
 void UIOrderRewardProgress::SetProgress(float fraction) {
-    if (fullWidth < 0) fullWidth = ProgressSlider->sizeDelta.x;
+    if (fullWidth < 0) fullWidth = ProgressSlider->ownSize.x;
     currentValue = std::clamp(fraction, 0.0f, 1.0f);
-    ProgressSlider->sizeDelta.x = currentValue * fullWidth;
+    ProgressSlider->ownSize.x = currentValue * fullWidth;
 }
 
 RoutineHandle UIOrderRewardProgress::FillAnimated(float from, float to) {

@@ -96,7 +96,7 @@ UIRoulette::RouletteState UIRoulette::State() const {
 // ---- Lights ----
 
 void UIRoulette::CreateLights() {
-    float radius = pointImage->GetComponent<RectangleNode>()->AnchoredPosition().Length();
+    float radius = pointImage->GetComponent<RectangleNode>()->OwnPosition().Length();
     for (int place = 32; place > 0; --place) {
         // Behind these the sectors meet.
         if (place % 4 == 0) continue;
@@ -104,7 +104,7 @@ void UIRoulette::CreateLights() {
         if (!pointImages.empty()) light = light->Copy();
         light->SetParent(rouletteBody->GetObject(), Keep::Local);
         float angle = float(place) * std::numbers::pi_v<float> / 16;
-        light->GetComponent<RectangleNode>()->SetAnchoredPosition(
+        light->GetComponent<RectangleNode>()->SetOwnPosition(
             {radius * std::sin(angle), radius * std::cos(angle)});
         pointImages.emplace_back(light->GetComponent<Image>());
     }

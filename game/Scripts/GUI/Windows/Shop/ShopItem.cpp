@@ -220,14 +220,14 @@ void ShopItem::OnDrag(PointerEvent& event) {
     if (event.position.x / View::Size().x > popTreshold) return PopOut(event);
     Vector2 offset = (event.position - event.pressPosition) / Canvas::Of(GetObject())->Scale();
     float way = std::copysign(std::pow(std::abs(offset.x), 0.65f), offset.x);
-    dragger->SetAnchoredPosition({way * dragDelta.x, offset.y * dragDelta.y});
+    dragger->SetOwnPosition({way * dragDelta.x, offset.y * dragDelta.y});
 }
 
 void ShopItem::PopOut(PointerEvent& event) {
     openShop = false;
     OnEndDrag(event);
     returning.Stop();
-    dragger->SetAnchoredPosition({});
+    dragger->SetOwnPosition({});
     const EntityData* bought = entity;
     bool isPaid = takeMoney;
     lastBought = bought;
@@ -249,11 +249,11 @@ void ShopItem::OnEndDrag(PointerEvent& event) {
 }
 
 Routine ShopItem::Return() {
-    while (dragger->AnchoredPosition().Length() > 0.1f) {
-        dragger->SetAnchoredPosition(dragger->AnchoredPosition() * 0.1f);
+    while (dragger->OwnPosition().Length() > 0.1f) {
+        dragger->SetOwnPosition(dragger->OwnPosition() * 0.1f);
         co_await NextFrame();
     }
-    dragger->SetAnchoredPosition({});
+    dragger->SetOwnPosition({});
 }
 
 void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed) {
