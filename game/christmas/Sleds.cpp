@@ -10,10 +10,8 @@
 #include "engine/motion/ParticleEffect.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"
-#include "game/christmas/EntitySleds.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
-#include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
 #include "sdk/Scripts/User/Player.h"
@@ -39,27 +37,8 @@ void Sleds::OnWake() {
 }
 
 void Sleds::Start() {
-    Vehicle::Start();
-    auto view = GetObject()->GetComponentInParent<EntityView>();
-    if (view) owner = dynamic_cast<EntitySleds*>(view->Entity.Get());
-    if (owner) {
-        owner->OnBeforeCollectReward.Add(this, &Sleds::DoBeforeCollect);
-        owner->OnCollectReward.Add(this, &Sleds::OnCollected);
-    }
+    BoardVehicle::Start();
     SetStayAnim();
-}
-
-void Sleds::OnDestroy() {
-    if (owner) {
-        owner->OnBeforeCollectReward.Remove(this, &Sleds::DoBeforeCollect);
-        owner->OnCollectReward.Remove(this, &Sleds::OnCollected);
-    }
-    Vehicle::OnDestroy();
-}
-
-void Sleds::OnTap() {
-    auto map = owner ? owner->GetData<ComponentMapObjectData>() : nullptr;
-    if (map) map->OnObjectSelect();
 }
 
 // ---- At home ----
@@ -80,15 +59,7 @@ void Sleds::SetStayAnim() {
     }
 }
 
-void Sleds::DoBeforeCollect() {
-    isCollecting = true;
-    PlayerItems::EffectDelayBegin();
-}
-
-void Sleds::OnCollected(bool isCollected) {
-    // Without a batch the player got the rewards at once.
-    if (!std::exchange(isCollecting, false)) return;
-    PlayerItems::EffectStack rewards = PlayerItems::EffectDelayEnd();
+void Sleds::OnCollected(bool isCollected, const PlayerItems::EffectStack& rewards) {
     if (!isCollected) return;
     RewardEffect->Stop();
     StartRoutine(this, PlayCollectRoutine(rewards));

@@ -104,7 +104,7 @@ TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with,
     const EntityData* row = Row("house_1");
     const EntityBuildData& pack = row->shopPacks.front();
     // It is the last one that the level allows.
-    for (const Ref<EntityBase>& house : Entities().GetEntities(row)) house->Destroy(false, true);
+    for (EntityBase* house : Entities().GetEntities(row)) house->Destroy(false, true);
     for (int i = 1; i < pack.maxSelfCount; ++i) EntityBase::Create(row, {float(30 + i), 0, 30});
     Finished("house_1");
     Restart(10);

@@ -10,9 +10,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
-#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Entities/LoadedItem.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -42,29 +40,14 @@ void Grifon::OnWake() {
 }
 
 void Grifon::Start() {
-    Vehicle::Start();
-    auto view = GetObject()->GetComponentInParent<EntityView>();
-    if (view) owner = dynamic_cast<EntityBoard*>(view->Entity.Get());
-    if (owner) {
-        owner->OnBeforeCollectReward.Add(this, &Grifon::OnBeforeCollectReward);
-        owner->OnCollectReward.Add(this, &Grifon::OnCollectReward);
-        owner->OnQuestComplete.Add(this, &Grifon::OnQuestComplete);
-    }
+    BoardVehicle::Start();
+    if (owner) owner->OnQuestComplete.Add(this, &Grifon::OnQuestComplete);
     SetStayAnim();
 }
 
 void Grifon::OnDestroy() {
-    if (owner) {
-        owner->OnBeforeCollectReward.Remove(this, &Grifon::OnBeforeCollectReward);
-        owner->OnCollectReward.Remove(this, &Grifon::OnCollectReward);
-        owner->OnQuestComplete.Remove(this, &Grifon::OnQuestComplete);
-    }
-    Vehicle::OnDestroy();
-}
-
-void Grifon::OnTap() {
-    auto map = owner ? owner->GetData<ComponentMapObjectData>() : nullptr;
-    if (map) map->OnObjectSelect();
+    if (owner) owner->OnQuestComplete.Remove(this, &Grifon::OnQuestComplete);
+    BoardVehicle::OnDestroy();
 }
 
 // ---- At home ----
@@ -96,7 +79,7 @@ Routine Grifon::StayWings() {
 Routine Grifon::StartPathPrepareRoutine(Nodes) {
     StopRoutines(this, "WingSound");
     if (!IsGoingBack) {
-        StartRoutine(this, WingSound(4), "WingSound");
+        StartRoutine(this, PlaySound("wings", 4, 4), "WingSound");
         animator->Play("go_box");
         co_await NextFrame();
         co_return;
@@ -107,14 +90,7 @@ Routine Grifon::StartPathPrepareRoutine(Nodes) {
     co_await NextFrame();
     co_await Seconds(SecondsLeft(*animator));
     animator->CrossFade("go_bag", fadeSeconds);
-    StartRoutine(this, WingSound(0), "WingSound");
-}
-
-Routine Grifon::WingSound(float delay) {
-    co_await Seconds(delay);
-    Audio::Playing sound = Audio::Play("wings");
-    co_await Seconds(4);
-    Audio::Stop(sound);
+    StartRoutine(this, PlaySound("wings", 0, 4), "WingSound");
 }
 
 void Grifon::PathBegin() {
@@ -169,15 +145,7 @@ Routine Grifon::Load(std::vector<SharedTask> goods) {
     loadedItems.clear();
 }
 
-void Grifon::OnBeforeCollectReward() {
-    isCollecting = true;
-    PlayerItems::EffectDelayBegin();
-}
-
-void Grifon::OnCollectReward(bool isCollected) {
-    // Without a batch the player got the rewards at once.
-    if (!std::exchange(isCollecting, false)) return;
-    PlayerItems::EffectStack rewards = PlayerItems::EffectDelayEnd();
+void Grifon::OnCollected(bool isCollected, const PlayerItems::EffectStack& rewards) {
     readyEffect->SetActive(false);
     if (isCollected) StartRoutine(this, GiveRewards(rewards));
 }

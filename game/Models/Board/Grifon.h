@@ -1,9 +1,7 @@
 #pragma once
 
+#include "game/Models/Board/BoardVehicle.h"
 #include "game/Scripts/Town/Vehicles/GroundShadows.h"
-#include "game/Scripts/Town/Vehicles/Vehicle.h"
-#include "sdk/Scripts/Game/IClickable.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
 
 class Animator;
@@ -12,7 +10,7 @@ class LoadedItem;
 class SortingGroup;
 
 // The griffin of a board. It takes the goods away, and brings the rewards in its bag.
-class Grifon : public Vehicle, public IClickable {
+class Grifon : public BoardVehicle {
 public:
     Ref<Animator> animator;
     std::vector<Ref<Animator>> wingAnimators;
@@ -30,26 +28,21 @@ public:
     void Start() override;
     void OnDestroy() override;
     bool UseOrientPath() const override { return false; }
-    void OnTap() override;
 
 protected:
     Routine StartPathPrepareRoutine(Nodes nodes) override;
     void OnMove(SceneObject* object, const Vector3& from, const Vector3& to, const Quaternion& hint) override;
     void PathBegin() override;
     void PathDone() override;
+    void OnCollected(bool isCollected, const PlayerItems::EffectStack& rewards) override;
 
 private:
     void SetStayAnim();
     void PlayWings(const char* state);
     Routine StayWings();
-    Routine WingSound(float delay);
     void OnQuestComplete(EntityBoard* board, SharedQuest order);
     Routine Load(std::vector<SharedTask> goods);
-    void OnBeforeCollectReward();
-    void OnCollectReward(bool isCollected);
     Routine GiveRewards(PlayerItems::EffectStack rewards);
 
-    Ref<EntityBoard> owner;
     std::vector<Ref<LoadedItem>> loadedItems;
-    bool isCollecting = false;
 };

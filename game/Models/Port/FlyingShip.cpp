@@ -74,20 +74,13 @@ void FlyingShip::PathBegin() {
     ToggleTilt(false);
     StartRoutine(this, ShowWake(), "Wake");
     StopRoutines(this, "FlightSound");
-    StartRoutine(this, FlightSound(available ? 1 : 11), "FlightSound");
+    StartRoutine(this, PlaySound("shipFly", available ? 1 : 11, 3.9f), "FlightSound");
     Vehicle::PathBegin();
 }
 
 Routine FlyingShip::ShowWake() {
     co_await Seconds(2);
     if (Effect) Effect->Play();
-}
-
-Routine FlyingShip::FlightSound(float seconds) {
-    co_await Seconds(seconds);
-    Audio::Playing sound = Audio::Play("shipFly");
-    co_await Seconds(3.9);
-    Audio::Stop(sound);
 }
 
 void FlyingShip::PathDone() {

@@ -46,7 +46,6 @@ protected:
 
 private:
     Routine ShowWake();
-    Routine FlightSound(float seconds);
     Routine FollowStart();
 
     inline static Instance<FlyingShip> current;

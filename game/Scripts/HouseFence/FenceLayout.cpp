@@ -85,15 +85,16 @@ Tiles TilesOn(const Nodes& ring, const Vector3& center) {
 
 void MoveInwards(Tiles& tiles, const Sides& moved) {
     for (FenceTile& tile : tiles) {
-        if (moved[int(tile.Direction)]) tile.Node = tile.Node->GetNeighboor(PlaceOf(tile.Direction).inwards);
+        if (moved[std::size_t(tile.Direction)])
+            tile.Node = tile.Node->GetNeighboor(PlaceOf(tile.Direction).inwards);
     }
 }
 
 // A corner belongs to two sides. If it is blocked and neither moves yet, the first one does.
 void MoveCorner(const FenceTile& corner, const Tiles& tiles, Sides& moved) {
     for (const FenceTile& other : tiles) {
-        if (&other != &corner && other.Node == corner.Node && !moved[int(other.Direction)]) {
-            moved[int(corner.Direction)] = true;
+        if (&other != &corner && other.Node == corner.Node && !moved[std::size_t(other.Direction)]) {
+            moved[std::size_t(corner.Direction)] = true;
         }
     }
 }
@@ -132,7 +133,7 @@ void HouseFenceBuilder::RemoveCornerNodes(Tiles& tiles, const Sides& moved, cons
         bool runsAlongX = tile.Direction == Direction::UP || tile.Direction == Direction::DOWN;
         for (Direction end : runsAlongX ? std::array{Direction::LEFT, Direction::RIGHT}
                                         : std::array{Direction::UP, Direction::DOWN}) {
-            if (moved[int(end)] && !Contains(nodes, tile.Node->GetNeighboor(end))) return true;
+            if (moved[std::size_t(end)] && !Contains(nodes, tile.Node->GetNeighboor(end))) return true;
         }
         return false;
     });
@@ -156,7 +157,7 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     Sides moved{};
     for (const FenceTile& tile : tiles) {
         bool isBlocked = !FenceAvailible(tile.Node, fence.HouseId) || IsInSafetyRing(tile.Node);
-        if (isBlocked && !IsCornerNode(tile.Node, nodes)) moved[int(tile.Direction)] = true;
+        if (isBlocked && !IsCornerNode(tile.Node, nodes)) moved[std::size_t(tile.Direction)] = true;
     }
     RemoveCornerNodes(tiles, moved, nodes);
     MoveInwards(tiles, moved);
@@ -169,7 +170,7 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
         if (IsCornerNode(tile.Node, nodes)) {
             corners.push_back(&tile);
         } else {
-            moved[int(tile.Direction)] = true;
+            moved[std::size_t(tile.Direction)] = true;
         }
     }
     for (const FenceTile* corner : corners) MoveCorner(*corner, tiles, moved);
@@ -181,7 +182,7 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     for (const FenceTile& tile : tiles) {
         const MapObject* standing = tile.Node->mapObject;
         if (standing && standing->IsOf(EntityCategory::Decoration) && IsCutting(standing, house, nodes)) {
-            moved[int(tile.Direction)] = true;
+            moved[std::size_t(tile.Direction)] = true;
         }
     }
     RemoveCornerNodes(tiles, moved, nodes);

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
+#include "engine/device/Audio.h"
 #include "engine/motion/MoveAlong.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -132,6 +133,13 @@ Routine Vehicle::TurnTowards(Vector3 point) {
         share += Time::Delta();
         GetObject()->SetRotation(Quaternion::Euler(0, start + Maths::ClampToOne(share) * turn, 0));
     }
+}
+
+Routine Vehicle::PlaySound(std::string name, float delay, float seconds) {
+    co_await Seconds(delay);
+    Audio::Playing sound = Audio::Play(name);
+    co_await Seconds(seconds);
+    Audio::Stop(sound);
 }
 
 void Vehicle::PathBegin() {

@@ -84,6 +84,8 @@ protected:
     virtual void OnMove(SceneObject*, const Vector3&, const Vector3&, const Quaternion&) {}
     virtual void PathBegin();
     virtual void PathDone();
+    // So many seconds of it, after the delay.
+    static Routine PlaySound(std::string name, float delay, float seconds);
 
     Ref<BoxCollider> collider;
     // The way out of a trip out and back.

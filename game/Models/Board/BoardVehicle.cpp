@@ -1,0 +1,39 @@
+#include "game/Models/Board/BoardVehicle.h"
+
+#include <utility>
+
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+
+void BoardVehicle::Start() {
+    Vehicle::Start();
+    auto view = GetObject()->GetComponentInParent<EntityView>();
+    if (view) owner = dynamic_cast<EntityBoard*>(view->Entity.Get());
+    if (!owner) return;
+    owner->OnBeforeCollectReward.Add(this, &BoardVehicle::OnBeforeCollectReward);
+    owner->OnCollectReward.Add(this, &BoardVehicle::OnCollectReward);
+}
+
+void BoardVehicle::OnDestroy() {
+    if (owner) {
+        owner->OnBeforeCollectReward.Remove(this, &BoardVehicle::OnBeforeCollectReward);
+        owner->OnCollectReward.Remove(this, &BoardVehicle::OnCollectReward);
+    }
+    Vehicle::OnDestroy();
+}
+
+void BoardVehicle::OnTap() {
+    auto map = owner ? owner->GetData<ComponentMapObjectData>() : nullptr;
+    if (map) map->OnObjectSelect();
+}
+
+void BoardVehicle::OnBeforeCollectReward() {
+    isCollecting = true;
+    PlayerItems::EffectDelayBegin();
+}
+
+void BoardVehicle::OnCollectReward(bool isCollected) {
+    // Without a batch the player got the rewards at once.
+    if (std::exchange(isCollecting, false)) OnCollected(isCollected, PlayerItems::EffectDelayEnd());
+}
