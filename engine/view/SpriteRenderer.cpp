@@ -1,7 +1,5 @@
 #include "engine/view/SpriteRenderer.h"
 
-#include <utility>
-
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
@@ -18,6 +16,9 @@ void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
     float bottom = -sprite->pivot.y * size.y;
     float right = left + size.x;
     float top = bottom + size.y;
+    // Mirrored about the pivot, which stays where it stands.
+    if (flipX) left = -left, right = -right;
+    if (flipY) bottom = -bottom, top = -top;
     const Matrix4x4& place = GetObject()->LocalToWorld();
     corners[0] = place.TransformPoint({left, top});
     corners[1] = place.TransformPoint({right, top});
@@ -58,14 +59,6 @@ bool SpriteRenderer::IsSeenBy(const CameraMath& camera) const {
 void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
     Vector2 points[4];
     if (!Project(camera, points)) return;
-    if (flipX) {
-        std::swap(points[0], points[1]);
-        std::swap(points[3], points[2]);
-    }
-    if (flipY) {
-        std::swap(points[0], points[3]);
-        std::swap(points[1], points[2]);
-    }
     if (material) {
         painter.Quad(material->Apply(sprite->GetTexture()), points, color * material->color, sprite->Part(),
                      material->blend);
