@@ -66,7 +66,7 @@ Wide ToViewport(const CameraMath& camera, const Frame& frame, double slope, cons
 
 }  // namespace
 
-void CameraMath::WorldToScreen(std::span<Vector3> points) const {
+void CameraMath::ToScreen(std::span<Vector3> points) const {
     Frame frame(rotation);
     double slope = Slope(*this);
     for (Vector3& point : points) {
@@ -77,7 +77,7 @@ void CameraMath::WorldToScreen(std::span<Vector3> points) const {
 
 Vector3 CameraMath::WorldToScreen(const Vector3& point) const {
     Vector3 result = point;
-    WorldToScreen({&result, 1});
+    ToScreen({&result, 1});
     return result;
 }
 

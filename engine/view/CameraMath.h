@@ -20,7 +20,7 @@ struct CameraMath {
 
     Vector3 WorldToScreen(const Vector3& point) const;
     // Puts the place on the screen where the point was; for many points in less time.
-    void WorldToScreen(std::span<Vector3> points) const;
+    void ToScreen(std::span<Vector3> points) const;
     Vector3 ScreenToWorld(const Vector3& screenPoint) const;
     Vector3 WorldToViewport(const Vector3& point) const;
     Vector3 ViewportToWorld(const Vector3& viewportPoint) const;

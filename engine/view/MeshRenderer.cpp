@@ -53,7 +53,7 @@ void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
     std::vector<float> depths(vertices.size());
     std::vector<Vector3> points;
     for (const Vector3& vertex : mesh->vertices) points.push_back(place.TransformPoint(vertex));
-    camera.WorldToScreen(points);
+    camera.ToScreen(points);
     for (std::size_t i = 0; i < vertices.size(); ++i) {
         vertices[i].position = {points[i].x, camera.screenSize.y - points[i].y};
         depths[i] = points[i].z;

@@ -40,7 +40,7 @@ bool SpriteRenderer::Project(const CameraMath& camera, Vector2 (&points)[4]) con
     if (!sprite || color.a <= 0) return false;
     Vector3 corners[4];
     Corners(corners);
-    camera.WorldToScreen(corners);
+    camera.ToScreen(corners);
     Vector2 low = camera.screenSize, high;
     for (int i = 0; i < 4; ++i) {
         if (corners[i].z <= 0) return false;

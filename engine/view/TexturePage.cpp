@@ -9,7 +9,8 @@
 #include "engine/base/Log.h"
 #include "engine/view/Picture.h"
 
-TexturePage::TexturePage(SDL_Renderer* renderer, int width, int height) : width(width), height(height), rooms{{0, 0, width, height}} {
+TexturePage::TexturePage(SDL_Renderer* renderer, int width, int height)
+    : width(width), height(height), rooms{{0, 0, width, height}} {
     pixels = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!pixels) Log::Error(std::string("Can't draw pictures: ") + SDL_GetError());
 }

@@ -96,7 +96,8 @@ void TextureStore::Place(const TextureWorkers::Order& order, std::size_t smallPi
         if (!part) {
             int wanted = int(smallPixels * 5 / 4 / pageWidth);
             int next = open ? std::min(open->Height() * 2, usualPage) : lowestPage;
-            int height = int(std::bit_ceil(unsigned(std::max({next, wanted, TexturePage::SideFor(picture.Height())}))));
+            int height = int(
+                std::bit_ceil(unsigned(std::max({next, wanted, TexturePage::SideFor(picture.Height())}))));
             open = AddPage(pageWidth, std::min(height, highestPage));
             part = open->Add(picture);
         }
