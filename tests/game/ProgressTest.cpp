@@ -16,12 +16,14 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuild.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuildFence.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicExtendStorage.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicRepairEntity.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicUseRecipe.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 
@@ -191,6 +193,22 @@ TEST_CASE_FIXTURE(Means, "What quests ask for can be had at their level, without
         CAPTURE(quest->name);
         for (const Ref<QuestActions>& stage : quest->Stages()) {
             for (const Ref<QuestLogic>& step : stage->logic) check(step.Get(), quest->Level);
+        }
+    }
+}
+
+TEST_CASE_FIXTURE(TestTown, "Whoever taps what a level brings reads what it is") {
+    for (LanguageCode code : {LanguageCode::EN, LanguageCode::RU}) {
+        Language::SwitchLanguage(code);
+        for (int level = 2; level <= int(PlayerExperience::instance()->levels.size()); ++level) {
+            EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
+            std::vector<const DatabaseEntry*> brought(news.NewEntities.begin(), news.NewEntities.end());
+            brought.insert(brought.end(), news.Unlocked.begin(), news.Unlocked.end());
+            brought.insert(brought.end(), news.NewReceipes.begin(), news.NewReceipes.end());
+            for (const DatabaseEntry* row : brought) {
+                for (const std::string& text : {row->name, row->name + "_info"})
+                    CHECK(Language::Get(text).find("#!#") == std::string::npos);
+            }
         }
     }
 }
