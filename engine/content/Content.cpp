@@ -199,8 +199,9 @@ void ReadPictures() {
     }
     for (const Sprite* sprite : Content::All<Sprite>()) {
         if (sized.contains(sprite->name)) continue;
-        library.faults.push_back(sprite->file + ": sizes.txt has no line for this picture, which says where it "
-                                                "stands on the ground");
+        library.faults.push_back(sprite->file +
+                                 ": sizes.txt has no line for this picture, which says where it "
+                                 "stands on the ground");
     }
 }
 

@@ -17,7 +17,8 @@ void GivenFields::Note(const DataAsset& asset, const std::vector<ContentNode>& n
 
 bool GivenFields::Has(const DataAsset& asset, std::string_view field) {
     auto nodes = given.find(&asset);
-    return nodes != given.end() && std::ranges::find(*nodes->second, field, &ContentNode::key) != nodes->second->end();
+    return nodes != given.end() &&
+           std::ranges::find(*nodes->second, field, &ContentNode::key) != nodes->second->end();
 }
 
 void GivenFields::Forget() {

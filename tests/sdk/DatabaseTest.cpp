@@ -255,12 +255,12 @@ EntityData bakery
         {"ItemDatabase items\n", "test:1: \"items\" needs a bankCurrency with a BasicPrice above 0"},
         {"EntityData hut\n    id 1\n    shopPacks\n        - 5 10\n        - 2 20\n",
          "test:1: The shop packs of \"hut\" must stand in the order of their levels"},
-        {bakery + "ComponentJobQueueSettings\n            RecipeList\n                -\n                    Time 5\n",
+        {bakery + "ComponentJobQueueSettings\n            RecipeList\n                -\n                    "
+                  "Time 5\n",
          "test:24: A recipe has no item that it makes"},
         {items + bakery + "ComponentJobQueueSettings\n            RecipeList\n                - gem\n",
          "test:30: \"gem\" would be made of nothing, at once. Give it a recipe here or in its own row"},
-        {values + "population many\n",
-         "test:24: \"population\" needs a value of the kind Int, not \"many\""},
+        {values + "population many\n", "test:24: \"population\" needs a value of the kind Int, not \"many\""},
         {values + "isOpen true\n", "test:24: \"isOpen\" needs a value of the kind Bool, not \"true\""},
         {values + "animal dragon\n", "test:24: \"animal\" needs a value of the kind Entity, not \"dragon\""},
         {values + "popluation 5\n",
@@ -288,11 +288,8 @@ TEST_CASE_FIXTURE(ItemsTown, "named values of a row") {
                         {"look", ValueType::String},
                         {"animal", ValueType::Entity},
                         {"speed", ValueType::Float}};
-    for (auto [name, text] : {std::pair{"max", "0"},
-                              {"lives", "3"},
-                              {"look", "tall"},
-                              {"animal", "sheep"},
-                              {"speed", "0.75"}}) {
+    for (auto [name, text] :
+         {std::pair{"max", "0"}, {"lives", "3"}, {"look", "tall"}, {"animal", "sheep"}, {"speed", "0.75"}}) {
         data->Read(name, text, *data);
     }
     house->GetSettings<ComponentFilterSettings>()->FilterDataLocal = {data};

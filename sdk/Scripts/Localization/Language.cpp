@@ -92,7 +92,8 @@ void ReadSheets(const std::string& title) {
             if (!sheet.contains(key)) missing += " \"" + key + "\"";
         }
         if (missing.empty()) continue;
-        Log::Error(ResourceName(NameOf(place.first), title) + ".txt lacks texts of another language:" + missing);
+        Log::Error(ResourceName(NameOf(place.first), title) +
+                   ".txt lacks texts of another language:" + missing);
     }
 }
 
