@@ -152,7 +152,7 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
 }
 
 SharedQuest EntityBoard::NewOrder() {
-    SharedQuest order = GetPlayer()->Tasks->AddQuest(TaskGenerator());
+    SharedQuest order = GetPlayer()->Tasks->AddRequest(TaskGenerator());
     if (order) order->questGiver = FreeGiver();
     return order;
 }

@@ -135,7 +135,7 @@ void EntityCitizen::TakeQuest() {
 }
 
 SharedQuest EntityCitizen::MakeQuest() {
-    return GetPlayer()->Tasks->AddQuest(MainGenerator());
+    return GetPlayer()->Tasks->AddRequest(MainGenerator());
 }
 
 void EntityCitizen::LeaveCustomers() {

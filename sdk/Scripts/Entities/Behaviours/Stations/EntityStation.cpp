@@ -21,8 +21,6 @@
 namespace {
 
 constexpr std::uint8_t clickPriority = 5;
-// How often an order that asks for nothing is replaced at once.
-constexpr int attempts = 3;
 
 }  // namespace
 
@@ -74,14 +72,8 @@ std::vector<PushNotifications::Message> EntityStation::PushMessage() {
 // ---- Batches ----
 
 SharedRequest EntityStation::MakeRequest() {
-    Tasks& book = *GetPlayer()->Tasks;
-    for (int attempt = 0; attempt < attempts; ++attempt) {
-        SharedQuest order = book.AddQuest(RequestGenerator());
-        if (!order) return nullptr;
-        if (!order->tasks.empty()) return std::make_shared<StationRequest>(order);
-        book.QuestCancel(order);
-    }
-    return nullptr;
+    SharedQuest order = GetPlayer()->Tasks->AddRequest(RequestGenerator());
+    return order ? std::make_shared<StationRequest>(order) : nullptr;
 }
 
 void EntityStation::MakeRequests(int count) {
