@@ -271,6 +271,8 @@ Routine EntityBoard::WaitForOrders() {
 bool EntityBoard::RemoveOutdated() {
     for (SharedQuest& order : Tasks) {
         if (!order) continue;
+        if (std::int64_t end = Clocks::Limited(order->time(), RejectTime()); end < order->time())
+            order->SetTime(end);
         bool isOver = order->time() > 0 ? order->time() <= Clocks::time : order->state != QuestState::Active;
         if (!isOver && !order->tasks.empty() && !order->rewards.empty()) continue;
         if (order->state == QuestState::Active) GetPlayer()->Tasks->QuestCancel(order);

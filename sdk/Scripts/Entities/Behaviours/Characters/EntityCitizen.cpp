@@ -109,7 +109,10 @@ void EntityCitizen::StartTimer() {
 Routine EntityCitizen::doTimer() {
     co_await NextFrame();
     while (true) {
-        while (Clocks::time < nextTimer) co_await Seconds(1);
+        while (Clocks::time < nextTimer) {
+            co_await Seconds(1);
+            nextTimer = Clocks::Limited(nextTimer, QuestWaitTime());
+        }
         std::vector<EntityCitizen*> free = Player::Current()->Entities->GetEntities<EntityCitizen>(
             [](EntityBase* entity) { return static_cast<EntityCitizen*>(entity)->CanTakeQuest(); });
         if (!free.empty()) Extensions::GetRandom(free)->TakeQuest();

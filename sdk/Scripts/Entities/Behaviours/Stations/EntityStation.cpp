@@ -132,7 +132,10 @@ void EntityStation::WaitForArrival() {
 
 Routine EntityStation::RWaitForTime() {
     co_await NextFrame();
-    while (Clocks::time < nextArriveTime) co_await Seconds(1);
+    while (Clocks::time < nextArriveTime) {
+        co_await Seconds(1);
+        nextArriveTime = Clocks::Limited(nextArriveTime, Cooldown());
+    }
     waitRoutine = {};
     SummonCarrier();
 }
@@ -192,7 +195,6 @@ void EntityStation::DeserializeRequests(const JsonArray& records) {
     }
 }
 
-// Neither a damaged record nor a clock that went back makes a voyage longer than it was.
 void EntityStation::DeserializeArrival(const JsonObject& record) {
-    nextArriveTime = std::min(JSONHelper::Get<std::int64_t>(record, "a", 0), Clocks::time + Cooldown());
+    nextArriveTime = Clocks::Limited(JSONHelper::Get<std::int64_t>(record, "a", 0), Cooldown());
 }
