@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -214,7 +215,8 @@ void EntityBoard::Remove(const SharedQuest& order) {
 
 bool EntityBoard::TakeRewards() {
     if (!GotRewards()) return false;
-    OnBeforeCollectReward();
+    // The carrier holds the display of the rewards back between the two.
+    Extensions::Tell(OnBeforeCollectReward);
     PlayerItems& items = *GetPlayer()->Items;
     bool isCollected = items.CanAddItems(Rewards, ProcessMethod::Reject, true);
     if (isCollected) {
@@ -223,7 +225,7 @@ bool EntityBoard::TakeRewards() {
         items.AddItems(taken, ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::NoCheck,
                        DisplayType::Drop);
     }
-    OnCollectReward(isCollected);
+    Extensions::Tell(OnCollectReward, isCollected);
     return isCollected;
 }
 
