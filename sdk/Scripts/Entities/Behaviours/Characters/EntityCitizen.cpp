@@ -308,8 +308,6 @@ Routine EntityCitizen::exitBuildingTimer() {
     co_await NextFrame();
     ViewObjectDestroy();
     co_await Seconds(Random::Range(9.0f, 20.0f));
-    // Not in a friend's town.
-    while (Player::Active() != GetPlayer()) co_await Seconds(1);
     MapObject* dragged = Map::instance()->CurrenltyDragged();
     if (target && !(dragged && dragged->Entity() == target)) {
         auto place = target->GetData<ComponentMapObjectData>();
