@@ -23,7 +23,8 @@ constexpr int lastUnshared = 3;
 
 void UILevelUpInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
-    fields("newItemPanel", newItemPanel)("levelText", levelText)("rewardItems", rewardItems);
+    fields("newItemPanel", newItemPanel)("newItemTitle", newItemTitle)("levelText", levelText);
+    fields("rewardItems", rewardItems);
     fields("rewardButton", rewardButton)("fbButton", fbButton)("checkBoxButton", checkBoxButton);
 }
 
@@ -91,6 +92,7 @@ void UILevelUpInterface::ShowNews(const std::vector<int>& levels) {
     }
     for (const ItemData* item : goods) next()->InitItem(item->id);
     for (const auto& [id, count] : more) next()->Init(id, count);
+    if (newItemTitle) newItemTitle->SetActive(cell > 0);
 }
 
 // ---- Friends ----
