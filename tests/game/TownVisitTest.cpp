@@ -133,6 +133,8 @@ TEST_CASE("what is made at home during a visit is done once") {
     town.Frames(60);
     town.Wait(1000);
     CHECK(finished == 0);
+    // Nor is anything of it to be seen, whoever wants to show it.
+    CHECK_FALSE(home->Entities->GetEntity("bakery")->ViewObjectCreate());
     Players::ReturnHome();
     town.Frames(60);
     CHECK(finished == 1);
