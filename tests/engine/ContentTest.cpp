@@ -156,7 +156,7 @@ Fruit fig
         "test:12: There is no component class \"Twig\". Is it registered in its folder's "
         "RegisterClasses.cpp?",
         "test:15: \"x\" is no fitting whole number",
-        "test:14: There is no object \"bush/flower\"",
+        "test:14: There is no object or template \"bush/flower\", and it is no kind of Branch",
         "test:3: \"300\" is no fitting whole number",
         "test:4: Fruit has no field \"pryce\"",
         "test:5: \"perhaps\" is neither yes nor no",
@@ -177,7 +177,13 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         {"Fruit fig\n\tweight 3\n", "test:2: Lines are indented with blanks, not with tabs"},
         {"Fruit fig\n    label \"Figs\n", "test:2: A quote isn't closed"},
         {"Fruit fig\n    weight 3\n  label Figs\n", "test:3: This line is indented unlike those beside it"},
+        {"Fruit fig\n    weight 3\n      label Figs\n",
+         "test:3: \"weight\" has nothing that could stand below it"},
+        {"template tree\n    object twig\ntemplate old_tree\n    like tree\n    object twig/leaf\n",
+         "test:5: There is no \"twig/leaf\" here to be changed"},
         {"Fruit fig\n    weight 3\n    weight 4\n", "test:3: \"weight\" is written twice"},
+        {"Fruit fig\n    portions unit cuont\n        - box 3\n",
+         "test:2: The records of this list have no field \"cuont\""},
     };
     Log::Listen([](LogLevel, std::string_view) {}, true);
     for (const auto& [text, fault] : cases) {
@@ -187,6 +193,15 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         CHECK(Content::Faults()[0] == fault);
     }
     Log::Listen({});
+}
+
+TEST_CASE_FIXTURE(Fixture, "a list may name the columns of its records") {
+    CHECK(Content::Read("Fruit fig\n    portions unit count\n        - box 3\n        - bag\n", "test"));
+    const std::vector<Portion>& portions = Content::Find<Fruit>("fig")->portions;
+    REQUIRE(portions.size() == 2);
+    CHECK(portions[0].count == 3);
+    CHECK(portions[1].unit == "bag");
+    CHECK(portions[1].count == 1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "an asset may begin with what another one has") {

@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
-#include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
@@ -114,7 +113,6 @@ void UILevelUpInterface::ShareWithFriend() {
 void UILevelUpInterface::OnClose() {
     PlayerExperience::TakeReward();
     ShareWithFriend();
-    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = true;
     newItemPanel->Clear();
     WindowBase::OnClose();
 }
