@@ -40,7 +40,7 @@ void ModelPicture::Draw(const WidgetBrush& brush) {
         one->Corners(corners);
         Vector2 points[4];
         for (int i = 0; i < 4; ++i) {
-            Vector3 local = GetObject()->ToLocal(corners[one->flipX ? i ^ 1 : i]);
+            Vector3 local = GetObject()->ToLocal(corners[i]);
             points[i] = brush.frame.ToScreen({local.x, local.y});
         }
         Color tint = one->color * color;

@@ -1,7 +1,5 @@
 #include "engine/view/SpriteRenderer.h"
 
-#include <utility>
-
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
@@ -18,6 +16,9 @@ void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
     float bottom = -sprite->pivot.y * size.y;
     float right = left + size.x;
     float top = bottom + size.y;
+    // Mirrored about the pivot, which stays where it stands.
+    if (flipX) left = -left, right = -right;
+    if (flipY) bottom = -bottom, top = -top;
     const Matrix4x4& place = GetObject()->LocalToWorld();
     corners[0] = place.TransformPoint({left, top});
     corners[1] = place.TransformPoint({right, top});
@@ -38,14 +39,6 @@ void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
     if (!sprite || color.a <= 0) return;
     Vector3 corners[4];
     Corners(corners);
-    if (flipX) {
-        std::swap(corners[0], corners[1]);
-        std::swap(corners[3], corners[2]);
-    }
-    if (flipY) {
-        std::swap(corners[0], corners[3]);
-        std::swap(corners[1], corners[2]);
-    }
     Vector2 points[4];
     Vector2 low = camera.screenSize, high;
     for (int i = 0; i < 4; ++i) {

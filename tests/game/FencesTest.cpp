@@ -272,6 +272,10 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
     Press({640, 100});
     Frames(1);
     Map::instance()->StartDrag(house);
+    // Let go beyond the edge of the land, then carried on.
+    house->GetObject()->SetPosition({16, 0, 60});
+    Map::instance()->OnObjectDragProgress();
+    Map::instance()->onDragEnd();
     house->GetObject()->SetPosition({16, 0, 8.5f});
     Map::instance()->OnObjectDragProgress();
     Release({640, 100});

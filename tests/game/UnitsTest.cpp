@@ -284,9 +284,8 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
         most = std::max(most, spawner.Existing.size());
         for (const Ref<Unit>& car : spawner.Existing) {
             seen.insert(car);
-            // A bend may be cut by a tyre's width.
             Vector3 place = car->GetObject()->Position(), way = place - TheRoad::GetNearestRoadPoint(place);
-            isOnRoad &= std::max(std::abs(way.x), std::abs(way.z)) < 1.8f;
+            isOnRoad &= std::max(std::abs(way.x), std::abs(way.z)) <= 1.5f;
         }
     }
     CHECK(isOnRoad);

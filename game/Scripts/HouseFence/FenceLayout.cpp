@@ -151,6 +151,8 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     if (!data || !data->mapObject || !type || type->Category() != EntityCategory::Fence) return;
     const MapObject& house = *data->mapObject;
     Vector3 center = house.GetObject()->Position();
+    // One that is held beyond the edge of the land gets its fence when it is back.
+    if (Map::GetNodes({center, Vector3::One()}).empty()) return;
 
     Nodes nodes = Ring(house);
     Tiles tiles = TilesOn(nodes, center);

@@ -257,6 +257,8 @@ void GUIManager::Update() {
 
 void GUIManager::OnBack() {
     bool wasOpen = AnyWindowsOpened(true, false);
+    // Closing its window would put down what the player holds, and pay for it.
+    if (Map::IsDragging()) Map::instance()->DragCancel();
     CloseAllWindows(true);
     if (wasOpen) return;
     if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();

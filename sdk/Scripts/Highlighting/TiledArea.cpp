@@ -1,11 +1,15 @@
 #include "sdk/Scripts/Highlighting/TiledArea.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 void TiledArea::Fields(FieldVisitor& fields) {
     TiledGrid::Fields(fields);
-    fields("InvertSelection", InvertSelection);
+    fields("InvertSelection", InvertSelection)("Bare", Bare);
 }
 
 void TiledArea::OnWake() {
@@ -24,7 +28,10 @@ Routine TiledArea::Gather() {
     Nodes nodes;
     for (const Ref<Area>& area : AreaManager::instance()->AllAreas()) {
         if (area->Unlocked() == InvertSelection) continue;
-        nodes.insert(nodes.end(), area->Nodes().begin(), area->Nodes().end());
+        std::ranges::copy_if(area->Nodes(), std::back_inserter(nodes), [this](const GraphNode* node) {
+            Vector2 place(node->position.x, node->position.z);
+            return std::ranges::none_of(Bare, [&](const Rect& bare) { return bare.Contains(place); });
+        });
     }
     if (std::exchange(_isInit, true)) {
         ApplySoft(nodes);

@@ -8,6 +8,8 @@ class Area;
 class TiledArea : public TiledAreaBase {
 public:
     bool InvertSelection = false;
+    // Cells that are never covered, such as water.
+    std::vector<Rect> Bare;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

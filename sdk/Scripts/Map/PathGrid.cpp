@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Map/PathGrid.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
@@ -15,8 +14,11 @@ bool PathRules::Allow(const GraphNode& node) const {
     if (!node.Walkable() || !HasTag(&node) || (isAllowed && !isAllowed(node))) return false;
     if (!keepsInside) return true;
     using enum Direction;
-    return std::ranges::all_of(std::array{UP, DOWN, LEFT, RIGHT},
-                               [&](Direction side) { return HasTag(node.GetNeighboor(side)); });
+    auto isInside = [&](const GraphNode* middle) {
+        return HasTag(middle) && HasTag(middle->GetNeighboor(LEFT)) && HasTag(middle->GetNeighboor(RIGHT));
+    };
+    // The rows beside it count, too: else ways would cut the inner corner of a bend.
+    return isInside(&node) && isInside(node.GetNeighboor(UP)) && isInside(node.GetNeighboor(DOWN));
 }
 
 void PathGrid::Fields(FieldVisitor& fields) {

@@ -2,9 +2,32 @@
 
 #include "engine/base/Fields.h"
 
+namespace {
+
+// Each bend begins at the point before its corner and ends at the one after it.
+PathSeeker::Points RoundCorners(const PathSeeker::Points& path) {
+    constexpr int steps = 4;
+    PathSeeker::Points round;
+    for (std::size_t i = 0; i < path.size(); ++i) {
+        bool isEnd = i == 0 || i + 1 == path.size();
+        if (isEnd || path[i] - path[i - 1] == path[i + 1] - path[i]) {
+            round.push_back(path[i]);
+            continue;
+        }
+        for (int step = 1; step < steps; ++step) {
+            float share = float(step) / steps;
+            round.push_back(Vector3::Lerp(Vector3::Lerp(path[i - 1], path[i], share),
+                                          Vector3::Lerp(path[i], path[i + 1], share), share));
+        }
+    }
+    return round;
+}
+
+}  // namespace
+
 void PathSeeker::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("tags", rules.tags)("keepsInside", rules.keepsInside);
+    fields("tags", rules.tags)("keepsInside", rules.keepsInside)("roundsCorners", roundsCorners);
 }
 
 void PathSeeker::StartPath(const Vector3& from, const Vector3& to, Callback onFound) {
@@ -20,6 +43,7 @@ Routine PathSeeker::Search(Vector3 from, Vector3 to, Callback onFound) {
     co_await NextFrame();
     Points path;
     for (GraphNode* node : PathGrid::FindPath(from, to, rules)) path.push_back(node->position);
+    if (roundsCorners) path = RoundCorners(path);
     for (const Ref<PathModifier>& modifier : modifiers) {
         if (modifier) modifier->Apply(path.empty() ? nullptr : &path);
     }

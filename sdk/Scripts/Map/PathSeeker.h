@@ -21,6 +21,8 @@ public:
     using Callback = std::function<void(const Points& path)>;
 
     PathRules rules;
+    // Corners become bends, for those that can't turn on the spot.
+    bool roundsCorners = false;
 
     void Fields(FieldVisitor& fields) override;
 
