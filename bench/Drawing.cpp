@@ -1,13 +1,18 @@
 // What a drawn frame costs, against a pass by hand over as many pixels.
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <vector>
 
 #include "bench/SampleTown.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/SpriteRenderer.h"
 #include "engine/view/Texture.h"
 #include "engine/view/View.h"
 
@@ -15,12 +20,17 @@ namespace {
 
 constexpr int frames = 60;
 
+// Of the fastest frame: what else the machine does must not count.
 template <class Work>
 double Milliseconds(Work work) {
-    auto start = std::chrono::steady_clock::now();
-    for (int frame = 0; frame < frames; frame++) work(frame);
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() /
-           frames;
+    double fastest = 1e9;
+    for (int frame = 0; frame < frames; frame++) {
+        auto start = std::chrono::steady_clock::now();
+        work(frame);
+        std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+        fastest = std::min(fastest, time.count());
+    }
+    return fastest;
 }
 
 // 2,000 turned sprites.
@@ -52,6 +62,38 @@ double Sprites(Screen& screen, Painter& painter) {
     });
 }
 
+// 3,000 buildings in sight, which show so many different pictures, and others beside them.
+double Buildings(Screen& screen, Painter& painter, std::size_t pictures, int outOfSight) {
+    std::vector<Sprite*> sprites = Content::All<Sprite>();
+    std::erase_if(sprites, [](const Sprite* one) {
+        return one->sheet || one->file.empty() || one->Size().x < 250 || one->Size().x > 400;
+    });
+    sprites.resize(std::min(sprites.size(), pictures));
+    Scenes::Clear();
+    Scene* scene = Scenes::Make("buildings");
+    auto* camera = scene->AddObject("camera")->AddComponent<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 100;
+    for (int i = 0; i < 3000 + outOfSight; i++) {
+        SceneObject* building = scene->AddObject("building");
+        float side = i < 3000 ? 0 : 1000;
+        building->SetPosition(
+            {float(i * 37 % 300 - 150) + side, float(i * 91 % 180 - 90), float(i % 500 + 10)});
+        building->AddComponent<SpriteRenderer>()->sprite = sprites[std::size_t(i) % sprites.size()];
+    }
+    View::SetSize({1280, 720});
+    View::SetPainter(&painter);
+    Frame::Run(1);
+    double time = Milliseconds([&](int) {
+        View::DrawFrame();
+        screen.Read();
+        screen.Present();
+    });
+    View::SetPainter(nullptr);
+    Scenes::Clear();
+    return time;
+}
+
 // The sample town with its interface, moving as it does for a player.
 double Town(Screen& screen, Painter& painter) {
     SampleTown town;
@@ -77,10 +119,14 @@ int main() {
         for (Pixel& pixel : picture.Pixels()) pixel.r = std::uint8_t(pixel.r + frame + pixel.g);
     });
     // Reading the picture back is part of it, so that nothing is left for later.
-    for (auto [name, measure] : {std::pair{"2,000 turned sprites", &Sprites}, {"the sample town", &Town}}) {
-        double time = measure(screen, painter);
-        std::printf("%-21s at 1280x720: %5.1f ms a frame, %5.1f times a pass over its pixels (%s)\n", name,
-                    time, time / pass, screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
-    }
+    auto print = [&](const char* name, double time) {
+        std::printf("%-44s %6.1f ms a frame, %5.1f times a pass over its pixels\n", name, time, time / pass);
+    };
+    std::printf("1280x720, %s\n", screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
+    print("2,000 turned sprites", Sprites(screen, painter));
+    print("the sample town", Town(screen, painter));
+    print("3,000 buildings with one picture", Buildings(screen, painter, 1, 0));
+    print("... with 30 pictures", Buildings(screen, painter, 30, 0));
+    print("... with 30 pictures, 27,000 more out of sight", Buildings(screen, painter, 30, 27000));
     return picture.At(0, 0).r == 1;
 }

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/content/ContentReader.h"
+#include "engine/content/GivenFields.h"
 #include "engine/content/Inheritance.h"
 #include "engine/device/WholeFile.h"
 #include "engine/scene/Hooks.h"
@@ -72,6 +73,7 @@ void FinishAssets(std::size_t known) {
     for (const Ref<DataAsset>& asset : added) {
         if (asset) Hooks::Guard("AfterLoad", asset, [&] { asset->AfterLoad(); });
     }
+    GivenFields::Forget();
 }
 
 // Assets and templates may name each other in any order, so all exist before any is filled.
@@ -112,6 +114,7 @@ void ReadAll(std::deque<ContentFile>& files) {
                 reader.Fault(node, "There is another " + info->name + " \"" + asset->name + "\"");
             }
             Content::Add(asset, reader.Place(node));
+            GivenFields::Note(*asset, node.children);
             made.push_back({asset, &node, &reader});
         }
     }
@@ -172,7 +175,9 @@ void ReadPictures() {
     std::string sizes = WholeFile::Read(folder / "sizes.txt").value_or("");
     ContentFile file = ContentFile::Parse(sizes, folder / "sizes.txt");
     ContentReader reader(file, library.faults);
+    std::set<std::string> sized;
     for (const ContentNode& node : file.nodes) {
+        sized.insert(node.key);
         auto* sprite = Content::Find<Sprite>(node.key);
         std::vector<std::string> values = node.Values();
         bool isStretched = !values.empty() && values[0] == "9slice";
@@ -191,6 +196,12 @@ void ReadPictures() {
         } else {
             sprite->pivot = {numbers[2] / numbers[0], 1 - numbers[3] / numbers[1]};
         }
+    }
+    for (const Sprite* sprite : Content::All<Sprite>()) {
+        if (sized.contains(sprite->name)) continue;
+        library.faults.push_back(sprite->file +
+                                 ": sizes.txt has no line for this picture, which says where it "
+                                 "stands on the ground");
     }
 }
 
@@ -220,11 +231,13 @@ bool Content::ReadFields(Object& object, std::string_view text, const std::strin
     std::size_t known = library.faults.size();
     ContentFile file = ContentFile::Parse(text, name);
     ContentReader reader(file, library.faults);
+    std::size_t knownAssets = library.assets.size();
     reader.ReadFields(object, file.nodes);
     std::vector<Ref<SceneObject>> roots;
     for (const Ref<Scene>& scene : Scenes::Loaded())
         roots.insert(roots.end(), scene->Roots().begin(), scene->Roots().end());
     reader.ResolveLinks(roots);
+    FinishAssets(knownAssets);
     return Report(known);
 }
 

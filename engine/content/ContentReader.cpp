@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/content/Content.h"
+#include "engine/content/GivenFields.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {
@@ -61,33 +62,19 @@ void ContentReader::ReadField(std::string_view owner, const std::vector<FieldEnt
     Fault(node, std::string(owner) + " has no field \"" + node.key + "\"");
 }
 
-void ContentReader::ReadValue(void* field, const FieldType& type, const ContentNode& node) {
+void ContentReader::ReadValue(void* field, const FieldType& type, const ContentNode& node,
+                              const Columns& columns) {
     if (type.kind == FieldKind::Text) {
         *static_cast<std::string*>(field) = node.Text();
         return;
     }
-    if (type.kind == FieldKind::List) {
-        // The list gets its room at once: links note where they stand and are filled in later.
-        std::vector<std::string> texts = node.Values();
-        type.resize(field, texts.size() + node.children.size());
-        std::size_t count = 0;
-        for (std::size_t next = 0; next < texts.size();) {
-            next += std::max<std::size_t>(
-                ReadTexts(type.at(field, count++), *type.element, texts, next, node), 1);
-        }
-        for (const ContentNode& item : node.children) {
-            if (item.key != "-") Fault(item, "Items of a list begin with \"-\"");
-            ReadValue(type.at(field, count++), *type.element, item);
-        }
-        type.resize(field, count);
-        return;
-    }
+    if (type.kind == FieldKind::List) return ReadList(field, type, node);
     if (type.kind == FieldKind::Link &&
         (ReadInlineAsset(field, type, node) || ReadInlineComponent(field, type, node)))
         return;
     std::vector<std::string> texts = node.Values();
     if (!texts.empty()) {
-        std::size_t taken = ReadTexts(field, type, texts, 0, node);
+        std::size_t taken = ReadTexts(field, type, texts, 0, node, columns);
         if (taken > 0 && taken < texts.size()) Fault(node, "\"" + texts[taken] + "\" is one value too many");
     } else if (type.kind != FieldKind::Record) {
         Fault(node, "\"" + node.key + "\" has no value");
@@ -100,14 +87,45 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     CheckRecord(field, type, node);
 }
 
+void ContentReader::ReadList(void* field, const FieldType& type, const ContentNode& node) {
+    std::vector<std::string> texts = node.Values();
+    // The list gets its room at once: links note where they stand and are filled in later.
+    type.resize(field, texts.size() + node.children.size());
+    Columns columns;
+    if (type.element->kind == FieldKind::Record && !node.children.empty()) {
+        std::vector<FieldEntry> fields = CollectFields(*type.element, type.at(field, 0));
+        for (const std::string& name : texts) {
+            auto found = std::ranges::find(fields, name, &FieldEntry::name);
+            if (found == fields.end()) {
+                type.resize(field, 0);
+                return Fault(node, "The records of this list have no field \"" + name + "\"");
+            }
+            columns.push_back(std::size_t(found - fields.begin()));
+        }
+        texts.clear();
+    }
+    std::size_t count = 0;
+    for (std::size_t next = 0; next < texts.size();) {
+        next +=
+            std::max<std::size_t>(ReadTexts(type.at(field, count++), *type.element, texts, next, node), 1);
+    }
+    for (const ContentNode& item : node.children) {
+        if (item.key != "-") Fault(item, "Items of a list begin with \"-\"");
+        ReadValue(type.at(field, count++), *type.element, item, columns);
+    }
+    type.resize(field, count);
+}
+
 std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
                                      const std::vector<std::string>& texts, std::size_t first,
-                                     const ContentNode& node) {
+                                     const ContentNode& node, const Columns& columns) {
     if (type.kind == FieldKind::Record) {
         // A record on one line gives its fields in their order; those left out keep their defaults.
+        std::vector<FieldEntry> fields = CollectFields(type, field);
+        std::size_t count = columns.empty() ? fields.size() : columns.size();
         std::size_t next = first;
-        for (const FieldEntry& entry : CollectFields(type, field)) {
-            if (next >= texts.size()) break;
+        for (std::size_t i = 0; i < count && next < texts.size(); ++i) {
+            const FieldEntry& entry = fields[columns.empty() ? i : columns[i]];
             next += ReadTexts(entry.field, *entry.type, texts, next, node);
         }
         CheckRecord(field, type, node);
@@ -233,6 +251,7 @@ bool ContentReader::ReadInlineAsset(void* field, const FieldType& type, const Co
     ReadFields(*asset, node.children);
     holder = outer;
     Content::Add(asset, Place(node));
+    GivenFields::Note(*asset, node.children);
     type.setLink(field, asset);
     return true;
 }

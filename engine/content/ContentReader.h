@@ -42,10 +42,13 @@ private:
     // One of the nodes sets the field of its name.
     void ReadField(std::string_view owner, const std::vector<FieldEntry>& fields,
                    const std::vector<ContentNode>& nodes, const ContentNode& node);
-    void ReadValue(void* field, const FieldType& type, const ContentNode& node);
+    // The numbers of the fields that a record on one line gives; none for all of them in their order.
+    using Columns = std::vector<std::size_t>;
+    void ReadValue(void* field, const FieldType& type, const ContentNode& node, const Columns& columns = {});
+    void ReadList(void* field, const FieldType& type, const ContentNode& node);
     // From single texts, in order; answers how many it took.
     std::size_t ReadTexts(void* field, const FieldType& type, const std::vector<std::string>& texts,
-                          std::size_t first, const ContentNode& node);
+                          std::size_t first, const ContentNode& node, const Columns& columns = {});
     void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     // A link may make its asset in place: the class's name, and the fields below it.
     bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);

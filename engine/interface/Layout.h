@@ -99,6 +99,8 @@ public:
     Vector2 spacing;
     // 0 fits in as many as there is room for.
     int columns = 0;
+    // One column after the other is filled, each as far down as there is room.
+    bool isVertical = false;
 
     void Fields(FieldVisitor& fields) override;
     void Arrange(WidgetTree& tree, int self) const override;
@@ -106,4 +108,5 @@ public:
 
 private:
     int ColumnCount(float width) const;
+    int RowCount(float height) const;
 };

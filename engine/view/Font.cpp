@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int pageSize = 1024;
-
 FT_Library Library() {
     static FT_Library library = [] {
         FT_Library made = nullptr;
@@ -130,32 +128,16 @@ const Font::Glyph& Font::Draw(char32_t character, float size, FontStyle style, f
     if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, 1) == 0) {
         auto image = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& bitmap = image->bitmap;
-        if (bitmap.width > 0 && bitmap.width < pageSize - 2 && bitmap.rows < pageSize - 2) {
-            found->second = Place(bitmap.buffer, int(bitmap.width), int(bitmap.rows), bitmap.pitch);
-            found->second.offset = {float(image->left - 1), float(-image->top - 1)};
+        if (bitmap.width > 0 && bitmap.rows > 0) {
+            // An empty border keeps edges soft when a text is drawn turned or scaled.
+            Picture picture(int(bitmap.width) + 2, int(bitmap.rows) + 2);
+            for (int y = 0; y < int(bitmap.rows); y++)
+                for (int x = 0; x < int(bitmap.width); x++)
+                    picture.At(x + 1, y + 1) = {255, 255, 255, bitmap.buffer[y * bitmap.pitch + x]};
+            found->second = {Texture::Make(std::move(picture), name),
+                             {float(image->left - 1), float(-image->top - 1)}};
         }
     }
     FT_Done_Glyph(glyph);
     return found->second;
-}
-
-Font::Glyph Font::Place(const std::uint8_t* alpha, int width, int height, int stride) {
-    // An empty border keeps edges soft, and neighbours out, when a text is drawn turned or scaled.
-    int fullWidth = width + 2, fullHeight = height + 2;
-    if (rowEnd + fullWidth > pageSize) {
-        rowTop += rowHeight;
-        rowHeight = rowEnd = 0;
-    }
-    if (pages.empty() || rowTop + fullHeight > pageSize) {
-        pages.push_back(Texture::Make(Picture(pageSize, pageSize), name));
-        rowTop = rowHeight = rowEnd = 0;
-    }
-    Picture picture(fullWidth, fullHeight);
-    for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++) picture.At(x + 1, y + 1) = {255, 255, 255, alpha[y * stride + x]};
-    pages.back()->Change(picture, rowEnd, rowTop);
-    Rect area{float(rowEnd), float(rowTop), float(fullWidth), float(fullHeight)};
-    rowEnd += fullWidth;
-    rowHeight = std::max(rowHeight, fullHeight);
-    return {pages.back(), pages.back()->Part(area), {}, area.Size()};
 }

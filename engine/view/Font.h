@@ -5,10 +5,9 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
-#include <vector>
 
 #include "engine/base/Enumeration.h"
-#include "engine/base/Rect.h"
+#include "engine/base/Vector2.h"
 
 class Texture;
 
@@ -37,11 +36,8 @@ public:
 
     struct Glyph {
         std::shared_ptr<Texture> texture;
-        // Texture coordinates.
-        Rect part;
         // The top left corner seen from the pen on the base line, in pixels; y runs down.
         Vector2 offset;
-        Vector2 size;
     };
     // `size` and `outline` in pixels, `shift` a part of a pixel to the right. Blanks have no texture.
     const Glyph& Draw(char32_t character, float size, FontStyle style, float outline = 0, float shift = 0);
@@ -51,7 +47,6 @@ private:
 
     explicit Font(const std::string& path);
     Face& FaceFor(FontStyle style) const;
-    Glyph Place(const std::uint8_t* alpha, int width, int height, int stride);
 
     std::string name;
     std::unique_ptr<Face> regular;
@@ -59,9 +54,4 @@ private:
     float ascent = 0.8f;
     float lineHeight = 1.2f;
     std::unordered_map<std::uint64_t, Glyph> glyphs;
-    // Characters of all sizes share pages, row by row, so that texts are drawn in one piece.
-    std::vector<std::shared_ptr<Texture>> pages;
-    int rowTop = 0;
-    int rowHeight = 0;
-    int rowEnd = 0;
 };

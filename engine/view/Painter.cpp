@@ -54,18 +54,41 @@ bool Inside(Vector2 uv) {
     return uv.x >= 0 && uv.x <= 1 && uv.y >= 0 && uv.y <= 1;
 }
 
+SDL_Rect WholePixels(const Rect& area) {
+    int left = int(std::lround(area.x)), top = int(std::lround(area.y));
+    return {left, top, int(std::lround(area.Max().x)) - left, int(std::lround(area.Max().y)) - top};
+}
+
 }  // namespace
 
-Painter::Painter(Screen& screen)
+// Vertices in a row that show the same copy in the same way.
+struct Painter::Piece {
+    const TextureStore::Copy* copy;
+    int mode;
+    bool isClipped;
+    SDL_Rect clip;
+    std::size_t end;
+
+    bool IsDrawnLike(const Piece& other) const {
+        return copy->page == other.copy->page && mode == other.mode && isClipped == other.isClipped &&
+               SDL_RectEquals(&clip, &other.clip);
+    }
+};
+
+Painter::Painter(Screen& screen) : Painter(screen, screen.HasWindow()) {}
+
+Painter::Painter(Screen& screen, bool mayLag)
     : screen(screen),
-      textures(std::make_unique<TextureStore>(screen)),
+      textures(std::make_unique<TextureStore>(screen, mayLag)),
       white(Texture::Make(Picture(1, 1, {255, 255, 255, 255}), "white")) {}
 
 Painter::~Painter() = default;
 
 void Painter::BeginFrame(const Color& background) {
     clips.clear();
-    ApplyClip();
+    pieces.clear();
+    vertices.clear();
+    SDL_RenderSetClipRect(screen.Renderer(), nullptr);
     auto part = [](float value) { return Uint8(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
     SDL_SetRenderDrawColor(screen.Renderer(), part(background.r), part(background.g), part(background.b),
                            255);
@@ -73,7 +96,8 @@ void Painter::BeginFrame(const Color& background) {
 }
 
 void Painter::EndFrame() {
-    Flush();
+    textures->Complete();
+    ShowPieces();
     textures->EndFrame();
 }
 
@@ -130,35 +154,20 @@ void Painter::Line(Vector2 from, Vector2 to, float width, const Color& color, Bl
 }
 
 void Painter::PushClip(const Rect& area) {
-    Flush();
     clips.push_back(clips.empty() ? area : area.Common(clips.back()));
-    ApplyClip();
 }
 
 void Painter::PopClip() {
-    Flush();
     if (!clips.empty()) clips.pop_back();
-    ApplyClip();
-}
-
-void Painter::ApplyClip() {
-    if (clips.empty()) {
-        SDL_RenderSetClipRect(screen.Renderer(), nullptr);
-        return;
-    }
-    int left = int(std::lround(clips.back().x)), top = int(std::lround(clips.back().y));
-    SDL_Rect area{left, top, int(std::lround(clips.back().Max().x)) - left,
-                  int(std::lround(clips.back().Max().y)) - top};
-    SDL_RenderSetClipRect(screen.Renderer(), &area);
 }
 
 void Painter::Choose(const std::shared_ptr<Texture>& texture, BlendMode blend, float scale) {
-    SDL_Texture* chosen = textures->Find(texture ? *texture : *white, scale);
-    // Premultiplied, light that is added is colour without cover: it needs no mode of its own.
-    int mode = screen.HasOpenGL() ? int(blend == BlendMode::Multiply) : int(blend);
-    if (chosen != batchTexture || mode != batchMode) Flush();
-    batchTexture = chosen;
-    batchMode = mode;
+    Piece piece{&textures->Find(texture ? texture : white, scale),
+                // Premultiplied, light that is added is colour without cover: it needs no mode of its own.
+                screen.HasOpenGL() ? int(blend == BlendMode::Multiply) : int(blend), !clips.empty(),
+                clips.empty() ? SDL_Rect() : WholePixels(clips.back()), vertices.size()};
+    bool isSame = !pieces.empty() && pieces.back().copy == piece.copy && pieces.back().IsDrawnLike(piece);
+    if (!isSame) pieces.push_back(piece);
     this->blend = blend;
 }
 
@@ -167,10 +176,11 @@ void Painter::Add(const PaintVertex& vertex) {
     const Color& color = vertex.color;
     float factor = screen.HasOpenGL() ? std::clamp(color.a, 0.0f, 1.0f) : 1;
     bool additive = screen.HasOpenGL() && blend == BlendMode::Additive;
-    batch.push_back({{vertex.position.x, vertex.position.y},
-                     {part(color.r * factor), part(color.g * factor), part(color.b * factor),
-                      additive ? Uint8(0) : part(color.a)},
-                     {vertex.uv.x, vertex.uv.y}});
+    vertices.push_back({{vertex.position.x, vertex.position.y},
+                        {part(color.r * factor), part(color.g * factor), part(color.b * factor),
+                         additive ? Uint8(0) : part(color.a)},
+                        {vertex.uv.x, vertex.uv.y}});
+    pieces.back().end = vertices.size();
 }
 
 // The renderer can't repeat a texture, so the triangle is cut where the texture begins anew.
@@ -199,11 +209,7 @@ void Painter::AddRepeated(const PaintVertex& a, const PaintVertex& b, const Pain
     }
 }
 
-void Painter::Flush() {
-    if (batch.empty() || !batchTexture) {
-        batch.clear();
-        return;
-    }
+void Painter::ShowPieces() {
     static const SDL_BlendMode premultiplied[] = {
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                    SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
@@ -212,8 +218,25 @@ void Painter::Flush() {
                                    SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE,
                                    SDL_BLENDOPERATION_ADD)};
     static constexpr SDL_BlendMode plain[] = {SDL_BLENDMODE_BLEND, SDL_BLENDMODE_ADD, SDL_BLENDMODE_MUL};
-    SDL_SetTextureBlendMode(batchTexture, screen.HasOpenGL() ? premultiplied[batchMode] : plain[batchMode]);
-    if (SDL_RenderGeometry(screen.Renderer(), batchTexture, batch.data(), int(batch.size()), nullptr, 0) != 0)
-        Log::Error(std::string("Can't draw: ") + SDL_GetError());
-    batch.clear();
+    std::size_t begin = 0;
+    for (std::size_t i = 0; i < pieces.size();) {
+        const Piece& first = pieces[i];
+        std::size_t end = begin;
+        for (; i < pieces.size() && pieces[i].IsDrawnLike(first); i++) {
+            const Rect& part = pieces[i].copy->part;
+            for (; end < pieces[i].end; end++) {
+                SDL_FPoint& place = vertices[end].tex_coord;
+                place = {part.x + place.x * part.width, part.y + place.y * part.height};
+            }
+        }
+        SDL_Texture* page = first.copy->page->Pixels();
+        if (page && end > begin) {
+            SDL_RenderSetClipRect(screen.Renderer(), first.isClipped ? &first.clip : nullptr);
+            SDL_SetTextureBlendMode(page, screen.HasOpenGL() ? premultiplied[first.mode] : plain[first.mode]);
+            int count = int(end - begin);
+            if (SDL_RenderGeometry(screen.Renderer(), page, &vertices[begin], count, nullptr, 0) != 0)
+                Log::Error(std::string("Can't draw: ") + SDL_GetError());
+        }
+        begin = end;
+    }
 }

@@ -10,7 +10,6 @@
 class Screen;
 class Texture;
 class TextureStore;
-struct SDL_Texture;
 struct SDL_Vertex;
 
 enum class BlendMode { Alpha, Additive, Multiply };
@@ -23,11 +22,13 @@ struct PaintVertex {
     Color color = Color::White();
 };
 
-// Draws triangles in the order of the calls; what shares a texture goes to the graphics card in one piece.
-// Whoever calls has projected and sorted already.
+// Draws triangles in the order of the calls. The graphics card gets them when the frame ends, in one piece as
+// far as their pictures share a page. Whoever calls has projected and sorted already.
 class Painter {
 public:
+    // With a window, pictures may be shown in an old size until the new one is drawn.
     explicit Painter(Screen& screen);
+    Painter(Screen& screen, bool mayLag);
     ~Painter();
 
     void BeginFrame(const Color& background);
@@ -50,18 +51,19 @@ public:
     void PopClip();
 
 private:
+    struct Piece;
+
     void Choose(const std::shared_ptr<Texture>& texture, BlendMode blend, float scale);
     void Add(const PaintVertex& vertex);
     void AddRepeated(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c);
-    void Flush();
-    void ApplyClip();
+    void ShowPieces();
 
     Screen& screen;
     std::unique_ptr<TextureStore> textures;
     std::shared_ptr<Texture> white;
     std::vector<Rect> clips;
-    std::vector<SDL_Vertex> batch;
-    SDL_Texture* batchTexture = nullptr;
-    int batchMode = 0;
+    // Of the whole frame.
+    std::vector<Piece> pieces;
+    std::vector<SDL_Vertex> vertices;
     BlendMode blend = BlendMode::Alpha;
 };

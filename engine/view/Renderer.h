@@ -23,6 +23,8 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    // False only when nothing of it lies in the camera's picture; then it is neither sorted nor drawn.
+    virtual bool IsSeenBy(const CameraMath&) const { return true; }
     // `camera` has the size of the painter's picture; y runs up in its screen points and down in the
     // painter's.
     virtual void Draw(Painter& painter, const CameraMath& camera) = 0;

@@ -35,20 +35,30 @@ Bounds SpriteRenderer::WorldBounds() const {
     return bounds;
 }
 
-void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
-    if (!sprite || color.a <= 0) return;
+// The corners on the painter's picture. False when nothing between them is seen.
+bool SpriteRenderer::Project(const CameraMath& camera, Vector2 (&points)[4]) const {
+    if (!sprite || color.a <= 0) return false;
     Vector3 corners[4];
     Corners(corners);
-    Vector2 points[4];
     Vector2 low = camera.screenSize, high;
     for (int i = 0; i < 4; ++i) {
         Vector3 point = camera.WorldToScreen(corners[i]);
-        if (point.z <= 0) return;
+        if (point.z <= 0) return false;
         points[i] = {point.x, camera.screenSize.y - point.y};
         low = Vector2::Min(low, points[i]);
         high = Vector2::Max(high, points[i]);
     }
-    if (high.x <= 0 || low.x >= camera.screenSize.x || high.y <= 0 || low.y >= camera.screenSize.y) return;
+    return high.x > 0 && low.x < camera.screenSize.x && high.y > 0 && low.y < camera.screenSize.y;
+}
+
+bool SpriteRenderer::IsSeenBy(const CameraMath& camera) const {
+    Vector2 points[4];
+    return Project(camera, points);
+}
+
+void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
+    Vector2 points[4];
+    if (!Project(camera, points)) return;
     if (material) {
         painter.Quad(material->Apply(sprite->GetTexture()), points, color * material->color, sprite->Part(),
                      material->blend);

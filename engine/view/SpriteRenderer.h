@@ -14,8 +14,12 @@ public:
     bool flipY = false;
 
     void Fields(FieldVisitor& fields) override;
+    bool IsSeenBy(const CameraMath& camera) const override;
     void Draw(Painter& painter, const CameraMath& camera) override;
     Bounds WorldBounds() const override;
     // Corners in the world: top left, top right, bottom right, bottom left of the picture.
     void Corners(Vector3 (&corners)[4]) const;
+
+private:
+    bool Project(const CameraMath& camera, Vector2 (&points)[4]) const;
 };

@@ -5,6 +5,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/view/Painter.h"
+#include "engine/view/Texture.h"
 
 namespace {
 
@@ -125,13 +126,13 @@ void TextLayout::DrawPass(Painter& painter, Vector2 topLeft, Vector2 right, Vect
         if (!glyph.texture) continue;
         Vector2 corner(whole + glyph.offset.x, y + glyph.offset.y);
         Vector2 start = topLeft + right * corner.x + down * corner.y;
-        Vector2 across = right * glyph.size.x, along = down * glyph.size.y;
+        Vector2 size = glyph.texture->Size();
+        Vector2 across = right * size.x, along = down * size.y;
         Color shade = color ? *color : character.color;
         // A part's own colour must not make its outline or shadow stronger than the part itself.
         if (color) shade.a *= character.color.a;
         shade.a *= opacity;
-        painter.Quad(glyph.texture, {start, start + across, start + across + along, start + along}, shade,
-                     glyph.part);
+        painter.Quad(glyph.texture, {start, start + across, start + across + along, start + along}, shade);
     }
 }
 

@@ -23,8 +23,14 @@ Picture Checker() {
 
 std::map<std::string, std::shared_ptr<Texture>> loaded;
 
+int NextNumber() {
+    static int last = 0;
+    return ++last;
+}
+
 }  // namespace
 
+Texture::Texture() : number(NextNumber()) {}
 Texture::~Texture() = default;
 
 void Texture::Unload(const std::string& path) {
@@ -63,31 +69,18 @@ Rect Texture::Part(const Rect& pixels) const {
     return {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
 }
 
-void Texture::Change(const Picture& part, int x, int y) {
-    picture.Paste(part, x, y);
-    Vector2 low(std::max(x, 0), std::max(y, 0));
-    Vector2 high(std::min(x + part.Width(), width), std::min(y + part.Height(), height));
-    if (changed.width > 0) low = Vector2::Min(low, changed.Min()), high = Vector2::Max(high, changed.Max());
-    changed = Rect::FromCorners(low, high);
-    changes = true;
-}
-
-Rect Texture::TakeChanges() {
-    return std::exchange(changed, {});
-}
-
 int Texture::StepFor(float scale) const {
-    // One that keeps changing would have to be resized each time.
-    if (changes) return 0;
     // A hair below the next step still counts as that size.
     int step = int(std::ceil(2 * std::log2(std::max(scale, 1e-3f)) - 0.05f));
-    int smallest = -int(2 * std::log2(std::max(1.0f, std::min(width, height) / 4.0f)));
+    auto smallest = [this](float side) {
+        return -int(2 * std::log2(std::max(1.0f, float(std::min(width, height)) / side)));
+    };
     if (drawing) {
         int largest = int(std::floor(2 * std::log2(longestSide / std::max(width, height))));
-        return std::clamp(step, std::min(smallest, largest), largest);
+        return std::clamp(step, std::min(smallest(4), largest), largest);
     }
-    // Pixels shrink cleanly by whole halves only and gain nothing from growing.
-    return std::max(std::min(step, 0) / 2, smallest / 2) * 2;
+    // Pixels shrink cleanly by whole halves only and gain nothing from growing. Letters stay as they are.
+    return std::max(std::min(step, 0) / 2, smallest(16) / 2) * 2;
 }
 
 Picture Texture::Pixels(int step) const {

@@ -10,7 +10,7 @@ class VectorPicture;
 
 // A picture that can be drawn: from a PNG or SVG file, or made from pixels. It works without a screen; the
 // painter keeps what the graphics card needs of it.
-class Texture : public std::enable_shared_from_this<Texture> {
+class Texture {
 public:
     // Each file is read once. One that can't be read is logged once and shows as a checker.
     static std::shared_ptr<Texture> Load(const std::string& path);
@@ -21,6 +21,8 @@ public:
 
     // The path, for one from a file.
     const std::string& Name() const { return name; }
+    // No two textures ever have the same.
+    int Number() const { return number; }
     // In pixels as authored, whatever size it is drawn at.
     int Width() const { return width; }
     int Height() const { return height; }
@@ -28,25 +30,19 @@ public:
     // The texture coordinates (0 to 1 from the top left) of a rectangle given in pixels.
     Rect Part(const Rect& pixels) const;
 
-    // Replaces a part of a texture made from pixels.
-    void Change(const Picture& part, int x, int y);
-    // For the painter: what changed since it last asked, in pixels.
-    Rect TakeChanges();
-
     // Drawings and large pictures are kept in several sizes, so that they stay sharp and calm at every zoom.
     // Size steps are half octaves: 0 is the authored size, 2 is twice that.
     int StepFor(float scale) const;
+    // May be called beside the main thread.
     Picture Pixels(int step) const;
-    const Picture& Pixels() const { return picture; }
 
 private:
-    Texture() = default;
+    Texture();
 
+    const int number;
     std::string name;
     int width = 0;
     int height = 0;
     std::unique_ptr<VectorPicture> drawing;
     Picture picture;
-    bool changes = false;
-    Rect changed;
 };

@@ -1,103 +1,124 @@
 #include "engine/view/TextureStore.h"
 
-#include <SDL.h>
+#include <algorithm>
+#include <bit>
+#include <cstdint>
+#include <tuple>
 
-#include <cstdlib>
-#include <string>
-
-#include "engine/base/Log.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
 
 namespace {
 
 constexpr std::int64_t mostBytes = 512 << 20;
-// Sharper copies made in one frame: counted in bytes, not in time, so that every run draws the same frames.
-constexpr std::int64_t mostBytesAFrame = 1 << 20;
+// Of sizes that nobody waits for. Handing over more takes the graphics card too long for one frame.
+constexpr std::size_t mostPixelsAFrame = 1 << 20;
 
-// Premultiplied colours keep soft edges free of dark or bright fringes; the slow renderer can't blend them.
-void Premultiply(Picture& picture) {
-    for (Pixel& pixel : picture.Pixels()) {
-        auto times = [&](int part) { return std::uint8_t((part * pixel.a + 127) / 255); };
-        pixel = {times(pixel.r), times(pixel.g), times(pixel.b), pixel.a};
-    }
+// Larger pictures have a page of their own.
+constexpr int longestShared = 514;
+// Every graphics card takes textures of this size.
+constexpr int pageSize = 4096;
+constexpr int lowestPage = 128;
+
+bool IsShared(const Picture& picture) {
+    return std::max(picture.Width(), picture.Height()) <= longestShared;
 }
 
 }  // namespace
 
-TextureStore::~TextureStore() {
-    for (auto& [texture, entry] : entries)
-        for (auto& [step, copy] : entry.copies) Free(copy);
-    for (Copy& copy : condemned) Free(copy);
-}
+TextureStore::TextureStore(Screen& screen, bool mayLag)
+    : screen(screen), mayLag(mayLag), workers(screen.HasOpenGL()) {}
 
-SDL_Texture* TextureStore::Find(Texture& texture, float scale) {
-    Entry& entry = entries[&texture];
-    if (entry.texture.expired()) {
-        // Another texture may have lived at this address.
-        for (auto& [step, copy] : entry.copies) condemned.push_back(copy);
-        entry = {texture.weak_from_this(), {}};
-    }
-    int step = texture.StepFor(scale);
+const TextureStore::Copy& TextureStore::Find(const std::shared_ptr<Texture>& texture, float scale) {
+    Entry& entry = entries[texture->Number()];
+    int step = texture->StepFor(scale);
     auto found = entry.copies.find(step);
-    // Without a window the one frame that is drawn is all that will be seen.
-    bool mayWait = screen.HasWindow() && bytesThisFrame >= mostBytesAFrame;
-    if (found == entry.copies.end() && !entry.copies.empty() && mayWait) {
-        found = entry.copies.lower_bound(step);
-        if (found == entry.copies.end()) --found;
-    } else if (found == entry.copies.end()) {
-        texture.TakeChanges();
-        found = entry.copies.emplace(step, MakeCopy(texture, step)).first;
-    } else if (Rect changed = texture.TakeChanges(); changed.width > 0) {
-        Picture part =
-            texture.Pixels().Cut(int(changed.x), int(changed.y), int(changed.width), int(changed.height));
-        if (screen.HasOpenGL()) Premultiply(part);
-        SDL_Rect area{int(changed.x), int(changed.y), part.Width(), part.Height()};
-        SDL_UpdateTexture(found->second.pixels, &area, part.Pixels().data(),
-                          part.Width() * int(sizeof(Pixel)));
+    if (found == entry.copies.end()) {
+        bool isUrgent = !mayLag || entry.copies.empty();
+        if (isUrgent || !entry.isAwaited) workers.Add({texture, step, isUrgent, {}});
+        if (isUrgent) {
+            entry.texture = texture;
+            found = entry.copies.emplace(step, Copy()).first;
+        } else {
+            entry.isAwaited = true;
+            found = entry.copies.lower_bound(step);
+            if (found == entry.copies.end()) --found;
+        }
     }
-    found->second.used = frame;
-    return found->second.pixels;
+    if (found->second.page) found->second.page->used = frame;
+    return found->second;
 }
 
-TextureStore::Copy TextureStore::MakeCopy(const Texture& texture, int step) {
-    Picture picture = texture.Pixels(step);
-    if (screen.HasOpenGL()) Premultiply(picture);
-    Copy copy;
-    copy.pixels = SDL_CreateTexture(screen.Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                    picture.Width(), picture.Height());
-    if (!copy.pixels) {
-        Log::Error("Can't draw the picture " + texture.Name() + ": " + SDL_GetError());
-        return copy;
+void TextureStore::Complete() {
+    workers.FinishUrgent();
+    std::ranges::move(workers.TakeDone(), std::back_inserter(drawn));
+    if (drawn.empty()) return;
+    // High ones first fill the pages best. The rest makes every run fill them alike.
+    std::ranges::sort(drawn, std::greater(), [](const TextureWorkers::Order& order) {
+        return std::tuple(order.isUrgent, order.picture.Height(), order.texture->Number(), order.step);
+    });
+    std::size_t pixels = 0, smallPixels = 0;
+    auto end = drawn.begin();
+    for (; end != drawn.end() && (end->isUrgent || pixels < mostPixelsAFrame); ++end) {
+        pixels += end->picture.Pixels().size();
+        if (IsShared(end->picture)) smallPixels += end->picture.Pixels().size();
     }
-    SDL_UpdateTexture(copy.pixels, nullptr, picture.Pixels().data(), picture.Width() * int(sizeof(Pixel)));
-    copy.bytes = std::int64_t(picture.Pixels().size_bytes());
-    bytes += copy.bytes;
-    bytesThisFrame += copy.bytes;
-    return copy;
+    for (auto order = drawn.begin(); order != end; ++order) {
+        Place(*order, smallPixels);
+        if (IsShared(order->picture)) smallPixels -= order->picture.Pixels().size();
+    }
+    drawn.erase(drawn.begin(), end);
 }
 
-void TextureStore::Free(Copy& copy) {
-    if (copy.pixels) SDL_DestroyTexture(copy.pixels);
-    bytes -= copy.bytes;
-    copy = {};
+// `smallPixels`: of the small pictures that want a place now, this one included. What is seen together shall
+// share a page.
+void TextureStore::Place(const TextureWorkers::Order& order, std::size_t smallPixels) {
+    auto entry = entries.find(order.texture->Number());
+    if (entry == entries.end()) return;
+    if (!order.isUrgent) entry->second.isAwaited = false;
+    Copy& copy = entry->second.copies[order.step];
+    if (copy.page) return;
+    const Picture& picture = order.picture;
+    std::optional<Rect> part;
+    if (!IsShared(picture)) {
+        copy.page = AddPage(picture.Width(), picture.Height());
+        part = copy.page->Add(picture);
+    } else {
+        if (open) part = open->Add(picture);
+        if (!part) {
+            int wanted = int(smallPixels * 5 / 4 / pageSize);
+            int height = std::max({lowestPage, picture.Height(), wanted, open ? open->Height() * 2 : 0});
+            open = AddPage(pageSize, std::min(int(std::bit_ceil(unsigned(height))), pageSize));
+            part = open->Add(picture);
+        }
+        copy.page = open;
+    }
+    copy.part = *part;
+    copy.page->pictures++;
+    copy.page->used = frame;
+}
+
+TexturePage* TextureStore::AddPage(int width, int height) {
+    return pages.emplace_back(std::make_unique<TexturePage>(screen.Renderer(), width, height)).get();
 }
 
 void TextureStore::EndFrame() {
     frame++;
-    bytesThisFrame = 0;
-    for (Copy& copy : condemned) Free(copy);
-    condemned.clear();
+    std::int64_t bytes = 0;
+    for (const auto& page : pages) bytes += page->Bytes();
     bool tooMany = bytes > mostBytes;
     if (!tooMany && frame % 256 != 0) return;
     for (auto entry = entries.begin(); entry != entries.end();) {
+        bool isDead = entry->second.texture.expired();
         auto& copies = entry->second.copies;
-        bool dead = entry->second.texture.expired();
-        for (auto copy = copies.begin(); copy != copies.end();) {
-            bool drop = dead || (tooMany && copy->second.used < frame - 120);
-            if (drop) Free(copy->second);
-            copy = drop ? copies.erase(copy) : std::next(copy);
-        }
+        std::erase_if(copies, [&](const auto& sized) {
+            TexturePage* page = sized.second.page;
+            bool drop = isDead || (tooMany && page->used < frame - 120);
+            if (drop) page->pictures--;
+            return drop;
+        });
         entry = copies.empty() ? entries.erase(entry) : std::next(entry);
     }
+    if (open && open->pictures == 0) open = nullptr;
+    std::erase_if(pages, [](const auto& page) { return page->pictures == 0; });
 }

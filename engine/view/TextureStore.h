@@ -1,46 +1,58 @@
 #pragma once
 
-#include <cstdint>
+#include <cstddef>
 #include <map>
 #include <memory>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Rect.h"
+#include "engine/view/TexturePage.h"
+#include "engine/view/TextureWorkers.h"
+
 class Screen;
 class Texture;
-struct SDL_Texture;
 
 // The copies of textures that the graphics card holds, each in the sizes that are being drawn.
 class TextureStore {
 public:
-    explicit TextureStore(Screen& screen) : screen(screen) {}
-    ~TextureStore();
+    struct Copy {
+        // None until the frame's copies are completed.
+        TexturePage* page = nullptr;
+        // The part of the page that it takes, in texture coordinates.
+        Rect part;
+    };
 
-    // The copy that suits a texture drawn at so many times its authored size. A size that is new while
-    // another is at hand may come some frames later, so that zooming stays smooth.
-    SDL_Texture* Find(Texture& texture, float scale);
+    // With `mayLag`, a size that is new while another is at hand comes some frames later, so that zooming
+    // stays smooth. Otherwise each frame is all that it can be, and every run draws the same ones.
+    TextureStore(Screen& screen, bool mayLag);
+
+    // The copy that suits a texture drawn at so many times its authored size. Stays until the frame ends.
+    const Copy& Find(const std::shared_ptr<Texture>& texture, float scale);
+    // Waits for what is still being drawn, so that all copies of this frame have their pages.
+    void Complete();
     // Frees the copies of dead textures, and those long unused when there are too many.
     void EndFrame();
 
 private:
-    struct Copy {
-        SDL_Texture* pixels = nullptr;
-        std::int64_t bytes = 0;
-        int used = 0;
-    };
     struct Entry {
         std::weak_ptr<Texture> texture;
         std::map<int, Copy> copies;
+        // Another size is being drawn.
+        bool isAwaited = false;
     };
 
-    Copy MakeCopy(const Texture& texture, int step);
-    void Free(Copy& copy);
+    void Place(const TextureWorkers::Order& order, std::size_t smallPixels);
+    TexturePage* AddPage(int width, int height);
 
     Screen& screen;
-    std::unordered_map<const Texture*, Entry> entries;
-    // What was drawn with them may still wait to be handed over.
-    std::vector<Copy> condemned;
-    std::int64_t bytes = 0;
-    std::int64_t bytesThisFrame = 0;
+    const bool mayLag;
+    TextureWorkers workers;
+    // By the textures' numbers.
+    std::unordered_map<int, Entry> entries;
+    std::vector<TextureWorkers::Order> drawn;
+    std::vector<std::unique_ptr<TexturePage>> pages;
+    // The page that takes small pictures until it is full.
+    TexturePage* open = nullptr;
     int frame = 0;
 };

@@ -33,7 +33,10 @@ Picture VectorPicture::Draw(int width, int height) const {
     // The drawing fills the picture even where rounding changed its proportions by a hair.
     cairo_scale(canvas, width / double(size.x), height / double(size.y));
     RsvgRectangle area{0, 0, size.x, size.y};
-    rsvg_handle_render_document(RSVG_HANDLE(handle), canvas, &area, nullptr);
+    {
+        std::lock_guard lock(drawing);
+        rsvg_handle_render_document(RSVG_HANDLE(handle), canvas, &area, nullptr);
+    }
     cairo_destroy(canvas);
     cairo_surface_flush(surface);
     const unsigned char* bytes = cairo_image_surface_get_data(surface);

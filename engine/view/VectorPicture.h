@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
 #include <string>
 
 #include "engine/base/Vector2.h"
@@ -15,6 +16,7 @@ public:
 
     // The size it was drawn for.
     Vector2 Size() const { return size; }
+    // From any thread.
     Picture Draw(int width, int height) const;
 
 private:
@@ -22,4 +24,6 @@ private:
 
     void* handle;
     Vector2 size;
+    // Two sizes of one drawing may be wanted at once, but its handle serves one thread at a time.
+    mutable std::mutex drawing;
 };

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 void EntityChristmasTree::Fields(FieldVisitor& fields) {
@@ -91,12 +92,13 @@ bool EntityChristmasTree::TryTakeReward() {
         Player::Current()->Items->ExtendStorage(presents);
         return false;
     }
-    OnBeforeRewardCollected();
+    // Whoever listens holds the display of the change back between the two.
+    Extensions::Tell(OnBeforeRewardCollected);
     items.RemoveItem(joyItem, JoyCurrent(), ViewGameObject(), StatisticTag::RECIPE);
     tasks.QuestComplete(order);
     items.AddItems(presents, ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::NoCheck,
                    DisplayType::Drop);
-    OnRewardCollected();
+    Extensions::Tell(OnRewardCollected);
     UpdateJoyReward();
     return true;
 }

@@ -29,6 +29,7 @@ void UIChristmasTree::SetUIInfo(FeedUIResult& result) {
 
 void UIChristmasTree::InitReciept(const Recipes& recipes) {
     RecieptItems->Clear();
+    SetAxis(recipes.size() > 2);
     for (std::size_t i = 0; i < recipes.size(); ++i)
         RecieptItems->getElement(int(i))->GetComponent<UIChristmasTreeItem>()->Init(recipes[i]);
 }

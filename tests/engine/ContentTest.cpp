@@ -178,6 +178,8 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         {"Fruit fig\n    label \"Figs\n", "test:2: A quote isn't closed"},
         {"Fruit fig\n    weight 3\n  label Figs\n", "test:3: This line is indented unlike those beside it"},
         {"Fruit fig\n    weight 3\n    weight 4\n", "test:3: \"weight\" is written twice"},
+        {"Fruit fig\n    portions unit cuont\n        - box 3\n",
+         "test:2: The records of this list have no field \"cuont\""},
     };
     Log::Listen([](LogLevel, std::string_view) {}, true);
     for (const auto& [text, fault] : cases) {
@@ -187,6 +189,15 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         CHECK(Content::Faults()[0] == fault);
     }
     Log::Listen({});
+}
+
+TEST_CASE_FIXTURE(Fixture, "a list may name the columns of its records") {
+    CHECK(Content::Read("Fruit fig\n    portions unit count\n        - box 3\n        - bag\n", "test"));
+    const std::vector<Portion>& portions = Content::Find<Fruit>("fig")->portions;
+    REQUIRE(portions.size() == 2);
+    CHECK(portions[0].count == 3);
+    CHECK(portions[1].unit == "bag");
+    CHECK(portions[1].count == 1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "an asset may begin with what another one has") {

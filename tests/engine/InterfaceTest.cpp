@@ -207,6 +207,16 @@ TEST_CASE_FIXTURE(Fixture, "groups place their children and grow with them") {
     CHECK(RectangleNode::Of(row)->Size() == Vector2(170, 60));
     CHECK(last->LocalPosition() == Vector3(170 / 2 - 5 - 25, 0));
 
+    // Two rows fit, and are filled column by column.
+    SceneObject* cells = Add("cells", canvas, {0, 0}, {300, 100});
+    auto* grid = cells->AddComponent<GridLayout>();
+    grid->cellSize = {60, 50};
+    grid->isVertical = true;
+    for (int cell = 0; cell < 3; ++cell) Add("cell", cells, {}, {10, 10});
+    Step();
+    CHECK(cells->Children()[1]->LocalPosition() == Vector3(30 - 150, -25));
+    CHECK(cells->Children()[2]->LocalPosition() == Vector3(90 - 150, 25));
+
     // A text takes what the picture leaves, breaks into lines, and its column grows with it.
     SceneObject* column = Add("column", canvas, {0, 0}, {300, 10});
     column->AddComponent<VerticalLayout>()->expandAcross = true;

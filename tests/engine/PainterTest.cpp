@@ -3,9 +3,12 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
+#include <chrono>
+#include <fstream>
 
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
+#include "tests/TestProfile.h"
 
 namespace {
 
@@ -44,6 +47,49 @@ TEST_CASE("A texture repeats beyond its edges") {
         CHECK(seen.At(x + 8, 8) == red);
     }
     CHECK(seen.At(4, 20) == white);
+}
+
+TEST_CASE("Pictures that share a page keep their colours to themselves") {
+    auto texture = [](const Pixel& color) { return Texture::Make(Picture(7, 5, color)); };
+    std::shared_ptr<Texture> left = texture(black), middle = texture(red), right = texture(black);
+    for (float scale : {0.3f, 1.0f, 1.7f, 6.0f}) {
+        for (float shift : {0.0f, 0.25f, 0.5f}) {
+            Picture seen = Paint([&](Painter& painter) {
+                for (const auto& neighbour : {left, middle, right})
+                    painter.Rectangle(neighbour, {-50, 0, 7, 5}, Color::White());
+                Vector2 corner(10 + shift, 20 + shift), side(7 * scale, 2 * scale), down(-scale, 5 * scale);
+                painter.Quad(middle, {corner, corner + side, corner + side + down, corner + down},
+                             Color::White());
+            });
+            for (const Pixel& pixel : seen.Pixels()) REQUIRE((pixel == red || pixel == white));
+            CHECK(std::ranges::count(seen.Pixels(), red) > 0);
+        }
+    }
+}
+
+TEST_CASE("While a drawing is made in another size, the old one is shown") {
+    TestProfile profile;
+    std::string file = profile.folder + "/dot.svg";
+    std::ofstream(file) << R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">)"
+                        << R"(<circle cx="4" cy="4" r="3" fill="#f00"/></svg>)";
+    std::shared_ptr<Texture> dot = Texture::Load(file);
+    auto frame = [&](Screen& screen, Painter& painter, float size) {
+        painter.BeginFrame(Color::White());
+        painter.Rectangle(dot, {0, 0, size, size}, Color::White());
+        painter.EndFrame();
+        return screen.Read();
+    };
+    Screen screen("Test", 64, 64, false);
+    Painter whole(screen, false), lagging(screen, true);
+    Picture sharp = frame(screen, whole, 64);
+    frame(screen, lagging, 8);
+    CHECK(frame(screen, lagging, 64).At(32, 32) == red);
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    bool isSharp = false;
+    while (!isSharp && std::chrono::steady_clock::now() < end)
+        isSharp = std::ranges::equal(frame(screen, lagging, 64).Pixels(), sharp.Pixels());
+    CHECK(isSharp);
+    Texture::Unload(file);
 }
 
 TEST_CASE("An inner clip never widens the outer one") {

@@ -33,6 +33,18 @@ struct FingerTown : TestTown {
 
 }  // namespace
 
+TEST_CASE_FIXTURE(FingerTown, "A window that comes by itself waits while a finger rests on a building") {
+    bool isShown = false;
+    Press(OnScreen(Place()));
+    Frames(10);
+    GUIManager::Instance()->CallInQueue([&] { isShown = true; });
+    Frames(40);
+    CHECK_FALSE(isShown);
+    Release(OnScreen(Place()));
+    Frames(10);
+    CHECK(isShown);
+}
+
 TEST_CASE("A player looks around, moves a house, buys land, and finds it all again") {
     for (auto [language, name] : {std::pair(LanguageCode::EN, "map_en_"), {LanguageCode::RU, "map_ru_"}}) {
         FingerTown town;

@@ -57,6 +57,14 @@ TEST_CASE_FIXTURE(Buyer, "an offer looks at the stock again when it is accepted"
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(Buyer, "what is paid for comes, though somebody who hears of the payment fails") {
+    Subscription broken = PlayerItems::OnGlobalItemsUpdate.Subscribe(
+        [](int, int, SceneObject*, StatisticTag) { throw std::runtime_error("on purpose"); });
+    Payment::Pay({Stack("coin", 5)}, StatisticTag::BUILD, accept, decline);
+    CHECK(answer == "paid ");
+    CHECK(errors.find("on purpose") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(Buyer, "missing goods can be bought without paying the price") {
     Set("gem", 3);
     Set("log", 2);

@@ -180,6 +180,13 @@ TEST_CASE_FIXTURE(RuinTown, "The town office is opened for a price, and has the 
     CHECK_FALSE(Bubbles::Get(office.BubbleNode(), "casino"));
     TapOn(office);
     CHECK(GUIManager::GetOpened<UIRoulette>());
+    GUIManager::CloseAllWindows(true);
+    // The next day's free spin is told of while the town stays open.
+    Time::SetUnix(Time::UnixExact() + 24 * 3600);
+    Frames(1);
+    Player::Current()->Save();
+    Frames(90);
+    CHECK(Bubbles::Get(office.BubbleNode(), "casino"));
     Restart(10);
     CHECK(Ruin<EntityAdministration>().IsRepaired());
     CHECK(errors == "");

@@ -353,7 +353,12 @@ TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was
     CHECK(Player::Current()->level() == 2);
     Frames(300);
     CHECK(level->IsPlaying());
-    CHECK(Tap("LevelUp/Take"));
+    SUBCASE("by the player") {
+        CHECK(Tap("LevelUp/Take"));
+    }
+    SUBCASE("or until its reward came without one") {
+        PlayerExperience::TakeReward();
+    }
     Frames(5);
     CHECK(pause->IsPlaying());
 }

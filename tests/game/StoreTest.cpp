@@ -30,6 +30,7 @@ struct ScriptedStore : StoreService {
     }
     std::vector<StoreProduct> Products() const override { return products; }
     void BeginPurchase(const std::string& product) override {
+        if (isDeclined) return Report(OnPurchaseFailed, product);
         unconfirmed.push_back({product, "order " + std::to_string(++orders)});
         Report(OnPurchased, unconfirmed.back());
     }
@@ -43,6 +44,7 @@ struct ScriptedStore : StoreService {
 
     bool isReachable = true;
     bool isDeaf = false;
+    bool isDeclined = false;
     int orders = 0;
     int answers = 0;
     std::vector<StorePurchase> unconfirmed;
@@ -60,7 +62,9 @@ struct Buyer : ScriptedStore, TestTown {
     void BuyGems() {
         UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
         Frames(60);
-        GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>()->OnClick();
+        auto bundle = GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>();
+        // Two quick taps buy once.
+        for (int tap = 0; tap < 2; ++tap) bundle->OnClick();
         Frames(30);
     }
 };
@@ -78,6 +82,10 @@ TEST_CASE_FIXTURE(Buyer, "The bank sells at the store's prices") {
     auto* bank = GUIManager::GetOpened<UIBank>();
     REQUIRE(bank);
     CHECK(bank->GetObject()->GetComponentInChildren<BankItem>()->priceText->text == "10 €");
+    isDeclined = true;
+    BuyGems();
+    CHECK(Gems() == gems);
+    isDeclined = false;
     BuyGems();
     CHECK(Gems() == gems + 30);
     CHECK(unconfirmed.empty());

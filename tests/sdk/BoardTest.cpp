@@ -90,6 +90,12 @@ TEST_CASE_FIXTURE(BoardTown, "a rejected order keeps its place for a while") {
         CHECK(board->Tasks[1]->time() > 0);
         Reload(100);
     }
+    SUBCASE("and no longer when the clock is set back") {
+        Reload(-24 * 3600);
+        CHECK(board->Tasks[1]->time() == Clocks::time + 600);
+        Time::SetUnix(Time::UnixExact() - 24 * 3600);
+        Wait(602);
+    }
     SUBCASE("or until it is paid for") {
         Add(gems, 100);
         board->SpeedUp(order);

@@ -3,6 +3,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
 #include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "tests/sdk/ItemsTown.h"
 
@@ -160,10 +161,89 @@ TEST_CASE_FIXTURE(ItemsTown, "a behaviour brings the components that it and its 
     CHECK(components[1] == EntityDatabase::instance()->Components()->GetComponents()[2]);
 }
 
+TEST_CASE("what a row doesn't give is as its category has it, and else as the table has it") {
+    TestGame game;
+    Scenes::Clear();
+    Content::Clear();
+    CHECK(Content::Read(R"(
+ComponentJobQueue JOB
+ComponentAnimator ANIM
+EntityDatabase entities
+    components JOB ANIM
+    settings
+        - ComponentJobQueueSettings
+            queueSlotsBasic 1
+            queueSlotsMax 4
+    categorySettings
+        -
+            category Factory
+            Components JOB ANIM
+            settings
+                - ComponentJobQueueSettings
+                    queueSlotsMax 6
+                    UseBonusTime yes
+                - ComponentAnimatorSettings
+                    States
+                        - PRODUCE work
+EntityData mill
+    id 1
+    category Factory
+EntityData forge
+    id 2
+    category Factory
+    settings
+        - ComponentJobQueueSettings
+            queueSlotsBasic 2
+            UseBonusTime no
+)",
+                        "test"));
+    auto* table = Content::Find<EntityDatabase>("entities");
+    struct {
+        const char* name;
+        int basic, most;
+        bool hasBonus;
+    } cases[] = {{"mill", 1, 6, true}, {"forge", 2, 6, false}};
+    for (const auto& [name, basic, most, hasBonus] : cases) {
+        CAPTURE(name);
+        auto* jobs = table->Item(name)->GetSettings<ComponentJobQueueSettings>();
+        CHECK(jobs->queueSlotsBasic == basic);
+        CHECK(jobs->queueSlotsMax == most);
+        CHECK(jobs->UseBonusTime == hasBonus);
+        auto* looks = table->Item(name)->GetSettings<ComponentAnimatorSettings>();
+        REQUIRE(looks->Find(EntityState::PRODUCE));
+        CHECK(looks->Find(EntityState::PRODUCE)->Name == "work");
+    }
+}
+
 TEST_CASE("wrong rows are reported with their place") {
     const std::string items =
         "ItemDatabase items\n    Tags Crop\n    bankCurrency gem\nItemData gem\n    id 2\n    BasicPrice "
         "50\n";
+    const std::string bakery = R"(ComponentJobQueue JOB
+ComponentFilter FLT
+EntityDatabase entities
+    components JOB FLT
+    settings
+        - ComponentJobQueueSettings
+            CraftType ItemCraft
+        - ComponentFilterSettings
+            CurrentFilters
+                -
+                    Global FilterValuesGlobalData
+                        ValueNames Type Name
+                            - Int population
+                            - Bool isOpen
+                            - Entity animal
+    categorySettings
+        -
+            category Factory
+            Components JOB FLT
+EntityData bakery
+    id 1
+    category Factory
+    settings
+        - )";
+    const std::string values = bakery + "ComponentFilterSettings\n            values\n                - ";
     struct {
         std::string text, fault;
     } cases[] = {
@@ -175,21 +255,17 @@ TEST_CASE("wrong rows are reported with their place") {
         {"ItemDatabase items\n", "test:1: \"items\" needs a bankCurrency with a BasicPrice above 0"},
         {"EntityData hut\n    id 1\n    shopPacks\n        - 5 10\n        - 2 20\n",
          "test:1: The shop packs of \"hut\" must stand in the order of their levels"},
-        {"ComponentJobQueueSettings job\n    CraftType ItemCraft\n    RecipeList\n        -\n            "
-         "Time 5\n",
-         "test:1: A recipe has no item that it makes"},
-        {"ComponentJobQueueSettings job\n    CraftType ItemGrow\n    RecipeList\n        -\n",
-         "test:1: A recipe has no item that it makes"},
-        {items + "ItemData jug\n    id 3\nComponentJobQueueSettings job\n    CraftType ItemCraft\n    "
-                 "RecipeList\n"
-                 "        -\n            Item jug\n            useDefault yes\n",
-         "test:9: \"jug\" has no recipe of its own to use here"},
-        {"FilterValuesLocalData hut\n    values\n        - Int population many\n",
-         "test:1: \"many\" is no fitting value of \"population\""},
-        {"FilterValuesLocalData hut\n    values\n        - Bool isOpen true\n",
-         "test:1: \"true\" is no fitting value of \"isOpen\""},
-        {"FilterValuesLocalData hut\n    values\n        - Entity animal dragon\n",
-         "test:1: There is no EntityData \"dragon\""},
+        {bakery + "ComponentJobQueueSettings\n            RecipeList\n                -\n                    "
+                  "Time 5\n",
+         "test:24: A recipe has no item that it makes"},
+        {items + bakery + "ComponentJobQueueSettings\n            RecipeList\n                - gem\n",
+         "test:30: \"gem\" would be made of nothing, at once. Give it a recipe here or in its own row"},
+        {values + "population many\n", "test:24: \"population\" needs a value of the kind Int, not \"many\""},
+        {values + "isOpen true\n", "test:24: \"isOpen\" needs a value of the kind Bool, not \"true\""},
+        {values + "animal dragon\n", "test:24: \"animal\" needs a value of the kind Entity, not \"dragon\""},
+        {values + "popluation 5\n",
+         "test:24: There is no value \"popluation\". The ValueNames in the settings of its table or category "
+         "name them all"},
     };
     TestGame game;
     for (const auto& [text, fault] : cases) {
@@ -204,12 +280,19 @@ TEST_CASE("wrong rows are reported with their place") {
 TEST_CASE_FIXTURE(ItemsTown, "named values of a row") {
     const EntityData* house = EntityDatabase::instance()->Item("house");
     CHECK(FilterValues::GetValue<int>(house, "max", -1) == -1);
-    REQUIRE(Content::Read(
-        "FilterValuesLocalData values\n    values\n        - Int max 0\n        - String lives 3\n"
-        "        - String look tall\n        - Entity animal sheep\n        - Float speed 0.75\n",
-        "test"));
-    house->GetSettings<ComponentFilterSettings>()->FilterDataLocal = {
-        Content::Find<FilterValuesLocalData>("values")};
+    auto* data = Create<FilterValuesLocalData>();
+    Content::Add(data);
+    using ValueType = FilterValuesGlobalData::ValueType;
+    data->ValueNames = {{"max", ValueType::Int},
+                        {"lives", ValueType::String},
+                        {"look", ValueType::String},
+                        {"animal", ValueType::Entity},
+                        {"speed", ValueType::Float}};
+    for (auto [name, text] :
+         {std::pair{"max", "0"}, {"lives", "3"}, {"look", "tall"}, {"animal", "sheep"}, {"speed", "0.75"}}) {
+        data->Read(name, text, *data);
+    }
+    house->GetSettings<ComponentFilterSettings>()->FilterDataLocal = {data};
     CHECK(FilterValues::GetValue<int>(house, "max", -1) == 0);
     CHECK(FilterValues::GetValue<int>(house, "min", -1) == -1);
     CHECK(FilterValues::GetValue<std::uint8_t>(house, "lives", 1) == 3);

@@ -51,6 +51,16 @@ TEST_CASE_FIXTURE(Fixture, "texts are found by key in any letter case, with thei
     CHECK(Language::Get("deep") == "a < b");
     CHECK(Language::Get("NOTIF_I", {"1", "2"}) == "#!#notif_i#!#, 1, 2");
     CHECK(Language::Has("LEVEL_NEEDED"));
+}
+
+TEST_CASE_FIXTURE(Fixture, "what one language lacks or spells so that nobody finds it is reported at once") {
+    Write("PT_BR", R"(<table><entry name="Deep">fundo</entry></table>)");
+    Language::Get("deep");
+    CHECK(log.find("PT_BR_Google Sheets.txt: the text \"Deep\" needs small letters") != std::string::npos);
+    CHECK(log.find("PT_BR_Google Sheets.txt lacks texts of another language: \"deep\" \"level_needed\"") !=
+          std::string::npos);
+    log.clear();
+    Language::SwitchLanguage(LanguageCode::PT_BR);
     CHECK(log.empty());
 }
 

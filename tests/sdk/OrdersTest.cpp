@@ -112,6 +112,24 @@ TEST_CASE_FIXTURE(OrderTown, "orders written by hand come once, each in its turn
     CHECK(book->ActiveQuests.size() == 1);
 }
 
+TEST_CASE_FIXTURE(OrderTown, "who must ask for something rather has no order than one that asks for nothing") {
+    for (TaskDatabase::CategorySettings& settings : table->Settings) settings.TaskSize = Expression("0");
+    CHECK(book->AddQuest(table->Item("wishes"))->tasks.empty());
+    CHECK_FALSE(book->AddRequest(table->Item("wishes")));
+    CHECK(book->ActiveQuests.size() == 1);
+}
+
+TEST_CASE_FIXTURE(OrderTown, "what a friend has done for an order isn't done in the own town") {
+    JsonObject held = JsonObject::FromJson(R"({"id":4,"ow":1,"task":[{"p":1},{"p":0}]})");
+    SharedQuest own = book->AddQuest(held);
+    Player* guest = Player::Create();
+    SharedQuest theirs = guest->Tasks->AddQuest(JsonObject::FromJson(R"({"id":4,"ow":1,"task":[{"p":2}]})"));
+    CHECK(theirs->tasks[0]->progress() == 2);
+    CHECK(guest->Tasks->QuestComplete(theirs));
+    CHECK(own->tasks[0]->progress() == 1);
+    CHECK(own->state == QuestState::Active);
+}
+
 TEST_CASE_FIXTURE(OrderTown, "an order that was settled doesn't come back with its holder") {
     SharedQuest order = book->AddQuest(table->Item("wishes"));
     CHECK(order->Serialize() == order->Serialize());

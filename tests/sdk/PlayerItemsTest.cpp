@@ -57,6 +57,20 @@ TEST_CASE("a list is added whole or not at all") {
     CHECK(missing[1]->Count == 4);
 }
 
+TEST_CASE_FIXTURE(ItemsTown, "a list that fits comes whole, whatever follows from its first item") {
+    Subscription present = PlayerItems::OnGlobalItemsUpdate.Subscribe(
+        [this](int id, int, SceneObject*, StatisticTag) {
+            if (id == wood) items->AddItem(bread, 1000, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+        });
+    Subscription broken = PlayerItems::OnGlobalItemsUpdate.Subscribe(
+        [](int, int, SceneObject*, StatisticTag) { throw std::runtime_error("on purpose"); });
+    ExpectError("on purpose");
+    CHECK(items->AddItems({Item::Make(wood, 1), Item::Make(bread, 1), Item::Make(stone, 1)}, nullptr,
+                          StatisticTag::NONE));
+    CHECK(items->ItemCount(bread) == 1001);
+    CHECK(items->ItemCount(stone) == 1);
+}
+
 TEST_CASE("impossible ids and counts harm nothing") {
     ItemsTown town;
     town.ExpectError("out of bounds");

@@ -111,6 +111,13 @@ TEST_CASE_FIXTURE(QuestTown, "Offers come by the importance of their kind, and w
     CHECK(Order("chore")->IsLoaded());
 }
 
+TEST_CASE_FIXTURE(QuestTown, "A quest that is done stays done when it moves to another list") {
+    quests.QuestsCharacter.ForceCompleteQuest(Quest("duty"));
+    Reload();
+    Play("QuestsSpecial\n    quests duty");
+    CHECK_FALSE(quests.QuestPending());
+}
+
 TEST_CASE_FIXTURE(QuestTown, "A quest asks for what suits the level at which it began") {
     auto* jobs = Build(Row("bakery"))->GetData<ComponentJobQueueData>().Get();
     auto line = [&] { return Order("baking")->Active()->GetObjectives()[0]; };

@@ -84,6 +84,8 @@ const OfferType* SpecialOffers::FindOffer() const {
 }
 
 void SpecialOffers::RefreshOffers(bool pIsOn) {
+    if (!offers.empty())
+        timeout = Clocks::Limited(timeout, std::ranges::max(offers, {}, &OfferType::Cooldown).Cooldown);
     if (timeout < Clocks::time && !active() && pIsOn) {
         Offer = FindOffer();
         if (Offer) StartOffer(*Offer);
@@ -95,7 +97,8 @@ void SpecialOffers::RefreshOffers(bool pIsOn) {
 void SpecialOffers::StartOffer(const OfferType& offer) {
     Offer = &offer;
     // One that was begun before the game was closed goes on.
-    if (offertime < Clocks::time) offertime = Clocks::time + offer.offerTime;
+    offertime = offertime < Clocks::time ? Clocks::time + offer.offerTime
+                                         : Clocks::Limited(offertime, offer.offerTime);
     timeout = -1;
     ReFreshUI();
 }

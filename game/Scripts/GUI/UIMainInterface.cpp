@@ -243,13 +243,11 @@ void UIMainInterface::ShowVoteInterface() {
 
 void UIMainInterface::OpenLevelUpWindow() {
     WaitCloseWindows(
-        [self = Ref(this)] {
-            GUIManager::Instance()->CallInQueue([self] {
+        [] {
+            GUIManager::Instance()->CallInQueue([] {
                 // The window before this one may have told of this level too.
                 bool isOwed = !Player::Current()->Items->levelRewards.empty();
-                if (isOwed && GUIManager::OpenWindow<UILevelUpInterface>()) return;
-                PlayerExperience::TakeReward();
-                if (self) self->LvlUpWindowCompleted = true;
+                if (!isOwed || !GUIManager::OpenWindow<UILevelUpInterface>()) PlayerExperience::TakeReward();
             });
         },
         0);

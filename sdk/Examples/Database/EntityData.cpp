@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/content/Content.h"
+#include "engine/content/GivenFields.h"
 #include "engine/view/Sprite.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -56,6 +57,8 @@ void EntityData::Fields(FieldVisitor& fields) {
 
 void EntityData::AfterLoad() {
     DatabaseEntry::AfterLoad();
+    // Content names what the shop sells.
+    if (!GivenFields::Has(*this, "shopPacks")) shopPacks.clear();
     auto isEarlier = [](const EntityBuildData& a, const EntityBuildData& b) { return a.level < b.level; };
     if (!std::is_sorted(shopPacks.begin(), shopPacks.end(), isEarlier)) {
         Content::Fault(*this, "The shop packs of \"" + name + "\" must stand in the order of their levels");

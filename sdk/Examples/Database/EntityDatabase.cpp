@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/content/Content.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -22,7 +23,7 @@ const ClassInfo& EntityDatabase::RowClass() const {
 
 void EntityDatabase::CategorySettings::Fields(FieldVisitor& fields) {
     fields("category", category)("Icon", Icon)("CustomBehaviour", CustomBehaviour);
-    fields("parentCategory", parentCategory)("Components", Components);
+    fields("parentCategory", parentCategory)("Components", Components)("settings", settings);
 }
 
 void EntityDatabase::CategorySettings::CheckRequiredComponents(const ClassInfo* behaviour,
@@ -45,13 +46,42 @@ void EntityDatabase::CategorySettings::CheckRequiredComponents(const ClassInfo* 
 
 void EntityDatabase::Fields(FieldVisitor& fields) {
     Database::Fields(fields);
-    fields("DefaultBehaviour", DefaultBehaviour)("categorySettings", categorySettings);
+    fields("DefaultBehaviour", DefaultBehaviour)("settings", settings)("categorySettings", categorySettings);
 }
 
+namespace {
+
+// Of a category, or of all without one.
+void SetDefaults(const std::vector<Ref<ComponentSettingsBase>>& settings,
+                 const std::vector<Ref<iComponent>>& components, const std::string& categoryKey = "") {
+    for (const Ref<ComponentSettingsBase>& authored : settings) {
+        if (!authored) continue;
+        auto taker = std::ranges::find_if(components, [&](const Ref<iComponent>& component) {
+            return &component->SettingsClass() == &authored->GetClass();
+        });
+        if (taker == components.end()) {
+            Content::Fault(*authored, "No component here takes " + authored->GetClass().name);
+        } else if (categoryKey.empty()) {
+            CopyFields(*(*taker)->GetDefaults(), *authored, {});
+        } else {
+            authored->Init(*taker, nullptr, categoryKey);
+            CopyFields(*(*taker)->GetDefaults(categoryKey), *authored, {});
+        }
+    }
+}
+
+}  // namespace
+
 void EntityDatabase::AfterLoad() {
-    for (CategorySettings& settings : categorySettings) {
-        DropMissing(settings.Components);
-        CategorySettings::CheckRequiredComponents(settings.CustomBehaviour.Type(), settings.Components);
+    SetDefaults(settings, Components()->GetComponents());
+    for (CategorySettings& category : categorySettings) {
+        DropMissing(category.Components);
+        // What isn't in the table's list would never be stepped.
+        for (const Ref<iComponent>& component : category.Components) {
+            if (!Components()->GetComponent(component->GetClass())) Components()->AddComponent(component);
+        }
+        CategorySettings::CheckRequiredComponents(category.CustomBehaviour.Type(), category.Components);
+        SetDefaults(category.settings, category.Components, GetCategory(std::uint8_t(category.category)));
     }
     Database::AfterLoad();
 }

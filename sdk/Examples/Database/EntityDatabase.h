@@ -23,6 +23,8 @@ public:
         EntityCategory category = EntityCategory::None;
         EntityCategory parentCategory = EntityCategory::None;
         std::vector<Ref<iComponent>> Components;
+        // What the rows of the category begin with.
+        std::vector<Ref<ComponentSettingsBase>> settings;
 
         void Fields(FieldVisitor& fields);
         // Adds what a behaviour class says it needs, with its text "components".
@@ -75,6 +77,8 @@ public:
     };
 
     TypeSerialized DefaultBehaviour;
+    // What all rows begin with.
+    std::vector<Ref<ComponentSettingsBase>> settings;
     std::vector<CategorySettings> categorySettings;
 
     static Ref<EntityDatabase> instance();

@@ -49,6 +49,7 @@ void IAPStoreWrapper::Start() {
         store->OnInitialized.Add(this, &IAPStoreWrapper::OnInitialized);
         store->OnInitializeFailed.Add(this, &IAPStoreWrapper::OnInitializeFailed);
         store->OnPurchased.Add(this, &IAPStoreWrapper::OnPurchased);
+        store->OnPurchaseFailed.Add(this, &IAPStoreWrapper::OnPurchaseEnd);
     }
     Initialize();
 }
@@ -101,10 +102,16 @@ void IAPStoreWrapper::Buy(const std::string& bundle) {
     bool isKnown = Extensions::Contains(m_Controller->Products(),
                                         [&](const StoreProduct& product) { return product.id == bundle; });
     if (!isKnown) return Log::Error("Unknown bundle " + bundle);
-    m_Controller->BeginPurchase(bundle);
+    // A second tap doesn't buy it twice.
+    if (std::exchange(offeredItem, bundle) != bundle) m_Controller->BeginPurchase(bundle);
+}
+
+void IAPStoreWrapper::OnPurchaseEnd(const std::string& product) {
+    if (product == offeredItem) offeredItem.clear();
 }
 
 void IAPStoreWrapper::OnPurchased(const StorePurchase& purchase) {
+    OnPurchaseEnd(purchase.product);
     PlayerItems::Purchase(
         purchase.product, [transaction = purchase.transaction] { StoreService::Get()->Confirm(transaction); },
         purchase.transaction);

@@ -19,10 +19,13 @@ private:
     void OnInitialized();
     void OnInitializeFailed(StoreService::Failure reason);
     void OnPurchased(const StorePurchase& purchase);
+    void OnPurchaseEnd(const std::string& product);
 
     // None until the store is ready.
     inline static Static<StoreService*> m_Controller;
 
     // Waits for the store.
     std::string buyItem;
+    // The store asks the player about it.
+    std::string offeredItem;
 };

@@ -46,6 +46,8 @@ public:
     Event<Failure> OnInitializeFailed;
     // What was paid for. It comes again, also in later runs, until it is confirmed.
     Event<const StorePurchase&> OnPurchased;
+    // The product, when the player changed his mind or couldn't pay.
+    Event<const std::string&> OnPurchaseFailed;
 
     virtual ~StoreService() = default;
     virtual void Initialize(const Assets& assets, const std::string& storeName) = 0;

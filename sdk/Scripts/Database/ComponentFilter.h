@@ -19,8 +19,16 @@ public:
     // The same for all rows of a category.
     std::vector<FilterWithData> CurrentFilters;
     std::vector<Ref<FilterLocalData>> FilterDataLocal;
+    // The row's named values: "population 5". They join the filter data.
+    struct NamedValue {
+        std::string name;
+        std::string value;
+        void Fields(FieldVisitor& fields);
+    };
+    std::vector<NamedValue> values;
 
     void Fields(FieldVisitor& fields) override;
+    void OnInit() override;
     bool AllowUniqueSettings() const override { return false; }
 
     template <class T>

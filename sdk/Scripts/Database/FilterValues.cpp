@@ -29,56 +29,62 @@ void FilterValuesGlobalData::Fields(FieldVisitor& fields) {
     fields("ValueNames", ValueNames);
 }
 
-void FilterValuesLocalData::Authored::Fields(FieldVisitor& fields) {
-    fields("type", type)("name", name)("value", value);
-}
-
 void FilterValuesLocalData::Fields(FieldVisitor& fields) {
     FilterLocalData::Fields(fields);
-    fields("ValueNames", ValueNames)("values", values);
+    fields("ValueNames", ValueNames);
 }
 
-LooseValue FilterValuesLocalData::Read(const Authored& authored) const {
-    auto row = [&]<class T>(const T* found) -> LooseValue {
-        if (found) return LooseValue(found);
-        Content::Fault(*this, "There is no " + ClassInfo::Of<T>().name + " \"" + authored.value + "\"");
-        return {};
+namespace {
+
+// None when the text is no value of this kind.
+std::optional<LooseValue> ReadValue(FilterValuesGlobalData::ValueType type, const std::string& text) {
+    using ValueType = FilterValuesGlobalData::ValueType;
+    auto wrap = [](const auto& read) { return read ? std::optional(LooseValue(*read)) : std::nullopt; };
+    auto asset = []<class T>(const T* found) {
+        return found ? std::optional(LooseValue(found)) : std::nullopt;
     };
-    auto checked = [&]<class T>(std::optional<T> read) {
-        if (!read) {
-            Content::Fault(*this,
-                           "\"" + authored.value + "\" is no fitting value of \"" + authored.name + "\"");
-        }
-        return read.value_or(T());
-    };
-    switch (authored.type) {
+    switch (type) {
         case ValueType::Int:
-            return checked(ParseInteger<int>(authored.value));
+            return wrap(ParseInteger<int>(text));
         case ValueType::Float:
-            return float(checked(ParseNumber(authored.value)));
+            if (std::optional<double> number = ParseNumber(text)) return float(*number);
+            return std::nullopt;
         case ValueType::Bool:
-            return checked(authored.value == "yes"  ? std::optional(true)
-                           : authored.value == "no" ? std::optional(false)
-                                                    : std::nullopt);
+            if (text != "yes" && text != "no") return std::nullopt;
+            return text == "yes";
         case ValueType::String:
-            return authored.value;
+            return text;
         case ValueType::Item:
-            return row(Content::Find<ItemData>(authored.value));
+            return asset(Content::Find<ItemData>(text));
         case ValueType::Entity:
-            return row(Content::Find<EntityData>(authored.value));
+            return asset(Content::Find<EntityData>(text));
         case ValueType::Task:
-            return row(Content::Find<TaskData>(authored.value));
+            return asset(Content::Find<TaskData>(text));
         case ValueType::Object:
             // A building and its picture may share a name.
-            if (auto* entry = Content::Find<DatabaseEntry>(authored.value)) return LooseValue(entry);
-            return row(Content::Find<DataAsset>(authored.value));
+            if (auto* row = Content::Find<DatabaseEntry>(text)) return asset(row);
+            return asset(Content::Find<DataAsset>(text));
     }
-    return {};
+    return std::nullopt;
 }
 
-void FilterValuesLocalData::AfterLoad() {
-    FilterLocalData::AfterLoad();
-    for (const Authored& authored : values) ValuesDict[authored.name] = Read(authored);
+}  // namespace
+
+void FilterValuesLocalData::Read(const std::string& name, const std::string& text, const DataAsset& author) {
+    std::vector<ValueSetting> names = ValueNameList();
+    auto setting = std::ranges::find(names, name, &ValueSetting::Name);
+    if (setting == names.end()) {
+        return Content::Fault(author, "There is no value \"" + name +
+                                          "\". The ValueNames in the settings of its table or category "
+                                          "name them all");
+    }
+    if (ValuesDict.contains(name)) Content::Fault(author, "\"" + name + "\" has two values");
+    if (std::optional<LooseValue> value = ReadValue(setting->Type, text)) {
+        ValuesDict[name] = *value;
+    } else {
+        Content::Fault(author, "\"" + name + "\" needs a value of the kind " +
+                                   std::string(NameOf(setting->Type)) + ", not \"" + text + "\"");
+    }
 }
 
 std::vector<FilterValuesLocalData::ValueSetting> FilterValuesLocalData::ValueNameList() const {

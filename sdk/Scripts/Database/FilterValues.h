@@ -34,7 +34,7 @@ inline constexpr auto enumMembers<FilterValuesGlobalData::ValueType> =
                                                 {"Object", 6},
                                                 {"Task", 7}});
 
-// The values of one row, authored as kind, name and value: "Int population 5".
+// The values of one row.
 class FilterValuesLocalData : public FilterLocalData {
 public:
     using ValueType = FilterValuesGlobalData::ValueType;
@@ -44,7 +44,8 @@ public:
     std::vector<ValueSetting> ValueNames;
 
     void Fields(FieldVisitor& fields) override;
-    void AfterLoad() override;
+    // Faults are those of the asset that was authored.
+    void Read(const std::string& name, const std::string& text, const DataAsset& author);
 
     template <class T>
     T GetValue(std::string_view key, T fallback) const {
@@ -59,15 +60,6 @@ public:
     void SetValues(const std::vector<LooseValue>& values);
 
 private:
-    struct Authored {
-        ValueType type = ValueType::Int;
-        std::string name;
-        std::string value;
-        void Fields(FieldVisitor& fields);
-    };
-    LooseValue Read(const Authored& authored) const;
-
-    std::vector<Authored> values;
     OrderedMap<std::string, LooseValue> ValuesDict;
 };
 

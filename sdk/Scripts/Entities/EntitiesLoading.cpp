@@ -54,7 +54,15 @@ const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() {
 
 const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
     if (defaultsSearch.empty()) {
-        for (const EntityDefaultRecord& record : Defaults()) defaultsSearch[record.ID] = &record;
+        for (const EntityDefaultRecord& record : Defaults()) {
+            const EntityDefaultRecord*& place = defaultsSearch[record.ID];
+            if (place && place->Entity && record.Entity) {
+                Log::Error(place->Entity->name + " and " + record.Entity->name +
+                           " stand in the town from the start with one number, " + std::to_string(record.ID) +
+                           ". One of them needs an odd number that was never used");
+            }
+            place = &record;
+        }
     }
     auto found = defaultsSearch.find(id);
     return found == defaultsSearch.end() ? nullptr : found->second;

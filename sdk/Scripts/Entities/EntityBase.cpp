@@ -229,6 +229,8 @@ struct FlagGuard {
 
 EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
     if (ViewObject) return ViewObject;
+    // The own town while a friend's is on show.
+    if (!Controller->IsEnabled()) return nullptr;
     bool isAllowed = true;
     OnThisVisibilityConfirm.Visit([&](const auto& handler) { isAllowed = isAllowed && handler(this); });
     if (!isAllowed) return nullptr;

@@ -160,7 +160,8 @@ void UITutorialInterface::SetPosition(TutorialPosition value) {
 
 void UITutorialInterface::AttachTail(SceneObject* target) {
     tailRoutine.Stop();
-    tail->GetObject()->SetActive(true);
+    // Who speaks without one is seen in the window.
+    tail->GetObject()->SetActive(target != nullptr);
     if (target) {
         tailRoutine = StartRoutine(this, FollowTarget(target));
         return;

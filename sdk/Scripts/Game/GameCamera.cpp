@@ -23,7 +23,6 @@
 namespace {
 
 constexpr const char* inputLoop = "ScrollControlRoutine";
-constexpr const char* longPress = "LongPressRoutine";
 constexpr float fastestScroll = 150;
 
 bool IsHeld() {
@@ -281,13 +280,13 @@ void GameCamera::StartLongPress() {
         currentDepth = 0;
         return;
     }
-    StopRoutines(this, longPress);
-    StartRoutine(this, LongPressRoutine(object), longPress);
+    longPress.Stop();
+    longPress = StartRoutine(this, LongPressRoutine(object));
 }
 
 void GameCamera::BreakLongPress() {
     Call(onLongPressBreak);
-    StopRoutines(this, longPress);
+    longPress.Stop();
 }
 
 Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {

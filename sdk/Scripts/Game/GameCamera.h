@@ -106,6 +106,8 @@ public:
 
     void StartLongPress();
     void BreakLongPress();
+    // A finger rests on an object, and a long press may come of it.
+    bool IsLongPressing() const { return longPress.IsRunning(); }
     // Whether the finger may act on the object; filters may put another in its place.
     bool CheckClickedObject(Ref<SceneObject>& object, bool isLongPress);
     bool IsPointerOverUIObject() const;
@@ -267,6 +269,7 @@ private:
     Ref<Camera> ownCamera;
     Ref<SceneObject> audioListener;
 
+    RoutineHandle longPress;
     bool scrollDragFailed = false;
     bool chargingClick = false;
     Ref<SceneObject> prevTarget;

@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Bank/PurchaseCredits.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Items/StorageExtension.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
@@ -228,6 +229,8 @@ bool PlayerItems::AddItem(const SharedItem& item, SceneObject* source, Statistic
 bool PlayerItems::AddItems(const ItemList& items, SceneObject* source, StatisticTag tag, ProcessMethod method,
                            DisplayType display) {
     if (!CanAddItems(items, method, true)) return false;
+    // What follows from the first ones may fill the storage; the others are owed all the same.
+    if (method == ProcessMethod::Reject) method = ProcessMethod::NoCheck;
     for (const SharedItem& item : items) {
         if (item && item->Count > 0) AddItem(item, source, tag, method, display);
     }
@@ -259,23 +262,24 @@ ItemList PlayerItems::SumUp(const ItemList& items) {
     return AddItemsToListWithoutDuplicates(items, &none);
 }
 
+// The change is made. A listener that fails mustn't keep what was paid for from coming.
 void PlayerItems::RaiseItemEvents(int id, int change, SceneObject* source, StatisticTag tag,
                                   DisplayType display, bool isFirst) {
-    OnGlobalItemsUpdate(id, change, source, tag);
-    ItemsUpdatedEvent(id, change, tag);
+    Extensions::Tell(OnGlobalItemsUpdate, id, change, source, tag);
+    Extensions::Tell(ItemsUpdatedEvent, id, change, tag);
     if (!tempStack.empty()) {
         tempStack.back().Stack.push_back({id, change, source, display, isFirst});
     } else {
-        ItemUpdatedEventEnd(id, change, source, display, isFirst);
+        Extensions::Tell(ItemUpdatedEventEnd, id, change, source, display, isFirst);
     }
 }
 
 void PlayerItems::EchoUpdate(int id, int change, StatisticTag tag) {
-    ItemsUpdatedEventGlobal(Player, id, change, tag);
+    Extensions::Tell(ItemsUpdatedEventGlobal, Player, id, change, tag);
 }
 
 void PlayerItems::EchoDisplay(int id, int change, SceneObject* source, DisplayType display, bool isFirst) {
-    ItemUpdatedEventEndGlobal(Player, id, change, source, display, isFirst);
+    Extensions::Tell(ItemUpdatedEventEndGlobal, Player, id, change, source, display, isFirst);
 }
 
 ItemList PlayerItems::AddItemsToListWithoutDuplicates(const ItemList& added, const ItemList* destination) {
@@ -318,7 +322,8 @@ PlayerItems::EffectStack PlayerItems::EffectDelayEnd() {
 
 void PlayerItems::EffectDelayExecute(const EffectStack& stack) {
     for (const OnItemUpdateStack& update : stack.Stack) {
-        ItemUpdatedEventEnd(update.ID, update.Count, update.Object, update.Type, update.IsFirstItem);
+        Extensions::Tell(ItemUpdatedEventEnd, update.ID, update.Count, update.Object, update.Type,
+                         update.IsFirstItem);
     }
 }
 

@@ -1,7 +1,9 @@
 #include "sdk/Scripts/Localization/Language.h"
 
 #include <algorithm>
+#include <map>
 #include <pugixml.hpp>
+#include <set>
 #include <unordered_map>
 
 #include "engine/base/Fields.h"
@@ -26,7 +28,8 @@ struct State {
     LocalizationSettings* settings = nullptr;
     std::vector<std::string> available;
     LanguageCode current = LanguageCode::N;
-    std::unordered_map<std::string, Sheet> sheets;
+    // By language and title.
+    std::map<std::pair<LanguageCode, std::string>, Sheet> sheets;
 };
 
 State state;
@@ -44,15 +47,23 @@ std::string UnescapeXML(std::string text) {
 }
 
 struct EntryReader : pugi::xml_tree_walker {
-    explicit EntryReader(Sheet& sheet) : sheet(sheet) {}
+    EntryReader(const std::string& name, Sheet& sheet) : name(name), sheet(sheet) {}
     bool for_each(pugi::xml_node& node) override {
         if (std::string_view(node.name()) == "entry") {
             std::string text;
             for (const pugi::xml_node& part : node.children()) text += part.value();
-            sheet[node.first_attribute().value()] = UnescapeXML(Text::Trim(text));
+            std::string key = node.first_attribute().value();
+            // Whoever looks one up asks for it in small letters.
+            if (key != Text::Lower(key)) Report(key, "needs small letters only, or nobody finds it");
+            if (sheet.contains(key)) Report(key, "stands there twice");
+            sheet[key] = UnescapeXML(Text::Trim(text));
         }
         return true;
     }
+    void Report(const std::string& key, const char* fault) {
+        Log::Error(name + ".txt: the text \"" + key + "\" " + fault);
+    }
+    const std::string& name;
     Sheet& sheet;
 };
 
@@ -63,16 +74,37 @@ void ReadSheet(const std::string& name, Sheet& sheet) {
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result) Log::Error("The texts \"" + name + "\" are damaged: " + result.description());
-    EntryReader reader(sheet);
+    EntryReader reader(name, sheet);
     document.traverse(reader);
+}
+
+// All languages at once, for a text that one of them lacks would only be missed by those who play in it.
+void ReadSheets(const std::string& title) {
+    std::set<std::string> keys;
+    for (const std::string& language : state.available) {
+        Sheet& sheet = state.sheets[{LocalizationSettings::GetLanguageEnum(language), title}];
+        ReadSheet(ResourceName(language, title), sheet);
+        for (const auto& [key, text] : sheet) keys.insert(key);
+    }
+    for (const auto& [place, sheet] : state.sheets) {
+        std::string missing;
+        for (const std::string& key : keys) {
+            if (!sheet.contains(key)) missing += " \"" + key + "\"";
+        }
+        if (missing.empty()) continue;
+        Log::Error(ResourceName(NameOf(place.first), title) +
+                   ".txt lacks texts of another language:" + missing);
+    }
+}
+
+const Sheet* FindSheet(std::string_view title) {
+    auto sheet = state.sheets.find({state.current, std::string(title)});
+    return sheet == state.sheets.end() ? nullptr : &sheet->second;
 }
 
 void DoSwitch(LanguageCode code) {
     Preferences::SetText("Language", NameOf(code));
     state.current = code;
-    state.sheets.clear();
-    for (const std::string& title : sheetTitles)
-        ReadSheet(ResourceName(NameOf(code), title), state.sheets[title]);
     LanguageReciever::OnChangedLanguage(code);
 }
 
@@ -99,6 +131,7 @@ void Initialize() {
         std::string name(member.name);
         if (Language::HasLanguageFile(name, sheetTitles[0])) state.available.push_back(name);
     }
+    for (const std::string& title : sheetTitles) ReadSheets(title);
     std::string chosen = Preferences::GetText("Language");
     if (!chosen.empty() && IsAvailable(chosen)) {
         Language::SwitchLanguage(chosen);
@@ -178,13 +211,13 @@ std::string Language::GetFrom(std::string_view key, std::string_view sheetTitle,
                               const std::vector<std::string>& values) {
     Initialize();
     std::string lower = Text::Lower(key);
-    auto sheet = state.sheets.find(std::string(sheetTitle));
-    if (sheet == state.sheets.end()) {
+    const Sheet* sheet = FindSheet(sheetTitle);
+    if (!sheet) {
         Log::Error("The sheet with title \"" + std::string(sheetTitle) + "\" does not exist!");
         return "";
     }
-    auto found = sheet->second.find(lower);
-    if (found != sheet->second.end()) return Text::Format(found->second, values);
+    auto found = sheet->find(lower);
+    if (found != sheet->end()) return Text::Format(found->second, values);
     std::string marker = "#!#" + lower + "#!#";
     for (const std::string& value : values) marker += ", " + value;
     return marker;
@@ -196,8 +229,8 @@ bool Language::Has(std::string_view key) {
 
 bool Language::Has(std::string_view key, std::string_view sheetTitle) {
     Initialize();
-    auto sheet = state.sheets.find(std::string(sheetTitle));
-    return sheet != state.sheets.end() && sheet->second.contains(Text::Lower(key));
+    const Sheet* sheet = FindSheet(sheetTitle);
+    return sheet && sheet->contains(Text::Lower(key));
 }
 
 bool Language::HasLanguageFile(const std::string& language, const std::string& sheetTitle) {

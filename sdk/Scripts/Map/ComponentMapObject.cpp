@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/content/GivenFields.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
@@ -32,6 +33,10 @@ void ComponentMapObjectSettings::Fields(FieldVisitor& fields) {
     fields("Storeable", Storeable)("tentHeight", tentHeight)("IsUsedTentHeight", IsUsedTentHeight);
     fields("SpecifyEntrance", SpecifyEntrance)("Foundation", Foundation)("EditModeIcon", EditModeIcon);
     fields("EntrancePosition", EntrancePosition)("PreEntrancePosition", PreEntrancePosition);
+}
+
+void ComponentMapObjectSettings::OnInit() {
+    if (Data() && !EditModeIcon && !GivenFields::Has(*this, "EditModeIcon")) EditModeIcon = Data()->icon;
 }
 
 MapObject::NodeTest ComponentMapObjectSettings::GetDragLogic() const {

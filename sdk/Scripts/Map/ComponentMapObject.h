@@ -28,12 +28,14 @@ public:
     bool SpecifyEntrance = false;
     // The tile that shows its ground while buildings are moved.
     Ref<SceneObject> Foundation;
+    // The row's own icon unless content says otherwise.
     const Sprite* EditModeIcon = nullptr;
     // From its middle: the door, and the point before it.
     Vector3 EntrancePosition;
     Vector3 PreEntrancePosition;
 
     void Fields(FieldVisitor& fields) override;
+    void OnInit() override;
     float TentHeight() const { return IsUsedTentHeight ? tentHeight : Size.y; }
     Vector3 WorldSize() const { return {Size.x, TentHeight(), Size.z}; }
     // None leaves it to the map's own rules.

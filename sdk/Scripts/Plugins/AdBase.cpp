@@ -19,7 +19,7 @@ void AdBase::SetShowCount(int count) {
 }
 
 bool AdBase::HasJustFailed() const {
-    return Clocks::time - lastRequest < 6;
+    return std::abs(Clocks::time - lastRequest) < 6;
 }
 
 void AdBase::Retry(float seconds) {

@@ -119,6 +119,7 @@ JsonObject InterstitialsZelmik::Serialize(Player*) const {
 void InterstitialsZelmik::Deserialize(Player* player, const JsonObject& data) {
     if (!player->IsCurrent()) return;
     std::int64_t now = Clocks::time;
-    nextShow = JSONHelper::Get(data, "next", now + initialCooldown);
+    nextShow = Clocks::Limited(JSONHelper::Get(data, "next", now + initialCooldown),
+                               std::max(initialCooldown, CoolDownTime()));
     if (now >= nextShow) nextShow = now + onLoadCooldown;
 }

@@ -10,6 +10,12 @@ void PremadeQuest::Fields(FieldVisitor& fields) {
     fields("IsSkipable", IsSkipable)("IsBuyable", IsBuyable);
 }
 
+std::shared_ptr<PremadeQuest> PremadeQuest::Copy() const {
+    auto copy = std::make_shared<PremadeQuest>(*this);
+    for (SharedTask& task : copy->tasks) task = std::make_shared<QuestTask>(*task);
+    return copy;
+}
+
 JsonObject PremadeQuest::Serialize() {
     if (!IsStoredFresh()) {
         changed = false;

@@ -4,7 +4,8 @@
 
 class QuestData;
 
-// An order that was written by hand. The authored record itself becomes the order and keeps its progress.
+// An order that was written by hand. In the player's own town the authored record itself becomes the order
+// and keeps its progress.
 class PremadeQuest : public QuestInfo {
 public:
     std::uint8_t levelNeeded = 1;
@@ -14,6 +15,8 @@ public:
     std::vector<const QuestData*> RequiredQuests;
 
     void Fields(FieldVisitor& fields);
+    // With tasks, and so with progress, of its own.
+    std::shared_ptr<PremadeQuest> Copy() const;
     QuestComplexity complex() const override { return QuestComplexity::Premade; }
     void SetComplex(QuestComplexity) override {}
     JsonObject Serialize() override;

@@ -59,15 +59,14 @@ bool QuestList::GotSavegame(Quest quest) const {
 
 bool QuestList::CheckConditions(Quest quest) const {
     if (!quest || Owner->Player->level() < quest->Level) return false;
-    return std::ranges::all_of(quest->RequiredQuests, [this](Quest required) {
-        if (!required) return true;
-        return required->Category == Category ? IsComplete(required) : Owner->IsComplete(required);
-    });
+    return std::ranges::all_of(quest->RequiredQuests,
+                               [this](Quest required) { return !required || Owner->IsComplete(required); });
 }
 
 QuestList::Quest QuestList::GetNext() const {
     auto isFree = [this](Quest quest) {
-        return CheckConditions(quest) && !GetActive(quest) && !IsComplete(quest) &&
+        // Also in other lists: it may have belonged to one of them when the town was saved.
+        return CheckConditions(quest) && !Owner->IsPlayingOrComplete(quest) &&
                !Extensions::Contains(queued, quest) && !IsQuestPending(quest);
     };
     auto found = std::ranges::find_if(Quests(), isFree);
@@ -129,7 +128,7 @@ void QuestList::Begin(bool ignoreTimeouts) {
         }
         if (!quest || quest == previous) return;
         previous = quest;
-        if (IsComplete(quest)) continue;
+        if (Owner->IsComplete(quest)) continue;
         bool isMissed = quest->LevelBinding && !wasQueued && quest->Level != Owner->Player->level();
         if (isMissed || ShouldAbandon(quest)) {
             complete.push_back(quest);

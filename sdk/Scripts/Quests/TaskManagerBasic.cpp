@@ -9,7 +9,18 @@
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+// How often a row may make an order that asks for nothing.
+constexpr int attempts = 3;
+
+}  // namespace
+
+// Goods have been given for an order that is done: a listener that fails mustn't keep its reward back.
+using Extensions::Tell;
 
 void TaskManagerBasic::Fields(FieldVisitor& fields) {
     PlayerStoredOptional::Fields(fields);
@@ -38,23 +49,38 @@ bool TaskManagerBasic::IsAvailable() const {
 
 // ---- Orders come ----
 
-SharedQuest TaskManagerBasic::AddQuest(const TaskData* row) {
-    SharedQuest order = GetPremade(row);
+SharedQuest TaskManagerBasic::MakeQuest(const TaskData* row) const {
+    SharedQuest order = OwnPremade(GetPremade(row));
     if (!order) {
         if (!row) return Log::Error("TaskData is null! Can't genereate a quest."), nullptr;
         order = row->Generate();
-        if (!order) return nullptr;
     }
-    order->type = row->Category();
-    AddQuest(order);
+    if (order) order->type = row->Category();
     return order;
+}
+
+SharedQuest TaskManagerBasic::AddQuest(const TaskData* row) {
+    SharedQuest order = MakeQuest(row);
+    if (order) AddQuest(order);
+    return order;
+}
+
+SharedQuest TaskManagerBasic::AddRequest(const TaskData* row) {
+    for (int attempt = 0; attempt < attempts; ++attempt) {
+        SharedQuest order = MakeQuest(row);
+        if (!order) return nullptr;
+        if (order->tasks.empty()) continue;
+        AddQuest(order);
+        return order;
+    }
+    return nullptr;
 }
 
 void TaskManagerBasic::AddQuest(const SharedQuest& order) {
     if (Extensions::Contains(ActiveQuests, order)) return;
     order->state = QuestState::Active;
     ActiveQuests.push_back(order);
-    OnQuestNew(order);
+    Tell(OnQuestNew, order);
 }
 
 SharedQuest TaskManagerBasic::AddQuest(const JsonObject& data) {
@@ -63,7 +89,7 @@ SharedQuest TaskManagerBasic::AddQuest(const JsonObject& data) {
     if (id < 0) {
         order = std::make_shared<QuestInfo>();
     } else {
-        order = GetPremadeById(QuestInfo::MakeComplexID(id, JSONHelper::Get(data, "ow", -1)));
+        order = OwnPremade(GetPremadeById(QuestInfo::MakeComplexID(id, JSONHelper::Get(data, "ow", -1))));
         if (!order) return Log::Error("Premade quest not found"), nullptr;
     }
     order->Deserialize(data);
@@ -83,6 +109,11 @@ SharedPremade TaskManagerBasic::GetPremade(const std::vector<SharedPremade>& lis
     return found == list.end() ? nullptr : *found;
 }
 
+// The player's own progress is counted on the authored order. A friend's town gets one of its own.
+SharedPremade TaskManagerBasic::OwnPremade(const SharedPremade& authored) const {
+    return !authored || Player->IsCurrent() ? authored : authored->Copy();
+}
+
 SharedPremade TaskManagerBasic::GetPremade(const TaskData* row) const {
     return row ? GetPremade(row->PremadeQuests) : nullptr;
 }
@@ -98,7 +129,8 @@ bool TaskManagerBasic::IsPremadeDone(int complexId) const {
 
 bool TaskManagerBasic::QuestIsAvaliable(const SharedPremade& premade) const {
     if (::Player::Current()->level() < premade->levelNeeded) return false;
-    if (IsPremadeDone(premade->ComplexID()) || Extensions::Contains(ActiveQuests, SharedQuest(premade)))
+    if (IsPremadeDone(premade->ComplexID()) ||
+        std::ranges::count(ActiveQuests, premade->ComplexID(), &QuestInfo::ComplexID) > 0)
         return false;
     return std::ranges::all_of(
                premade->previousQuests,
@@ -136,23 +168,22 @@ void TaskManagerBasic::Settle(const SharedQuest& order) {
 bool TaskManagerBasic::QuestComplete(const SharedQuest& order) {
     if (!order) return false;
     Settle(order);
-    OnQuestComplete(order);
+    Tell(OnQuestComplete, order);
     return true;
 }
 
 bool TaskManagerBasic::QuestReject(const SharedQuest& order) {
     if (!order || !order->IsSkipable) return false;
     Settle(order);
-    OnQuestReject(order);
+    Tell(OnQuestReject, order);
     return true;
 }
 
 bool TaskManagerBasic::QuestCancel(const SharedQuest& order) {
     if (!order) return false;
-    // Premade orders are the same for all. A friend's town that goes away doesn't end the player's own.
-    if (Player->IsCurrent()) order->state = QuestState::None;
+    order->state = QuestState::None;
     std::erase(ActiveQuests, order);
-    OnQuestReject(order);
+    Tell(OnQuestReject, order);
     return true;
 }
 

@@ -38,6 +38,8 @@ public:
 
     // ---- Orders come. None when there is none to have. ----
     SharedQuest AddQuest(const TaskData* row);
+    // One that asks for something: without tasks it would be a present.
+    SharedQuest AddRequest(const TaskData* row);
     void AddQuest(const SharedQuest& order);
     // As its holder saved it. One that was done stays so, and doesn't come under way again.
     SharedQuest AddQuest(const JsonObject& data);
@@ -68,6 +70,8 @@ public:
     void Deserialize(const JsonObject& section) override;
 
 private:
+    SharedQuest MakeQuest(const TaskData* row) const;
+    SharedPremade OwnPremade(const SharedPremade& authored) const;
     void Settle(const SharedQuest& order);
     bool IsPremadeDone(int complexId) const;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -30,6 +31,10 @@ public:
     static double ToTime(double unixSeconds);
     // The same moment as `time`, with its fraction.
     static double Now();
+
+    // When a wait ends that was to end then. It never lasts longer than its whole length, though the clock may
+    // have been set back.
+    static std::int64_t Limited(std::int64_t end, std::int64_t length) { return std::min(end, time + length); }
 
     // "2 h 10 min" in the chosen language.
     static std::string SecToTime(float seconds);

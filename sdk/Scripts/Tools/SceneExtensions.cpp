@@ -18,8 +18,12 @@ Routine Extensions::Caller(Action call, float timer) {
 Routine Extensions::CallerClock(Action call, float timer) {
     co_await NextFrame();
     if (timer > 0) {
-        std::int64_t target = Clocks::time + Truncate(timer);
-        while (Clocks::time < target) co_await Seconds(1);
+        std::int64_t length = Truncate(timer);
+        std::int64_t target = Clocks::time + length;
+        while (Clocks::time < target) {
+            co_await Seconds(1);
+            target = Clocks::Limited(target, length);
+        }
     }
     if (call) call();
 }

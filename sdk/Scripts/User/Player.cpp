@@ -166,7 +166,7 @@ void Player::SetLevel(int value) {
     // Once, however many levels are gained before the bar has moved.
     UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
     UIItemCountSlider::OnAnimationEnd.Add(this, &Player::WaitForLvlUp);
-    Extensions::Execute(OnLevelUp, this);
+    Extensions::Tell(OnLevelUp, this);
 }
 
 void Player::WaitForLvlUp(int itemId) {

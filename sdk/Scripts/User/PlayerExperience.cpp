@@ -68,6 +68,7 @@ void PlayerExperience::TakeReward() {
     PlayerItems* items = Player::Current()->Items;
     ItemList reward = WaitingReward();
     items->levelRewards.clear();
+    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = true;
     items->AddItems(reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
 }
 

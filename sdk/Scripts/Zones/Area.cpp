@@ -155,8 +155,12 @@ void Area::SetUnlockFinishTime(std::int64_t value) {
 }
 
 Routine Area::Timer() {
+    const std::int64_t length = unlockFinishTime - Clocks::time;
     co_await NextFrame();
-    while (Clocks::time < unlockFinishTime) co_await Seconds(1);
+    while (Clocks::time < unlockFinishTime) {
+        co_await Seconds(1);
+        unlockFinishTime = Clocks::Limited(unlockFinishTime, length);
+    }
     OnTimerEnd(this);
 }
 
@@ -257,7 +261,8 @@ void Area::Deserialize(const LooseValue& record) {
     Area* area = AreaManager::GetArea(number);
     if (!area || area->UnlockedByDefault || area->Mode == AreaMode::Blocker) return;
     if (finish > 0) {
-        area->SetUnlockFinishTime(finish);
+        int length = std::max(JSONHelper::Get(object, "tc", 0), area->UnlockTime());
+        area->SetUnlockFinishTime(Clocks::Limited(finish, length));
     } else {
         area->Set(true, false);
     }

@@ -22,21 +22,26 @@ void EntityAdministration::Fields(FieldVisitor& fields) {
 void EntityAdministration::Init() {
     EntityRepairable::Init();
     InitPaleView();
+    UIRoulette::OnNewDay.Add(this, [this] { ShowFreeSpin(1); });
 }
 
 void EntityAdministration::OnViewEnable() {
     EntityRepairable::OnViewEnable();
     RefreshView();
-    if (IsRepaired()) StartRoutine(ViewObject, TryShowBubble(1));
+    ShowFreeSpin(1);
 }
 
 void EntityAdministration::CompleteRepairing() {
     EntityRepairable::CompleteRepairing();
-    if (ViewObject) StartRoutine(ViewObject, TryShowBubble(2));
+    ShowFreeSpin(2);
 }
 
-Routine EntityAdministration::TryShowBubble(float cooldown) {
-    co_await Seconds(cooldown);
+void EntityAdministration::ShowFreeSpin(float delay) {
+    if (IsRepaired() && ViewObject) StartRoutine(ViewObject, TryShowBubble(delay));
+}
+
+Routine EntityAdministration::TryShowBubble(float delay) {
+    co_await Seconds(delay);
     const ItemData* item = ItemDatabase::instance()->Item(notifyItemId);
     auto* wheel = GUIManager::GetWindow<UIRoulette>();
     if (!item || IsRepairing() || !wheel || !wheel->isFree()) co_return;

@@ -16,6 +16,7 @@ public:
     void CompleteRepairing() override;
 
 private:
-    Routine TryShowBubble(float cooldown);
+    void ShowFreeSpin(float delay);
+    Routine TryShowBubble(float delay);
     void OnRolled();
 };

@@ -122,8 +122,15 @@ void ComponentJobQueueData::FinishCurrentJob() {
 // Thousands of queues come here each second, and most of them have nothing to finish.
 void ComponentJobQueueData::UpdateSecond(float) {
     if (BonusActive) ExpireBonus();
+    if (GotJob() && jobs.front()->IsOverlong()) LimitJobs();
     if (GotJob() && jobs.front()->IsDone()) FinishJobs();
     if (!OnProduceUpdate.IsEmpty() && GotJob() && IsAlive()) OnProduceUpdate(this, jobs.front());
+}
+
+void ComponentJobQueueData::LimitJobs() {
+    for (const SharedJob& job : jobs) {
+        if (job->IsOverlong()) job->endingTime = Clocks::time + job->Length;
+    }
 }
 
 // Whoever is told may end the entity, as a building site goes when the house is done.

@@ -99,6 +99,7 @@ private:
     SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
     void Announce(const SharedJob& job);
     void ExpireBonus();
+    void LimitJobs();
     void FinishJobs();
     void FinishDueJobs();
     void FinishCurrentJob();

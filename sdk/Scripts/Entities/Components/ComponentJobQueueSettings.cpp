@@ -17,16 +17,18 @@ void ComponentJobQueueSettings::Fields(FieldVisitor& fields) {
 
 void ComponentJobQueueSettings::AfterLoad() {
     ComponentSettingsBase::AfterLoad();
-    bool makesItems = CraftType == EntityJobCategory::ItemCraft || CraftType == EntityJobCategory::ItemGrow;
     for (const std::shared_ptr<ItemCraftData>& recipe : RecipeList) {
+        auto isBare = [&recipe] { return recipe->Time == 0 && recipe->Components.empty(); };
+        // One that says only what is made is the item's own.
+        if (isBare() && recipe->Level == 1) recipe->SetUseDefault(true);
         recipe->Refresh();
-        if (!makesItems) continue;
+        if (CraftType == EntityJobCategory::HeroRespawn) continue;
         const ItemData* product = recipe->Product->Data();
         if (!product) {
             Content::Fault(*this, "A recipe has no item that it makes");
-        } else if (recipe->UseDefault() && recipe->Time == 0 && recipe->Components.empty()) {
-            // It would be made of nothing, at once.
-            Content::Fault(*this, "\"" + product->name + "\" has no recipe of its own to use here");
+        } else if (isBare()) {
+            Content::Fault(*this, "\"" + product->name + "\" would be made of nothing, at once. Give it a " +
+                                      "recipe here or in its own row");
         }
     }
 }

@@ -32,6 +32,10 @@ bool EntityJob::IsDone() const {
     return Clocks::time >= endingTime;
 }
 
+bool EntityJob::IsOverlong() const {
+    return Length >= 0 && endingTime > Clocks::time + Length;
+}
+
 JsonObject EntityJob::Serialize() {
     JsonObject data = EntityProduction::Serialize();
     data.Set("t", endingTime);

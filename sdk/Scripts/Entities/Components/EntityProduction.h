@@ -37,6 +37,8 @@ public:
     // Seconds that are left; negative once it is over.
     int Timer() const;
     bool IsDone() const;
+    // More is left than there was at first: the clock has been set back.
+    bool IsOverlong() const;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& data) override;
 };

@@ -48,7 +48,7 @@ void QuestFeedMobsQueue::BringVisitor() {
     citizen->ViewObjectCreate();
     // However many of the townspeople have wishes already.
     if (!citizen->CurrentQuest())
-        citizen->GiveQuest(::Player::Current()->Tasks->AddQuest(citizen->MainGenerator()));
+        citizen->GiveQuest(::Player::Current()->Tasks->AddRequest(citizen->MainGenerator()));
 }
 
 std::optional<QuestLogic::Line> QuestFeedMobsQueue::GetObjectivesInfo() {

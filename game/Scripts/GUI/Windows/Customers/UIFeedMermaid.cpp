@@ -17,8 +17,7 @@ void UIFeedMermaid::Fields(FieldVisitor& fields) {
 
 bool UIFeedMermaid::Open(EntityBase* entity) {
     auto* mermaid = dynamic_cast<EntityCutsceneMermaid*>(entity);
-    SharedQuest quest = mermaid ? mermaid->CurrentQuest() : nullptr;
-    if (!quest || quest->tasks.empty() || !Open()) return false;
+    if (!mermaid || !mermaid->CurrentQuest() || !Open()) return false;
     Init(mermaid);
     return true;
 }

@@ -5,6 +5,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
+#include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/Camera.h"
@@ -163,6 +164,10 @@ void UIFeedBase::InitReciept(const Recipes& recipes) {
     if (Target()->EntityData()->Category() == EntityCategory::Factory) {
         UIEventManager::OnProducerDragStart(Target());
     }
+}
+
+void UIFeedBase::SetAxis(bool isVertical) {
+    if (auto grid = RecieptItems->GetComponent<GridLayout>()) grid->isVertical = isVertical;
 }
 
 void UIFeedBase::InitBasket(const Sprite* sprite) {

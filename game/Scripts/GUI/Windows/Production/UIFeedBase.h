@@ -79,6 +79,8 @@ protected:
     virtual void AfterInit() {}
     virtual void SetUIInfo(FeedUIResult& result) = 0;
     virtual void InitReciept(const Recipes& recipes);
+    // Whether the cells stand in columns.
+    void SetAxis(bool isVertical);
     virtual void InitBasket(const Sprite* sprite);
     // The only cell, for what is cleared away.
     void InitTool(const ItemData* tool);

@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
-#include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
@@ -24,7 +23,8 @@ constexpr int lastUnshared = 3;
 
 void UILevelUpInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
-    fields("newItemPanel", newItemPanel)("levelText", levelText)("rewardItems", rewardItems);
+    fields("newItemPanel", newItemPanel)("newItemTitle", newItemTitle)("levelText", levelText);
+    fields("rewardItems", rewardItems);
     fields("rewardButton", rewardButton)("fbButton", fbButton)("checkBoxButton", checkBoxButton);
 }
 
@@ -92,6 +92,7 @@ void UILevelUpInterface::ShowNews(const std::vector<int>& levels) {
     }
     for (const ItemData* item : goods) next()->InitItem(item->id);
     for (const auto& [id, count] : more) next()->Init(id, count);
+    if (newItemTitle) newItemTitle->SetActive(cell > 0);
 }
 
 // ---- Friends ----
@@ -112,7 +113,6 @@ void UILevelUpInterface::ShareWithFriend() {
 void UILevelUpInterface::OnClose() {
     PlayerExperience::TakeReward();
     ShareWithFriend();
-    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = true;
     newItemPanel->Clear();
     WindowBase::OnClose();
 }

@@ -11,6 +11,7 @@ class Toggle;
 class UILevelUpInterface : public WindowBase {
 public:
     Ref<GroupLayoutPool> newItemPanel;
+    Ref<SceneObject> newItemTitle;
     Ref<Label> levelText;
     Ref<GroupLayoutPool> rewardItems;
     Ref<Button> rewardButton;

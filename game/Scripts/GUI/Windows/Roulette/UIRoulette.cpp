@@ -264,6 +264,7 @@ void UIRoulette::ChoosePrizes(bool doReset) {
 void UIRoulette::BeginDay() {
     ChoosePrizes(true);
     isSpinUsed = false;
+    OnNewDay();
     if (!IsOpened()) return;
     RefreshPrizes();
     RefreshPrice();

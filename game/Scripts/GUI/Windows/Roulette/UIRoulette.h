@@ -29,6 +29,8 @@ public:
 
     // The wheel has come to rest.
     inline static Static<Event<>> OnRolled;
+    // While the game runs on: another day has begun, and with it a free spin.
+    inline static Static<Event<>> OnNewDay;
     inline static Static<bool> rolling;
 
     std::vector<Ref<UIRouletteSector>> sectors;

@@ -21,7 +21,7 @@ void UIShopInTouristZoneInterface::Show(EntityNPC* customer) {
 void UIShopInTouristZoneInterface::Init(EntityNPC* customer) {
     UICustomerWindow::Init(customer);
     SharedQuest quest = customer->CurrentQuest();
-    if (!quest || quest->tasks.empty()) return;
+    if (!quest) return;
     if (auto sign = mobParent->GetObject()->GetComponentInChildren<SpriteSetter>())
         sign->Set(quest->tasks.front()->Data()->icon);
     timeText->GetObject()->SetActive(quest->time() > 0);

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -152,7 +153,7 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
 }
 
 SharedQuest EntityBoard::NewOrder() {
-    SharedQuest order = GetPlayer()->Tasks->AddQuest(TaskGenerator());
+    SharedQuest order = GetPlayer()->Tasks->AddRequest(TaskGenerator());
     if (order) order->questGiver = FreeGiver();
     return order;
 }
@@ -214,7 +215,8 @@ void EntityBoard::Remove(const SharedQuest& order) {
 
 bool EntityBoard::TakeRewards() {
     if (!GotRewards()) return false;
-    OnBeforeCollectReward();
+    // The carrier holds the display of the rewards back between the two.
+    Extensions::Tell(OnBeforeCollectReward);
     PlayerItems& items = *GetPlayer()->Items;
     bool isCollected = items.CanAddItems(Rewards, ProcessMethod::Reject, true);
     if (isCollected) {
@@ -223,7 +225,7 @@ bool EntityBoard::TakeRewards() {
         items.AddItems(taken, ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::NoCheck,
                        DisplayType::Drop);
     }
-    OnCollectReward(isCollected);
+    Extensions::Tell(OnCollectReward, isCollected);
     return isCollected;
 }
 
@@ -271,6 +273,8 @@ Routine EntityBoard::WaitForOrders() {
 bool EntityBoard::RemoveOutdated() {
     for (SharedQuest& order : Tasks) {
         if (!order) continue;
+        if (std::int64_t end = Clocks::Limited(order->time(), RejectTime()); end < order->time())
+            order->SetTime(end);
         bool isOver = order->time() > 0 ? order->time() <= Clocks::time : order->state != QuestState::Active;
         if (!isOver && !order->tasks.empty() && !order->rewards.empty()) continue;
         if (order->state == QuestState::Active) GetPlayer()->Tasks->QuestCancel(order);

@@ -109,7 +109,10 @@ void EntityCitizen::StartTimer() {
 Routine EntityCitizen::doTimer() {
     co_await NextFrame();
     while (true) {
-        while (Clocks::time < nextTimer) co_await Seconds(1);
+        while (Clocks::time < nextTimer) {
+            co_await Seconds(1);
+            nextTimer = Clocks::Limited(nextTimer, QuestWaitTime());
+        }
         std::vector<EntityCitizen*> free = Player::Current()->Entities->GetEntities<EntityCitizen>(
             [](EntityBase* entity) { return static_cast<EntityCitizen*>(entity)->CanTakeQuest(); });
         if (!free.empty()) Extensions::GetRandom(free)->TakeQuest();
@@ -135,7 +138,7 @@ void EntityCitizen::TakeQuest() {
 }
 
 SharedQuest EntityCitizen::MakeQuest() {
-    return GetPlayer()->Tasks->AddQuest(MainGenerator());
+    return GetPlayer()->Tasks->AddRequest(MainGenerator());
 }
 
 void EntityCitizen::LeaveCustomers() {
@@ -305,8 +308,6 @@ Routine EntityCitizen::exitBuildingTimer() {
     co_await NextFrame();
     ViewObjectDestroy();
     co_await Seconds(Random::Range(9.0f, 20.0f));
-    // Not in a friend's town.
-    while (Player::Active() != GetPlayer()) co_await Seconds(1);
     MapObject* dragged = Map::instance()->CurrenltyDragged();
     if (target && !(dragged && dragged->Entity() == target)) {
         auto place = target->GetData<ComponentMapObjectData>();

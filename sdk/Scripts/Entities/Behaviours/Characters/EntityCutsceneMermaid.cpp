@@ -40,7 +40,7 @@ void EntityCutsceneMermaid::GiveQuest(const SharedQuest& quest) {
 }
 
 SharedQuest EntityCutsceneMermaid::MakeQuest() {
-    SharedQuest order = GetPlayer()->Tasks->AddQuest(Generator);
+    SharedQuest order = GetPlayer()->Tasks->AddRequest(Generator);
     StartRoutine(ViewObject, Remind());
     return order;
 }

@@ -171,5 +171,9 @@ JsonObject EntityNPC::Serialize() {
 
 void EntityNPC::Deserialize(const JsonObject& record) {
     EntityBase::Deserialize(record);
-    if (JsonObject saved = JSONHelper::Get<JsonObject>(record, "qst")) Quest = GetPlayer()->Tasks->AddQuest(saved);
+    JsonObject saved = JSONHelper::Get<JsonObject>(record, "qst");
+    if (!saved) return;
+    Quest = GetPlayer()->Tasks->AddQuest(saved);
+    // What he asked for may not exist any more.
+    if (Quest && Quest->tasks.empty()) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
 }

@@ -143,7 +143,10 @@ void EntityTourist::StartTimer() {
 
 Routine EntityTourist::doTimer() {
     co_await NextFrame();
-    while (Clocks::time < nextTimer || animRoutine.IsRunning()) co_await Seconds(1);
+    while (Clocks::time < nextTimer || animRoutine.IsRunning()) {
+        co_await Seconds(1);
+        nextTimer = Clocks::Limited(nextTimer, WaitTime());
+    }
     timer = {};
     nextTimer = 0;
     if (QuestsComplete >= QuestsMax()) QuestsComplete = 0;

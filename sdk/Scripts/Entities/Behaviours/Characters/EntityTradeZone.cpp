@@ -31,7 +31,7 @@ bool EntityTradeZone::CanGetTask(EntityNPC*) {
 }
 
 SharedQuest EntityTradeZone::GetTask(const ItemData*) {
-    return GetPlayer()->Tasks->AddQuest(generator);
+    return GetPlayer()->Tasks->AddRequest(generator);
 }
 
 Vector3 EntityTradeZone::GetTargetPosition() {

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -66,13 +67,14 @@ void EntityDaily::SetIsCollected(bool value) {
     if (isCollected == value) return;
     isCollected = value;
     if (!isCollected) return OnReady();
-    OnBeforeCollected();
+    // Its view holds the display of the reward back between the two.
+    Extensions::Tell(OnBeforeCollected);
     if (SharedItem bonus = Bonus()) {
         GetPlayer()->Items->AddItem(bonus, ViewGameObject(), StatisticTag::DAILY_BONUS,
                                     ProcessMethod::NoCheck, DisplayType::Drop);
     }
     if (!firstCollectDate) firstCollectDate = Clocks::time - Clocks::time % day;
-    OnCollected();
+    Extensions::Tell(OnCollected);
 }
 
 // ---- Another day ----
@@ -125,8 +127,7 @@ void EntityDaily::SetIsForcedHidden(bool value) {
 }
 
 void EntityDaily::TryCreate(const ::Player* player) {
-    // Not in a friend's town.
-    if (player == GetPlayer() && player == Player::Active() && IsStarted) ViewObjectCreate();
+    if (player == GetPlayer() && IsStarted) ViewObjectCreate();
 }
 
 void EntityDaily::TryCreate(const QuestActionsOrder* quest) {

@@ -112,7 +112,7 @@ bool EntityCamelcadeStation::TakeRewards() {
     }
     for (std::size_t i = 0; i < goods.size(); ++i) {
         SceneObject* source = sources.empty() ? nullptr : sources[std::min(i, sources.size() - 1)].Get();
-        items.AddItem(goods[i], source, StatisticTag::RECIPE, ProcessMethod::Reject, DisplayType::Drop);
+        items.AddItem(goods[i], source, StatisticTag::RECIPE, ProcessMethod::NoCheck, DisplayType::Drop);
     }
     if (points->Count > 0)
         items.AddItem(points, Camelcade ? Camelcade->GetObject() : ViewGameObject().Get(),

@@ -21,8 +21,6 @@
 namespace {
 
 constexpr std::uint8_t clickPriority = 5;
-// How often an order that asks for nothing is replaced at once.
-constexpr int attempts = 3;
 
 }  // namespace
 
@@ -74,14 +72,8 @@ std::vector<PushNotifications::Message> EntityStation::PushMessage() {
 // ---- Batches ----
 
 SharedRequest EntityStation::MakeRequest() {
-    Tasks& book = *GetPlayer()->Tasks;
-    for (int attempt = 0; attempt < attempts; ++attempt) {
-        SharedQuest order = book.AddQuest(RequestGenerator());
-        if (!order) return nullptr;
-        if (!order->tasks.empty()) return std::make_shared<StationRequest>(order);
-        book.QuestCancel(order);
-    }
-    return nullptr;
+    SharedQuest order = GetPlayer()->Tasks->AddRequest(RequestGenerator());
+    return order ? std::make_shared<StationRequest>(order) : nullptr;
 }
 
 void EntityStation::MakeRequests(int count) {
@@ -140,7 +132,10 @@ void EntityStation::WaitForArrival() {
 
 Routine EntityStation::RWaitForTime() {
     co_await NextFrame();
-    while (Clocks::time < nextArriveTime) co_await Seconds(1);
+    while (Clocks::time < nextArriveTime) {
+        co_await Seconds(1);
+        nextArriveTime = Clocks::Limited(nextArriveTime, Cooldown());
+    }
     waitRoutine = {};
     SummonCarrier();
 }
@@ -200,7 +195,6 @@ void EntityStation::DeserializeRequests(const JsonArray& records) {
     }
 }
 
-// Neither a damaged record nor a clock that went back makes a voyage longer than it was.
 void EntityStation::DeserializeArrival(const JsonObject& record) {
-    nextArriveTime = std::min(JSONHelper::Get<std::int64_t>(record, "a", 0), Clocks::time + Cooldown());
+    nextArriveTime = Clocks::Limited(JSONHelper::Get<std::int64_t>(record, "a", 0), Cooldown());
 }

@@ -292,7 +292,10 @@ void EntityTrader::StartTimer() {
 }
 
 Routine EntityTrader::Trip() {
-    while (nextAvailable > Clocks::time) co_await Seconds(1);
+    while (nextAvailable > Clocks::time) {
+        co_await Seconds(1);
+        nextAvailable = Clocks::Limited(nextAvailable, nextAvailableDuration);
+    }
     CallHome();
 }
 
@@ -420,7 +423,7 @@ void EntityTrader::Deserialize(const JsonObject& record) {
     Reward = _ISerializeableHelpers::Deserialize<SharedItem>(record, isOlderReward ? "r" : "rw");
     std::erase_if(Reward, [](const SharedItem& coins) { return !coins->Data(); });
     ContractEndTime = JSONHelper::Get<std::int64_t>(record, "c", 0);
-    NextSearchTime = JSONHelper::Get<std::int64_t>(record, "s", 0);
+    NextSearchTime = Clocks::Limited(JSONHelper::Get<std::int64_t>(record, "s", 0), SearchTimeout);
     FoundItems = _ISerializeableHelpers::Deserialize<SharedLot>(record, "f");
     std::erase_if(FoundItems, [](const SharedLot& lot) { return !lot->Item->Data() || !lot->Price->Data(); });
     TryCall();

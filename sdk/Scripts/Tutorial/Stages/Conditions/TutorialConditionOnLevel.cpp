@@ -18,6 +18,8 @@ void TutorialConditionOnLevel::Begin() {
     if (IsComplete()) return;
     if (WaitForWindow) {
         GUIManager::OnWindowClosed().Add(this, &TutorialConditionOnLevel::OnWindowClosed);
+        // A window may have told of several levels; then none opens for the others.
+        EnableUpdate();
     } else if (WaitForAnimation) {
         UIItemCountSlider::OnAnimationEnd.Add(this, &TutorialConditionOnLevel::OnAnimation);
     } else {
@@ -29,6 +31,10 @@ void TutorialConditionOnLevel::CheckLevel(Player* player) {
     const UIMainInterface* screen = UIMainInterface::MainInterface;
     bool isTold = !WaitForWindow || !screen || screen->LvlUpWindowCompleted;
     if (player->IsCurrent() && player->level() >= Level && isTold) Complete();
+}
+
+void TutorialConditionOnLevel::StageUpdate() {
+    CheckLevel(Player::Current());
 }
 
 void TutorialConditionOnLevel::OnWindowClosed(WindowBase* window) {

@@ -18,6 +18,7 @@ public:
 
 protected:
     void Begin() override;
+    void StageUpdate() override;
     void End() override;
 
 private:
