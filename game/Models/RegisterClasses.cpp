@@ -14,6 +14,7 @@
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/HeadingPicture.h"
 #include "game/Models/Port/Snowcar.h"
+#include "game/Models/RepairSign.h"
 #include "game/Models/ZoneBorder/AreaBorder.h"
 #include "game/Models/ZoneBorder/ZoneBorder.h"
 #include "game/Models/ZoneBorder/ZoneTag.h"
@@ -37,6 +38,7 @@ void RegisterModelClasses() {
     Classes::Add<HeadingPicture, Component>("HeadingPicture");
     Classes::Add<Camelcade, Vehicle>("Camelcade");
     Classes::Add<Carriage, Component>("Carriage");
+    Classes::Add<RepairSign, Component>("RepairSign");
 }
 
 void InitModelStatics() {}

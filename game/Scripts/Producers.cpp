@@ -53,14 +53,19 @@ EntityPort* FindPort(const ItemData* item) {
     return generator && Extensions::Contains(generator->RewardList.GetItems(), item) ? *first : nullptr;
 }
 
-// What isn't sold may lie about in the town: the nearest one that the player can clear away.
-EntityBase* FindObstacle(const std::vector<const EntityData*>& types) {
-    std::vector<EntityBase*> found = Player::Current()->Entities->GetEntities([&](EntityBase* entity) {
+// What isn't sold may lie about in the town: the nearest one that the player can clear away, or else somebody
+// who turns it up at work.
+EntityBase* FindSource(const std::vector<const EntityData*>& types) {
+    std::vector<EntityBase*> obstacles, others;
+    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
         auto map = entity->GetData<ComponentMapObjectData>();
-        return Extensions::Contains(types, entity->EntityData()) && map && map->mapObject &&
-               map->mapObject->IsClickable();
-    });
-    return GameCamera::instance()->FindNearest(found);
+        if (!Extensions::Contains(types, entity->EntityData()) || !map || !map->mapObject ||
+            !map->mapObject->IsClickable())
+            continue;
+        bool isObstacle = entity->EntityData()->Category() == EntityCategory::Garbage;
+        (isObstacle ? obstacles : others).push_back(entity.Get());
+    }
+    return GameCamera::instance()->FindNearest(obstacles.empty() ? others : obstacles);
 }
 
 }  // namespace
@@ -117,7 +122,7 @@ void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTy
     }
     std::vector<const EntityData*> types = GetProducerTypes(item);
     if (types.empty()) return;
-    EntityBase* obstacle = types.front()->shopPacks.empty() ? FindObstacle(types) : nullptr;
-    if (obstacle) return GameCamera::instance()->ShowObject(obstacle->ViewGameObject());
+    EntityBase* source = types.front()->shopPacks.empty() ? FindSource(types) : nullptr;
+    if (source) return GameCamera::instance()->ShowObject(source->ViewGameObject());
     ShopWindow::Show(types.front());
 }

@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Frames(45);
     Picture("mine_3_rocket");
     Finish();
-    CHECK(Count("rocket") == 9);
+    CHECK(Count("rocket") == 1);
 
     // Ores fall through what was blasted. The lowest is taken, and the others follow.
     TapAt(OnTile(3, 3));

@@ -2,22 +2,28 @@
 
 #include <map>
 
+#include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Tovrana/Quests/QuestLogicClearGarbage.h"
+#include "game/Tovrana/Quests/QuestLogicGetDrop.h"
+#include "game/Tovrana/Quests/QuestLogicIncreasePopulation.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
+#include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/Repairable.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuild.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuildFence.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicExtendStorage.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicRepairEntity.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicUseRecipe.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 
@@ -50,6 +56,19 @@ public:
     int LevelOf(const Area* land) const {
         if (!land || land->UnlockedByDefault) return 1;
         return land->Mode == Area::AreaMode::Blocker ? never : std::max(int(land->Level), LevelOf(land->price));
+    }
+    // Who could still move in.
+    static int RoomFor(const EntityData* house, int level) {
+        const EntityBuildData* pack = house->GetPackLast(level, never, 0);
+        bool isOnSale = pack && pack->level <= level;
+        int houses = isOnSale ? pack->maxSelfCount - int(Standing(house).size()) : 0;
+        return houses * FilterValues::GetValue<int>(house, "population");
+    }
+    // Obstacles are gone some day.
+    static bool IsAlwaysDropped(const ItemData* item) {
+        return std::ranges::any_of(ToolsDropper::GetDroppers(item), [](const EntityData* source) {
+            return source->Category() != EntityCategory::Garbage;
+        });
     }
     static std::vector<const EntityBase*> Standing(const EntityData* row) {
         std::vector<const EntityBase*> found;
@@ -142,7 +161,7 @@ TEST_CASE_FIXTURE(Means, "All that somebody asks for can be had at that level, w
 }
 
 TEST_CASE_FIXTURE(Means, "What quests ask for can be had at their level, without gems") {
-    auto check = [this](const QuestLogic* step, int level) {
+    auto check = [this](QuestLogic* step, int level) {
         if (auto* collect = dynamic_cast<const QuestLogicCollect*>(step)) {
             CHECK(LevelOf(collect->Item->Data()) <= level);
         } else if (auto* make = dynamic_cast<const QuestLogicUseRecipe*>(step)) {
@@ -156,13 +175,40 @@ TEST_CASE_FIXTURE(Means, "What quests ask for can be had at their level, without
         } else if (auto* storage = dynamic_cast<const QuestLogicExtendStorage*>(step)) {
             CHECK(LevelOf(storage->Target()->UpgradePrice()) <= level);
         } else if (dynamic_cast<const QuestLogicClearGarbage*>(step)) {
-            for (const char* tool : {"axe", "shovel"}) CHECK(LevelOf(ItemDatabase::instance()->Item(tool)) <= level);
+            for (const EntityData* obstacle : EntityDatabase::instance()->GetByCategory(EntityCategory::Garbage)) {
+                const auto* tool = FilterValues::GetValue<const ItemData*>(obstacle, "Required", nullptr);
+                if (tool) CHECK(LevelOf(tool) <= level);
+            }
+        } else if (auto* find = dynamic_cast<const QuestLogicGetDrop*>(step)) {
+            for (const auto& possible : find->PossibleItems) CHECK(IsAlwaysDropped(possible.Item));
+        } else if (auto* people = dynamic_cast<QuestLogicIncreasePopulation*>(step)) {
+            people->InitObjectives(true);
+            int room = 0;
+            for (const EntityData* house : EntityDatabase::instance()->GetByCategory(EntityCategory::House))
+                room += RoomFor(house, level);
+            CHECK(people->GetCost() <= room);
         }
     };
     for (const QuestData* quest : Content::All<QuestData>()) {
         CAPTURE(quest->name);
         for (const Ref<QuestActions>& stage : quest->Stages()) {
             for (const Ref<QuestLogic>& step : stage->logic) check(step.Get(), quest->Level);
+        }
+    }
+}
+
+TEST_CASE_FIXTURE(TestTown, "Whoever taps what a level brings reads what it is") {
+    for (LanguageCode code : {LanguageCode::EN, LanguageCode::RU}) {
+        Language::SwitchLanguage(code);
+        for (int level = 2; level <= int(PlayerExperience::instance()->levels.size()); ++level) {
+            EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
+            std::vector<const DatabaseEntry*> brought(news.NewEntities.begin(), news.NewEntities.end());
+            brought.insert(brought.end(), news.Unlocked.begin(), news.Unlocked.end());
+            brought.insert(brought.end(), news.NewReceipes.begin(), news.NewReceipes.end());
+            for (const DatabaseEntry* row : brought) {
+                for (const std::string& text : {row->name, row->name + "_info"})
+                    CHECK(Language::Get(text).find("#!#") == std::string::npos);
+            }
         }
     }
 }

@@ -4,11 +4,16 @@
 #include <fstream>
 
 #include "engine/device/BuildSettings.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/User/PlayerValue.h"
@@ -183,6 +188,32 @@ TEST_CASE_FIXTURE(VisitingTown, "what is bought until the friend's town arrives 
     CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
     ReturnHome();
     CHECK(Belongings() == bought);
+}
+
+TEST_CASE_FIXTURE(VisitingTown, "what belongs to the own town can't be sold or taken in a friend's") {
+    EntitiesController& town = *Player::Current()->Entities;
+    town.AddEntityInStorage(town.GetEntity("house_1"));
+    auto buildingsForSale = [&] {
+        UINewStorage::Show(Items().GetStorage(Stack("axe", 1)->id()));
+        TabItem::onClick(2);
+        Frames(60);
+        int count = 0;
+        for (const StorageItem* cell : Scenes::FindComponents<StorageItem>())
+            count += cell->GetObject()->IsActiveInScene() && cell->EntityType();
+        return count;
+    };
+    CHECK(buildingsForSale() == 1);
+    // It opens when nothing is in its way.
+    GUIManager::Instance()->OpenWindowQueued<UIDailyBonus>();
+    ServerDataTransfer::SaveDataOnPref("42", theirTown, "42");
+    Players::LoadFriend("42");
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIDailyBonus>());
+    CHECK(buildingsForSale() == 0);
+    ShopWindow::Show();
+    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
+    ReturnHome();
+    CHECK(buildingsForSale() == 1);
 }
 
 TEST_CASE_FIXTURE(VisitingTown,

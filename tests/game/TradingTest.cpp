@@ -392,7 +392,7 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used") {
+TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used") {
     const QuestData* quest = QuestDatabase::instance()->Item("griffin_home");
     ZQQuestManager& quests = *Player::Current()->Quests;
     for (ZQQuestManager::QuestList* list : quests.AllQuests()) {
@@ -402,8 +402,12 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin's story shows how its board is used"
             if (other != quest) list->ForceCompleteQuest(other);
         }
     }
-    // The tower stands already.
     quests.Begin(true);
+    Give(griffins->Station()->RepairInfo->Components);
+    REQUIRE(griffins->Station()->TryRepair(false));
+    Wait(griffins->Station()->RepairInfo->Time + 5);
+    CloseWindows();
+    TapOn(griffins->Station());
     Wait(20);
     REQUIRE(UITutorialInterface::IsOpen());
     Picture("griffin_lesson");

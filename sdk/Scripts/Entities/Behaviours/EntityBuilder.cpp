@@ -207,6 +207,9 @@ void EntityBuilder::PlaceFence(bool isPaid) {
     if (isWanted) {
         if (!isPaid && !TakeMoney()) return;
         fences->AddFence(Entity(), house->Entity()->ID());
+    } else if (isPaid) {
+        // The house is gone, or got its fence, while the player paid.
+        Player::Current()->Items->AddItem(Price(), nullptr, StatisticTag::BUILD, ProcessMethod::NoCheck);
     }
     Confirm(isWanted);
     Destroy(false, true);

@@ -63,6 +63,11 @@ bool UIDailyBonus::Open(EntityBase* entity) {
     return false;
 }
 
+// It may have been queued before a visit began. What the own chest gives then, it would give again at home.
+bool UIDailyBonus::TryOpen() {
+    return Player::Active() == Player::Current();
+}
+
 void UIDailyBonus::OnOpen() {
     WindowBase::OnOpen();
     if (!entityDaily) entityDaily = Player::Current()->Entities->GetEntity<EntityDaily>();

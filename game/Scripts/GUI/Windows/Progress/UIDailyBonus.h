@@ -42,6 +42,7 @@ public:
     bool Open(EntityBase* entity) override;
 
 protected:
+    bool TryOpen() override;
     void OnOpen() override;
     void OnClose() override;
 

@@ -79,6 +79,11 @@ void ShopWindow::Init(const EntityData* entity) {
     ShopSettings();
 }
 
+// Nothing can be built in a friend's town.
+bool ShopWindow::TryOpen() {
+    return !Categories.empty() && Player::Active() == Player::Current();
+}
+
 void ShopWindow::OnOpen() {
     WindowBase::OnOpen();
     ShopItem::ForgetLastBought();

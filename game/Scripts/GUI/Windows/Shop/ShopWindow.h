@@ -89,7 +89,7 @@ public:
 
 protected:
     // With nothing for sale it stays closed.
-    bool TryOpen() override { return !Categories.empty(); }
+    bool TryOpen() override;
     void OnOpen() override;
     void OnClose() override;
 

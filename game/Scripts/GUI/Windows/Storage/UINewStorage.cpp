@@ -210,9 +210,12 @@ void UINewStorage::FillItems() {
     items->Clear();
     loadItemRoutine.Stop();
     if (!currentCategory) return;
+    // During a visit the own town stays as it was left: a building that is sold then would come back.
+    const bool isAtHome = Player::Active() == Player::Current();
     std::vector<const EntityData*> buildings;
     for (const EntityData* row : Player::Current()->Entities->GetEntitiesInStorage()) {
-        if (currentCategory->Takes(row) && std::ranges::count(buildings, row) == 0) buildings.push_back(row);
+        bool isNew = std::ranges::count(buildings, row) == 0;
+        if (isAtHome && isNew && currentCategory->Takes(row)) buildings.push_back(row);
     }
     ItemList stacks;
     for (const SharedItem& item : target->Items) {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+// On a ruin: shows its picture as soon as the player has the land and the level for the repair.
+class RepairSign : public Component {
+public:
+    Ref<SceneObject> picture;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnEnabled() override;
+
+private:
+    Routine Watch();
+    bool CanRepair() const;
+};
