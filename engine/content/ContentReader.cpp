@@ -66,7 +66,7 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
                               const Columns& columns) {
     if (type.kind == FieldKind::Text) {
         *static_cast<std::string*>(field) = node.Text();
-        return;
+        return CheckNothingBelow(node);
     }
     if (type.kind == FieldKind::List) return ReadList(field, type, node);
     if (type.kind == FieldKind::Link &&
@@ -79,12 +79,18 @@ void ContentReader::ReadValue(void* field, const FieldType& type, const ContentN
     } else if (type.kind != FieldKind::Record) {
         Fault(node, "\"" + node.key + "\" has no value");
     }
-    if (type.kind != FieldKind::Record) return;
+    if (type.kind == FieldKind::Link) return;
+    if (type.kind != FieldKind::Record) return CheckNothingBelow(node);
     // A shared record is made by asking for its fields, also when none is given.
     std::vector<FieldEntry> fields = CollectFields(type, field);
     if (node.children.empty()) return;
     for (const ContentNode& child : node.children) ReadField("The record", fields, node.children, child);
     CheckRecord(field, type, node);
+}
+
+void ContentReader::CheckNothingBelow(const ContentNode& node) {
+    if (!node.children.empty())
+        Fault(node.children[0], "\"" + node.key + "\" has nothing that could stand below it");
 }
 
 void ContentReader::ReadList(void* field, const FieldType& type, const ContentNode& node) {
@@ -298,6 +304,8 @@ void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNod
             SceneObject* existing = isCopy && node.key == "object" ? object.FindChild(node.Text()) : nullptr;
             if (existing) {
                 FillObject(*existing, node.children, true);
+            } else if (node.key == "object" && node.Text().find('/') != std::string::npos) {
+                Fault(node, "There is no \"" + node.Text() + "\" here to be changed");
             } else if (SceneObject* child = ReadObject(node)) {
                 child->SetParent(&object, Keep::Local);
             }
@@ -369,7 +377,10 @@ void ContentReader::ResolveLinks(const std::vector<Ref<SceneObject>>& roots) {
         if (!target) target = SceneObject::FindAmong(roots, link.path);
         if (!target) target = Content::Template(link.path);
         if (!target) {
-            Fault(*link.node, "There is no object \"" + link.path + "\"");
+            const ClassInfo& wanted = link.type->linkClass();
+            bool isKind = wanted.IsA(ClassInfo::Of<Component>());
+            Fault(*link.node, "There is no object or template \"" + link.path + "\"" +
+                                  (isKind ? ", and it is no kind of " + wanted.name : ""));
             continue;
         }
         if (link.type->setLink(link.field, target)) continue;

@@ -45,6 +45,7 @@ private:
     // The numbers of the fields that a record on one line gives; none for all of them in their order.
     using Columns = std::vector<std::size_t>;
     void ReadValue(void* field, const FieldType& type, const ContentNode& node, const Columns& columns = {});
+    void CheckNothingBelow(const ContentNode& node);
     void ReadList(void* field, const FieldType& type, const ContentNode& node);
     // From single texts, in order; answers how many it took.
     std::size_t ReadTexts(void* field, const FieldType& type, const std::vector<std::string>& texts,

@@ -31,6 +31,9 @@ void Join(Nodes& inherited, const Nodes& own, bool isList) {
         if (same == inherited.end()) {
             inherited.push_back(node);
         } else if (isList) {
+            // What is wrong with it now is the heir's.
+            same->line = node.line;
+            same->otherFile = node.otherFile;
             Join(same->children, node.children, false);
         } else if (IsAssetList(same->children) && IsAssetList(node.children)) {
             Join(same->children, node.children, true);

@@ -30,9 +30,13 @@ struct Frame {
     }
 };
 
+// Half of the height that a perspective camera sees at a distance of one.
+double Slope(const CameraMath& camera) {
+    return std::tan(camera.fieldOfView * (3.14159265358979323846 / 360));
+}
+
 double HalfHeight(const CameraMath& camera, double depth) {
-    if (camera.orthographic) return camera.orthographicSize;
-    return depth * std::tan(camera.fieldOfView * (3.14159265358979323846 / 360));
+    return camera.orthographic ? camera.orthographicSize : depth * Slope(camera);
 }
 
 double Aspect(const CameraMath& camera) {
@@ -50,22 +54,31 @@ Vector3 Narrow(const Wide& wide) {
     return {float(wide.x), float(wide.y), float(wide.z)};
 }
 
-Wide ToViewport(const CameraMath& camera, const Vector3& point) {
-    Frame frame(camera.rotation);
+Wide ToViewport(const CameraMath& camera, const Frame& frame, double slope, const Vector3& point) {
     Wide offset{double(point.x) - camera.position.x, double(point.y) - camera.position.y,
                 double(point.z) - camera.position.z};
     double depth = Dot(offset, frame.ahead);
     // A point beside a perspective camera has no place on the screen; far outside is as near as it gets.
-    double halfHeight = HalfHeight(camera, depth == 0 ? 1e-6 : depth);
+    double halfHeight = camera.orthographic ? camera.orthographicSize : (depth == 0 ? 1e-6 : depth) * slope;
     return {Dot(offset, frame.right) / (halfHeight * Aspect(camera)) / 2 + 0.5,
             Dot(offset, frame.up) / halfHeight / 2 + 0.5, depth};
 }
 
 }  // namespace
 
+void CameraMath::ToScreen(std::span<Vector3> points) const {
+    Frame frame(rotation);
+    double slope = Slope(*this);
+    for (Vector3& point : points) {
+        Wide viewport = ToViewport(*this, frame, slope, point);
+        point = Narrow({viewport.x * screenSize.x, viewport.y * screenSize.y, viewport.z});
+    }
+}
+
 Vector3 CameraMath::WorldToScreen(const Vector3& point) const {
-    Wide viewport = ToViewport(*this, point);
-    return Narrow({viewport.x * screenSize.x, viewport.y * screenSize.y, viewport.z});
+    Vector3 result = point;
+    ToScreen({&result, 1});
+    return result;
 }
 
 Vector3 CameraMath::ScreenToWorld(const Vector3& point) const {
@@ -74,7 +87,7 @@ Vector3 CameraMath::ScreenToWorld(const Vector3& point) const {
 }
 
 Vector3 CameraMath::WorldToViewport(const Vector3& point) const {
-    return Narrow(ToViewport(*this, point));
+    return Narrow(ToViewport(*this, Frame(rotation), Slope(*this), point));
 }
 
 Vector3 CameraMath::ViewportToWorld(const Vector3& point) const {

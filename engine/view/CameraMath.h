@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/base/Quaternion.h"
 #include "engine/base/Ray.h"
 
@@ -17,6 +19,8 @@ struct CameraMath {
     float nearDistance = 0.3f;
 
     Vector3 WorldToScreen(const Vector3& point) const;
+    // Puts the place on the screen where the point was; for many points in less time.
+    void ToScreen(std::span<Vector3> points) const;
     Vector3 ScreenToWorld(const Vector3& screenPoint) const;
     Vector3 WorldToViewport(const Vector3& point) const;
     Vector3 ViewportToWorld(const Vector3& viewportPoint) const;

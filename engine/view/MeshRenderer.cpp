@@ -51,10 +51,12 @@ void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
     Color tint = material ? color * material->color : color;
     std::vector<PaintVertex> vertices(mesh->vertices.size());
     std::vector<float> depths(vertices.size());
+    std::vector<Vector3> points;
+    for (const Vector3& vertex : mesh->vertices) points.push_back(place.TransformPoint(vertex));
+    camera.ToScreen(points);
     for (std::size_t i = 0; i < vertices.size(); ++i) {
-        Vector3 point = camera.WorldToScreen(place.TransformPoint(mesh->vertices[i]));
-        vertices[i].position = {point.x, camera.screenSize.y - point.y};
-        depths[i] = point.z;
+        vertices[i].position = {points[i].x, camera.screenSize.y - points[i].y};
+        depths[i] = points[i].z;
         vertices[i].color = i < mesh->colors.size() ? mesh->colors[i] * tint : tint;
     }
     for (std::size_t part = 0; part < mesh->parts.size(); ++part) {

@@ -17,8 +17,14 @@ void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
     float right = left + size.x;
     float top = bottom + size.y;
     // Mirrored about the pivot, which stays where it stands.
-    if (flipX) left = -left, right = -right;
-    if (flipY) bottom = -bottom, top = -top;
+    if (flipX) {
+        left = -left;
+        right = -right;
+    }
+    if (flipY) {
+        bottom = -bottom;
+        top = -top;
+    }
     const Matrix4x4& place = GetObject()->LocalToWorld();
     corners[0] = place.TransformPoint({left, top});
     corners[1] = place.TransformPoint({right, top});
@@ -40,11 +46,11 @@ bool SpriteRenderer::Project(const CameraMath& camera, Vector2 (&points)[4]) con
     if (!sprite || color.a <= 0) return false;
     Vector3 corners[4];
     Corners(corners);
+    camera.ToScreen(corners);
     Vector2 low = camera.screenSize, high;
     for (int i = 0; i < 4; ++i) {
-        Vector3 point = camera.WorldToScreen(corners[i]);
-        if (point.z <= 0) return false;
-        points[i] = {point.x, camera.screenSize.y - point.y};
+        if (corners[i].z <= 0) return false;
+        points[i] = {corners[i].x, camera.screenSize.y - corners[i].y};
         low = Vector2::Min(low, points[i]);
         high = Vector2::Max(high, points[i]);
     }

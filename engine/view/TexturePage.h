@@ -7,6 +7,7 @@
 #include "engine/base/Rect.h"
 
 class Picture;
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Texture;
 
@@ -22,8 +23,9 @@ public:
     int Height() const { return height; }
     std::int64_t Bytes() const { return std::int64_t(width) * height * 4; }
 
-    // Where the picture came to lie without its edge of one pixel, in texture coordinates; none when it finds
-    // no room.
+    // The sides of a page that the picture fills alone.
+    static int SideFor(int length) { return length + 2; }
+    // Where the picture came to lie, in texture coordinates; none when it finds no room.
     std::optional<Rect> Add(const Picture& picture);
 
     // The last frame that showed any of its pictures, and how many of them are still wanted.
@@ -31,16 +33,11 @@ public:
     int pictures = 0;
 
 private:
-    struct Row {
-        int top;
-        int height;
-        int end = 0;
-    };
-
-    Row* RowFor(const Picture& picture);
+    void Copy(const Picture& picture, int left, int top);
 
     SDL_Texture* pixels = nullptr;
     int width;
     int height;
-    std::vector<Row> rows;
+    // What is still free, in pixels.
+    std::vector<SDL_Rect> rooms;
 };

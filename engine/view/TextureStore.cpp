@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <cstdint>
+#include <limits>
 #include <tuple>
 
 #include "engine/view/Screen.h"
@@ -14,11 +15,15 @@ constexpr std::int64_t mostBytes = 512 << 20;
 // Of sizes that nobody waits for. Handing over more takes the graphics card too long for one frame.
 constexpr std::size_t mostPixelsAFrame = 1 << 20;
 
+// For so many frames a size must be wanted before it is drawn: those that a zoom passes aren't worth it.
+constexpr int patience = 12, never = std::numeric_limits<int>::max();
+
 // Larger pictures have a page of their own.
-constexpr int longestShared = 514;
-// Every graphics card takes textures of this size.
-constexpr int pageSize = 4096;
-constexpr int lowestPage = 128;
+constexpr int longestShared = 1000;
+constexpr int pageWidth = 2048;
+// The first page is low, the next ones grow. They get higher than usual only for what comes all at once, as a
+// new page takes its time.
+constexpr int lowestPage = 128, usualPage = 1024, highestPage = 4096;
 
 bool IsShared(const Picture& picture) {
     return std::max(picture.Width(), picture.Height()) <= longestShared;
@@ -34,13 +39,16 @@ const TextureStore::Copy& TextureStore::Find(const std::shared_ptr<Texture>& tex
     int step = texture->StepFor(scale);
     auto found = entry.copies.find(step);
     if (found == entry.copies.end()) {
-        bool isUrgent = !mayLag || entry.copies.empty();
-        if (isUrgent || !entry.isAwaited) workers.Add({texture, step, isUrgent, {}});
-        if (isUrgent) {
+        if (!mayLag || entry.copies.empty()) {
+            workers.Add({texture, step, true, {}});
             entry.texture = texture;
             found = entry.copies.emplace(step, Copy()).first;
         } else {
-            entry.isAwaited = true;
+            int& due = entry.due.try_emplace(step, frame + patience).first->second;
+            if (due <= frame) {
+                workers.Add({texture, step, false, {}});
+                due = never;
+            }
             found = entry.copies.lower_bound(step);
             if (found == entry.copies.end()) --found;
         }
@@ -75,20 +83,22 @@ void TextureStore::Complete() {
 void TextureStore::Place(const TextureWorkers::Order& order, std::size_t smallPixels) {
     auto entry = entries.find(order.texture->Number());
     if (entry == entries.end()) return;
-    if (!order.isUrgent) entry->second.isAwaited = false;
+    entry->second.due.erase(order.step);
     Copy& copy = entry->second.copies[order.step];
     if (copy.page) return;
     const Picture& picture = order.picture;
     std::optional<Rect> part;
     if (!IsShared(picture)) {
-        copy.page = AddPage(picture.Width(), picture.Height());
+        copy.page = AddPage(TexturePage::SideFor(picture.Width()), TexturePage::SideFor(picture.Height()));
         part = copy.page->Add(picture);
     } else {
         if (open) part = open->Add(picture);
         if (!part) {
-            int wanted = int(smallPixels * 5 / 4 / pageSize);
-            int height = std::max({lowestPage, picture.Height(), wanted, open ? open->Height() * 2 : 0});
-            open = AddPage(pageSize, std::min(int(std::bit_ceil(unsigned(height))), pageSize));
+            int wanted = int(smallPixels * 5 / 4 / pageWidth);
+            int next = open ? std::min(open->Height() * 2, usualPage) : lowestPage;
+            int height = int(
+                std::bit_ceil(unsigned(std::max({next, wanted, TexturePage::SideFor(picture.Height())}))));
+            open = AddPage(pageWidth, std::min(height, highestPage));
             part = open->Add(picture);
         }
         copy.page = open;

@@ -38,8 +38,8 @@ private:
     struct Entry {
         std::weak_ptr<Texture> texture;
         std::map<int, Copy> copies;
-        // Another size is being drawn.
-        bool isAwaited = false;
+        // The frames in which sizes that lack are to be drawn; never when they are on their way.
+        std::map<int, int> due;
     };
 
     void Place(const TextureWorkers::Order& order, std::size_t smallPixels);

@@ -7,19 +7,11 @@
 
 namespace {
 
-Picture ForCard(const Picture& picture, bool premultiplied) {
-    int width = picture.Width(), height = picture.Height();
-    if (width == 0 || height == 0) return Picture(3, 3);
-    Picture result(width + 2, height + 2);
-    for (int y = 0; y < height + 2; y++) {
-        for (int x = 0; x < width + 2; x++) {
-            Pixel pixel = picture.At(std::clamp(x - 1, 0, width - 1), std::clamp(y - 1, 0, height - 1));
-            auto times = [&](int part) { return std::uint8_t((part * pixel.a + 127) / 255); };
-            if (premultiplied) pixel = {times(pixel.r), times(pixel.g), times(pixel.b), pixel.a};
-            result.At(x, y) = pixel;
-        }
+void Premultiply(Picture& picture) {
+    for (Pixel& pixel : picture.Pixels()) {
+        auto times = [&](int part) { return std::uint8_t((part * pixel.a + 127) / 255); };
+        pixel = {times(pixel.r), times(pixel.g), times(pixel.b), pixel.a};
     }
-    return result;
 }
 
 }  // namespace
@@ -83,7 +75,8 @@ void TextureWorkers::DrawNext(std::unique_lock<std::mutex>& lock) {
     Order order = std::move(waiting.front());
     waiting.pop_front();
     lock.unlock();
-    order.picture = ForCard(order.texture->Pixels(order.step), premultiplies);
+    order.picture = order.texture->Pixels(order.step);
+    if (premultiplies) Premultiply(order.picture);
     lock.lock();
     if (order.isUrgent && --urgent == 0) changed.notify_all();
     done.push_back(std::move(order));

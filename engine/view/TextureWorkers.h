@@ -20,7 +20,7 @@ public:
         int step = 0;
         // The frame can't be shown without it.
         bool isUrgent = false;
-        // The answer. Each edge is there twice, as beyond it will lie another picture.
+        // The answer.
         Picture picture;
     };
 

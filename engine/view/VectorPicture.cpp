@@ -2,6 +2,9 @@
 
 #include <librsvg/rsvg.h>
 
+#include <bit>
+#include <cstdint>
+
 VectorPicture::VectorPicture(void* handle) : handle(handle), size(100, 100) {
     double width = 0, height = 0;
     if (rsvg_handle_get_intrinsic_size_in_pixels(RSVG_HANDLE(handle), &width, &height)) {
@@ -28,7 +31,9 @@ std::unique_ptr<VectorPicture> VectorPicture::Load(const std::string& path) {
 Picture VectorPicture::Draw(int width, int height) const {
     Picture result(width, height);
     if (width <= 0 || height <= 0) return result;
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    auto* bytes = reinterpret_cast<unsigned char*>(result.Pixels().data());
+    cairo_surface_t* surface =
+        cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, width, height, width * 4);
     cairo_t* canvas = cairo_create(surface);
     // The drawing fills the picture even where rounding changed its proportions by a hair.
     cairo_scale(canvas, width / double(size.x), height / double(size.y));
@@ -38,20 +43,16 @@ Picture VectorPicture::Draw(int width, int height) const {
         rsvg_handle_render_document(RSVG_HANDLE(handle), canvas, &area, nullptr);
     }
     cairo_destroy(canvas);
-    cairo_surface_flush(surface);
-    const unsigned char* bytes = cairo_image_surface_get_data(surface);
-    int stride = cairo_image_surface_get_stride(surface);
-    for (int y = 0; bytes && y < height; y++) {
-        auto* row = reinterpret_cast<const std::uint32_t*>(bytes + std::ptrdiff_t(y) * stride);
-        for (int x = 0; x < width; x++) {
-            std::uint32_t alpha = row[x] >> 24;
-            if (alpha == 0) continue;
-            auto part = [&](int shift) {
-                return std::uint8_t(((row[x] >> shift & 255) * 255 + alpha / 2) / alpha);
-            };
-            result.At(x, y) = {part(16), part(8), part(0), std::uint8_t(alpha)};
-        }
-    }
     cairo_surface_destroy(surface);
+    // It wrote whole numbers with premultiplied colours.
+    for (Pixel& pixel : result.Pixels()) {
+        std::uint32_t drawn = std::bit_cast<std::uint32_t>(pixel);
+        std::uint32_t alpha = drawn >> 24;
+        if (alpha == 0) continue;
+        auto part = [&](int shift) {
+            return std::uint8_t(((drawn >> shift & 255) * 255 + alpha / 2) / alpha);
+        };
+        pixel = {part(16), part(8), part(0), std::uint8_t(alpha)};
+    }
     return result;
 }

@@ -230,6 +230,8 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         CHECK(Quests().IsComplete(Quest(test.quest)));
         CHECK(errors == "");
     }
+    // Or it would be found at once the next time.
+    CHECK(Items().ItemCount("key") == 0);
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {

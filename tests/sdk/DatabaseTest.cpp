@@ -185,12 +185,15 @@ EntityDatabase entities
                 - ComponentAnimatorSettings
                     States
                         - PRODUCE work
+template shed
 EntityData mill
     id 1
     category Factory
+    prefab shed
 EntityData forge
     id 2
     category Factory
+    prefab shed
     settings
         - ComponentJobQueueSettings
             queueSlotsBasic 2
@@ -218,8 +221,11 @@ EntityData forge
 TEST_CASE("wrong rows are reported with their place") {
     const std::string items =
         "ItemDatabase items\n    Tags Crop\n    bankCurrency gem\nItemData gem\n    id 2\n    BasicPrice "
-        "50\n";
-    const std::string bakery = R"(ComponentJobQueue JOB
+        "50\n    Category Currency\n";
+    const std::string ruby = items + "ItemData ruby\n    Category Currency\n";
+    const std::string hut = "template shed\nEntityData hut\n    id 1\n    category House\n    prefab shed\n";
+    const std::string bakery = R"(template shed
+ComponentJobQueue JOB
 ComponentFilter FLT
 EntityDatabase entities
     components JOB FLT
@@ -241,30 +247,35 @@ EntityDatabase entities
 EntityData bakery
     id 1
     category Factory
+    prefab shed
     settings
         - )";
     const std::string values = bakery + "ComponentFilterSettings\n            values\n                - ";
     struct {
         std::string text, fault;
     } cases[] = {
-        {items + "ItemData ruby\n    id 2\n", "test:7: \"ruby\" has the id of \"gem\""},
-        {items + "ItemData ruby\n", "test:7: \"ruby\" needs an id from 0 to 99999"},
-        {items + "ItemData ruby\n    id 2000000000\n", "test:7: \"ruby\" needs an id from 0 to 99999"},
-        {items + "ItemData corn\n    id 3\n    Tags Crop Tall\n",
-         "test:7: \"corn\" has the unknown tag \"Tall\""},
+        {"template sign\n    component UILocale\n        tag wellcome\n",
+         "test:3: There is no text \"wellcome\""},
+        {ruby + "    id 2\n", "test:8: \"ruby\" has the id of \"gem\". 3 is free"},
+        {ruby, "test:8: \"ruby\" needs an id from 0 to 99999"},
+        {ruby + "    id 2000000000\n", "test:8: \"ruby\" needs an id from 0 to 99999"},
+        {ruby + "    id 3\n    Tags Crop Tall\n", "test:8: \"ruby\" has the unknown tag \"Tall\""},
+        {items + "ItemData ruby\n    id 3\n", "test:8: \"ruby\" has no Category, so no storage takes it"},
         {"ItemDatabase items\n", "test:1: \"items\" needs a bankCurrency with a BasicPrice above 0"},
-        {"EntityData hut\n    id 1\n    shopPacks\n        - 5 10\n        - 2 20\n",
-         "test:1: The shop packs of \"hut\" must stand in the order of their levels"},
+        {hut + "    shopPacks\n        - 5 10\n        - 2 20\n",
+         "test:2: \"hut\" needs its shopPacks in the order of their levels"},
+        {hut + "    shopPacks\n        - 5\n",
+         "test:2: \"hut\" would be sold for nothing: one of its shopPacks has no price"},
         {bakery + "ComponentJobQueueSettings\n            RecipeList\n                -\n                    "
                   "Time 5\n",
-         "test:24: A recipe has no item that it makes"},
+         "test:26: A recipe has no item that it makes"},
         {items + bakery + "ComponentJobQueueSettings\n            RecipeList\n                - gem\n",
-         "test:30: \"gem\" would be made of nothing, at once. Give it a recipe here or in its own row"},
-        {values + "population many\n", "test:24: \"population\" needs a value of the kind Int, not \"many\""},
-        {values + "isOpen true\n", "test:24: \"isOpen\" needs a value of the kind Bool, not \"true\""},
-        {values + "animal dragon\n", "test:24: \"animal\" needs a value of the kind Entity, not \"dragon\""},
+         "test:33: \"gem\" would be made of nothing, at once. Give it a recipe here or in its own row"},
+        {values + "population many\n", "test:26: \"population\" needs a value of the kind Int, not \"many\""},
+        {values + "isOpen true\n", "test:26: \"isOpen\" needs a value of the kind Bool, not \"true\""},
+        {values + "animal dragon\n", "test:26: \"animal\" needs a value of the kind Entity, not \"dragon\""},
         {values + "popluation 5\n",
-         "test:24: There is no value \"popluation\". The ValueNames in the settings of its table or category "
+         "test:26: There is no value \"popluation\". The ValueNames in the settings of its table or category "
          "name them all"},
     };
     TestGame game;

@@ -11,6 +11,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityConnections.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -59,9 +60,19 @@ void EntityData::AfterLoad() {
     DatabaseEntry::AfterLoad();
     // Content names what the shop sells.
     if (!GivenFields::Has(*this, "shopPacks")) shopPacks.clear();
+    auto fault = [this](const char* message) { Content::Fault(*this, "\"" + name + "\" " + message); };
+    if (!GivenFields::Has(*this, "category")) fault("has no category");
+    if (!GivenFields::Has(*this, "prefab")) fault("has no prefab, so nobody would see it");
+    const ClassInfo* behaviour = IndividualBehaviour;
+    if (behaviour && !behaviour->IsA(ClassInfo::Of<EntityBase>())) {
+        fault("can't behave as its IndividualBehaviour, which is no class of entities");
+    }
+    if (std::ranges::any_of(shopPacks, [](const EntityBuildData& pack) { return pack.price <= 0; })) {
+        fault("would be sold for nothing: one of its shopPacks has no price");
+    }
     auto isEarlier = [](const EntityBuildData& a, const EntityBuildData& b) { return a.level < b.level; };
     if (!std::is_sorted(shopPacks.begin(), shopPacks.end(), isEarlier)) {
-        Content::Fault(*this, "The shop packs of \"" + name + "\" must stand in the order of their levels");
+        fault("needs its shopPacks in the order of their levels");
     }
 }
 

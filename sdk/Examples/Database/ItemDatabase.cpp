@@ -33,7 +33,12 @@ void ItemDatabase::AfterLoad() {
         Content::Fault(*this, "There can be 32 tags at most");
         Tags.resize(32);
     }
-    for (ItemData* row : Content::All<ItemData>()) row->TagMask |= MaskOf(*row);
+    for (ItemData* row : Content::All<ItemData>()) {
+        row->TagMask |= MaskOf(*row);
+        if (row->Category == ItemCategory::None) {
+            Content::Fault(*row, "\"" + row->name + "\" has no Category, so no storage takes it");
+        }
+    }
     Database::AfterLoad();
     if (!bankCurrency || bankCurrency->BasicPrice <= 0) {
         Content::Fault(*this, "\"" + name + "\" needs a bankCurrency with a BasicPrice above 0");

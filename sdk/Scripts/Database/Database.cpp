@@ -97,7 +97,8 @@ void Database::AfterLoad() {
     for (DatabaseEntry* row : rows) {
         const DatabaseEntry*& slot = sortedEntries[std::size_t(row->id)];
         if (slot) {
-            Content::Fault(*row, "\"" + row->name + "\" has the id of \"" + slot->name + "\"");
+            Content::Fault(*row, "\"" + row->name + "\" has the id of \"" + slot->name + "\". " +
+                                     std::to_string(FindMaxID() + 1) + " is free");
         } else {
             slot = row;
         }

@@ -149,7 +149,13 @@ void TiledGrid::BuildMesh() {
     if (!currentList.empty()) {
         mesh = std::make_shared<Mesh>();
         mesh->parts.resize(std::size_t(LayerCount()));
-        for (const GraphNode* node : currentList) CreateMesh(node->nodeIndex, *mesh);
+        // Stretched tiles last: the painter chooses the picture's size by the first one.
+        for (bool isMerged : {false, true}) {
+            for (const GraphNode* node : currentList) {
+                const GridElement& element = grid[std::size_t(node->nodeIndex)][0];
+                if ((element.XScale * element.YScale > 1) == isMerged) CreateMesh(node->nodeIndex, *mesh);
+            }
+        }
         MeshCalculated(mesh);
     }
     SwitchMeshes(std::move(mesh), Shown());

@@ -26,6 +26,14 @@ int PriorityOf(const QuestData* quest) {
     return categoryPriorities[std::size_t(quest->Category)];
 }
 
+void ReportUnlisted(const ZQQuestManager& manager) {
+    for (const DatabaseEntry* quest : QuestDatabase::instance()->Entries()) {
+        auto has = [quest](const QuestList* list) { return std::ranges::count(list->Quests(), quest) > 0; };
+        if (std::ranges::any_of(manager.AllQuests(), has)) continue;
+        Log::Error("Nobody gives the quest " + quest->name + ": it is in no list of ZQQuestManager");
+    }
+}
+
 }  // namespace
 
 void ZQQuestManager::Fields(FieldVisitor& fields) {
@@ -55,9 +63,12 @@ void ZQQuestManager::OnDisabled() {
     TutorialBase::OnGlobalStopEvent.Remove(this, &ZQQuestManager::OnStageStopped);
 }
 
-void ZQQuestManager::OnLoaded(::Player* player, bool) {
-    if (player == Player) SetQuestsEnabled(isEnabled);
+void ZQQuestManager::OnLoaded(::Player* player, bool isFirst) {
+    if (player != Player) return;
+    if (isEnabled && isFirst) ReportUnlisted(*this);
+    SetQuestsEnabled(isEnabled);
 }
+
 
 void ZQQuestManager::OnTownBuilt(EntitiesController* town) {
     if (isEnabled && town == Player->Entities) Begin(false);

@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
@@ -12,6 +14,10 @@ void Tutorial::Fields(FieldVisitor& fields) {
 }
 
 void Tutorial::OnEnabled() {
+    if (AutoStart == AutoStartType::Once && SavegameKey.empty()) {
+        Log::Error("The lesson " + GetObject()->name +
+                   " begins anew with each start until it has a SavegameKey");
+    }
     Player::OnAfterLoaded.Add(this, &Tutorial::OnLoad);
     RefreshLinks();
 }

@@ -90,6 +90,13 @@ PlayerStored* Player::AddComponent(const ClassInfo& type) {
     if (part) {
         part->Player = this;
     } else {
+        // The template's would go unused, with all that was authored.
+        for (PlayerStored* stray : GetObject()->GetComponentsInChildren<PlayerStored>(true)) {
+            if (&stray->GetClass() != &type) continue;
+            Log::Error("The player's " + type.name + " stands on \"" + stray->GetObject()->name +
+                       "\", but belongs on an object \"" + folder->name + "\"");
+            ::Destroy(stray);
+        }
         // It wakes as soon as its object is active, and may ask for its player then.
         folder->SetActive(false);
         part = dynamic_cast<PlayerStored*>(folder->AddComponent(type));

@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 
 #include "engine/base/Fields.h"
+#include "engine/content/Content.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 
 void ComponentAnimatorSettings::AnimState::Fields(FieldVisitor& fields) {
@@ -10,6 +12,23 @@ void ComponentAnimatorSettings::AnimState::Fields(FieldVisitor& fields) {
 void ComponentAnimatorSettings::Fields(FieldVisitor& fields) {
     ComponentSettingsBase::Fields(fields);
     fields("States", States);
+}
+
+void ComponentAnimatorSettings::OnInit() {
+    auto* row = dynamic_cast<const EntityData*>(Data());
+    if (!row || !row->prefab) return;
+    std::vector<Animator*> models = row->prefab->GetComponentsInChildren<Animator>(true);
+    std::erase_if(models, [](const Animator* model) { return !model->GetController(); });
+    if (models.empty()) return;
+    for (const AnimState& state : States) {
+        auto has = [&state](const Animator* model) {
+            int layer = 0;
+            while (layer < model->LayerCount() && !model->HasState(state.Name, layer)) ++layer;
+            return layer < model->LayerCount();
+        };
+        if (std::ranges::any_of(models, has)) continue;
+        Content::Fault(*row, "The model of \"" + row->name + "\" has no animation \"" + state.Name + "\"");
+    }
 }
 
 const ComponentAnimatorSettings::AnimState* ComponentAnimatorSettings::Find(EntityState state) const {

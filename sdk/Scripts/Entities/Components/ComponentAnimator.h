@@ -21,6 +21,8 @@ public:
     std::vector<AnimState> States;
 
     void Fields(FieldVisitor& fields) override;
+    // Reports animations that the row's model doesn't have.
+    void OnInit() override;
     const AnimState* Find(EntityState state) const;
 };
 
