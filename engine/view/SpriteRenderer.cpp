@@ -17,8 +17,14 @@ void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
     float right = left + size.x;
     float top = bottom + size.y;
     // Mirrored about the pivot, which stays where it stands.
-    if (flipX) left = -left, right = -right;
-    if (flipY) bottom = -bottom, top = -top;
+    if (flipX) {
+        left = -left;
+        right = -right;
+    }
+    if (flipY) {
+        bottom = -bottom;
+        top = -top;
+    }
     const Matrix4x4& place = GetObject()->LocalToWorld();
     corners[0] = place.TransformPoint({left, top});
     corners[1] = place.TransformPoint({right, top});

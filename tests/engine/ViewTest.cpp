@@ -9,6 +9,8 @@
 #include "engine/view/Renderer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SortingGroup.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/SpriteRenderer.h"
 #include "tests/TestScene.h"
 
 namespace {
@@ -40,4 +42,17 @@ TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
     drawn.clear();
     View::Draw(painter);
     CHECK(drawn == "fbant");
+}
+
+TEST_CASE("a mirrored picture stands on the same point") {
+    TestScene world;
+    auto* sprite = Create<Sprite>();
+    sprite->area = {0, 0, 100, 50};
+    sprite->pixelsPerUnit = 50;
+    sprite->pivot = {0.25f, 0};
+    auto* picture = world.scene->AddObject("picture")->AddComponent<SpriteRenderer>();
+    picture->sprite = sprite;
+    CHECK(picture->WorldBounds().Min() == Vector3(-0.5f, 0, 0));
+    picture->flipX = true;
+    CHECK(picture->WorldBounds().Min() == Vector3(-1.5f, 0, 0));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/scene/Scene.h"
+#include "game/Models/RepairSign.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
@@ -262,6 +263,16 @@ TEST_CASE_FIXTURE(RuinTown, "Nothing is paid for a repair whose product finds no
     CHECK(ruin.TryRepair(false));
     CHECK(ruin.IsRepaired());
     CHECK(Items().Coins()->Count == coins - ruin.RepairInfo->Components[0]->Count);
+}
+
+TEST_CASE_FIXTURE(RuinTown, "A hammer marks a ruin once the player has the land and the level") {
+    auto isMarked = [this] {
+        return Ruin<EntityTrader>().GetViewComponentInChildren<RepairSign>()->picture->IsActive();
+    };
+    OpenLand(5);
+    CHECK_FALSE(isMarked());
+    OpenLand(6);
+    CHECK(isMarked());
 }
 
 TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
