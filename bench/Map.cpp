@@ -8,7 +8,7 @@
 #include "bench/SampleTown.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"

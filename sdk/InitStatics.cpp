@@ -3,6 +3,7 @@
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Config/CurrentBundle.h"
+#include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

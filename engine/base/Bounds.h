@@ -37,9 +37,6 @@ struct Bounds {
         return std::abs(point.x - center.x) <= extents.x && std::abs(point.y - center.y) <= extents.y &&
                std::abs(point.z - center.z) <= extents.z;
     }
-    bool Intersects(const Bounds& other) const {
-        return Bounds(center, (extents + other.extents) * 2).Contains(other.center);
-    }
     // How far along the ray the box begins, 0 or less when the ray starts inside; none when it misses.
     std::optional<float> IntersectRay(const Ray& ray) const;
 };

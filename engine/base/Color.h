@@ -18,7 +18,6 @@ struct Color {
 
     static constexpr Color White() { return {1, 1, 1}; }
     static constexpr Color Black() { return {0, 0, 0}; }
-    static constexpr Color Grey() { return {0.5f, 0.5f, 0.5f}; }
     static constexpr Color Red() { return {1, 0, 0}; }
     static constexpr Color Green() { return {0, 1, 0}; }
     static constexpr Color Blue() { return {0, 0, 1}; }

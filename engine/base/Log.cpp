@@ -2,7 +2,6 @@
 
 #include <cstdio>
 #include <mutex>
-#include <set>
 
 #include "engine/base/LogWatch.h"
 
@@ -14,7 +13,6 @@ struct State {
     bool silent = false;
     std::function<void(LogType, std::string_view)> watcher;
     LogType least = LogType::Log;
-    std::set<std::string, std::less<>> pending;
 };
 
 State& GetState() {
@@ -74,13 +72,4 @@ void Log::Listen(Listener listener, bool silent) {
     std::lock_guard guard(state.lock);
     state.listener = std::move(listener);
     state.silent = silent;
-}
-
-void Pending(std::string_view operation) {
-    State& state = GetState();
-    {
-        std::lock_guard guard(state.lock);
-        if (!state.pending.emplace(operation).second) return;
-    }
-    Log::Info("Pending: " + std::string(operation));
 }

@@ -20,6 +20,3 @@ using Listener = std::function<void(LogLevel, std::string_view)>;
 void Listen(Listener listener, bool silent = false);
 
 }  // namespace Log
-
-// Marks an operation whose subsystem is not built yet. Each operation is logged once in a run.
-void Pending(std::string_view operation);

@@ -35,10 +35,6 @@ constexpr float ShareOf(float from, float to, float value) {
     return from == to ? 0 : ClampToOne((value - from) / (to - from));
 }
 
-inline bool IsNear(float a, float b) {
-    return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-38f);
-}
-
 constexpr float Sign(float value) {
     return value >= 0 ? 1.0f : -1.0f;
 }
@@ -63,14 +59,6 @@ inline float ShortestTurn(float current, float target) {
     float delta = Repeat(target - current, 360);
     return delta > 180 ? delta - 360 : delta;
 }
-
-inline float LerpAngle(float from, float to, float t) {
-    return from + ShortestTurn(from, to) * ClampToOne(t);
-}
-
-// Moves like a damped spring that never overshoots; `velocity` is kept by the caller from call to call.
-float SpringTowards(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                    float maximumSpeed = Infinity);
 
 // Smooth noise from 0 to 1; the same place always has the same value, whole coordinates have 0.5.
 float PerlinNoise(float x, float y);

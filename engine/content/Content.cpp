@@ -76,82 +76,95 @@ void FinishAssets(std::size_t known) {
     GivenFields::Forget();
 }
 
+// What stands in a file, and who reads it.
+struct Authored {
+    const ContentNode* node;
+    ContentReader* reader;
+    // None for a template.
+    DataAsset* asset = nullptr;
+};
+
+// None when its class is unknown.
+DataAsset* MakeAsset(const ContentNode& node, ContentReader& reader) {
+    const ClassInfo* info = Classes::Find(node.key);
+    if (!info || !info->create || !info->IsA(ClassInfo::Of<DataAsset>())) {
+        reader.Fault(node, "There is no asset class \"" + node.key +
+                               "\". Is it registered in its folder's RegisterClasses.cpp?");
+        return nullptr;
+    }
+    auto* asset = static_cast<DataAsset*>(info->create());
+    asset->name = node.Text();
+    if (Content::Find(*info, asset->name)) {
+        reader.Fault(node, "There is another " + info->name + " \"" + asset->name + "\"");
+    }
+    Content::Add(asset, reader.Place(node));
+    GivenFields::Note(*asset, node.children);
+    return asset;
+}
+
+// Whether something below the template can't be had before another one is read. What is already there can be
+// linked, but not copied. A template's own name may also be that of its picture.
+bool NeedsUnread(const ContentNode& node, const std::string& own, const std::set<std::string>& unread) {
+    bool isCopy = node.key == "copy" || node.key == "like";
+    for (const std::string& name : node.Values()) {
+        bool isLinkable = name == own || Content::Template(name);
+        if (unread.contains(name) && (isCopy || !isLinkable)) return true;
+    }
+    return std::ranges::any_of(node.children,
+                               [&](const ContentNode& child) { return NeedsUnread(child, own, unread); });
+}
+
+// A template may copy another one that stands later.
+void ReadTemplates(std::vector<Authored> templates, std::set<std::string> unread) {
+    while (!templates.empty()) {
+        std::vector<Authored> waiting;
+        for (const Authored& one : templates) {
+            std::string name = one.node->Text();
+            if (std::ranges::any_of(one.node->children, [&](const ContentNode& child) {
+                    return NeedsUnread(child, name, unread);
+                })) {
+                waiting.push_back(one);
+                continue;
+            }
+            one.reader->ResolveLinks({ReadTemplate(*one.node, *one.reader)});
+            unread.erase(name);
+        }
+        if (waiting.size() == templates.size()) {
+            for (const Authored& one : waiting) one.reader->Fault(*one.node, "This template needs itself");
+            return;
+        }
+        templates = std::move(waiting);
+    }
+}
+
 // Assets and templates may name each other in any order, so all exist before any is filled.
 void ReadAll(std::deque<ContentFile>& files) {
     InheritFields(files, library.faults);
     std::size_t known = library.assets.size();
-    struct Made {
-        DataAsset* asset;
-        const ContentNode* node;
-        ContentReader* reader;
-    };
     std::deque<ContentReader> readers;
-    std::vector<Made> made;
-    std::vector<std::pair<const ContentNode*, ContentReader*>> templates;
+    std::vector<Authored> assets;
+    std::vector<Authored> templates;
     std::set<std::string> unread;
     for (const ContentFile& file : files) {
         ContentReader& reader = readers.emplace_back(file, library.faults);
         for (const ContentNode& node : file.nodes) {
-            if (node.key == "template") {
-                if (library.templates.contains(node.Text()) || !unread.insert(node.Text()).second) {
-                    reader.Fault(node, "There is another template \"" + node.Text() + "\"");
-                    continue;
-                }
-                templates.emplace_back(&node, &reader);
-                // Its object exists from the start, so that others can link to it.
-                if (!BaseOf(node)) library.templates.emplace(node.Text(), Create<SceneObject>(node.Text()));
+            if (node.key != "template") {
+                if (DataAsset* asset = MakeAsset(node, reader)) assets.push_back({&node, &reader, asset});
                 continue;
             }
-            const ClassInfo* info = Classes::Find(node.key);
-            if (!info || !info->create || !info->IsA(ClassInfo::Of<DataAsset>())) {
-                reader.Fault(node, "There is no asset class \"" + node.key +
-                                       "\". Is it registered in its folder's RegisterClasses.cpp?");
+            if (library.templates.contains(node.Text()) || !unread.insert(node.Text()).second) {
+                reader.Fault(node, "There is another template \"" + node.Text() + "\"");
                 continue;
             }
-            auto* asset = static_cast<DataAsset*>(info->create());
-            asset->name = node.Text();
-            if (Content::Find(*info, asset->name)) {
-                reader.Fault(node, "There is another " + info->name + " \"" + asset->name + "\"");
-            }
-            Content::Add(asset, reader.Place(node));
-            GivenFields::Note(*asset, node.children);
-            made.push_back({asset, &node, &reader});
+            templates.push_back({&node, &reader});
+            // Its object exists from the start, so that others can link to it.
+            if (!BaseOf(node)) library.templates.emplace(node.Text(), Create<SceneObject>(node.Text()));
         }
     }
-    // A template may copy another one that stands later.
-    std::vector<std::pair<const ContentNode*, ContentReader*>> waiting;
-    auto needsUnread = [&unread](const ContentNode& node, const std::string& own, auto& self) -> bool {
-        bool isCopy = node.key == "copy" || node.key == "like";
-        for (const std::string& name : node.Values()) {
-            // What is already there can be linked, but not copied, before it is read. A template's own name
-            // may also be that of its picture.
-            bool isLinkable = name == own || Content::Template(name);
-            if (unread.contains(name) && (isCopy || !isLinkable)) return true;
-        }
-        return std::any_of(node.children.begin(), node.children.end(),
-                           [&](const ContentNode& child) { return self(child, own, self); });
-    };
-    while (!templates.empty()) {
-        waiting.clear();
-        for (auto [node, reader] : templates) {
-            if (std::any_of(node->children.begin(), node->children.end(), [&](const ContentNode& child) {
-                    return needsUnread(child, node->Text(), needsUnread);
-                })) {
-                waiting.emplace_back(node, reader);
-                continue;
-            }
-            reader->ResolveLinks({ReadTemplate(*node, *reader)});
-            unread.erase(node->Text());
-        }
-        if (waiting.size() == templates.size()) {
-            for (auto [node, reader] : waiting) reader->Fault(*node, "This template needs itself");
-            break;
-        }
-        templates.swap(waiting);
-    }
-    for (const Made& entry : made) {
-        entry.reader->ReadFields(*entry.asset, entry.node->children);
-        entry.reader->ResolveLinks({});
+    ReadTemplates(std::move(templates), std::move(unread));
+    for (const Authored& one : assets) {
+        one.reader->ReadFields(*one.asset, one.node->children);
+        one.reader->ResolveLinks({});
     }
     FinishAssets(known);
 }

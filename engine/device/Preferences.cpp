@@ -167,6 +167,22 @@ void PutAside(const std::string& path) {
     rename(path.c_str(), (path + ".damaged").c_str());
 }
 
+// The last good one. Without one a reader must be able to tell the value from a missing one, and may not take
+// what is left of it for whole.
+void TakeOlderCopy(const std::string& key, Value& value, const std::map<std::uint64_t, Index>& indexes,
+                   const std::map<std::uint64_t, std::string>& contents) {
+    value.text = "damaged";
+    for (auto older = std::next(indexes.rbegin()); older != indexes.rend(); ++older) {
+        auto copy = older->second.find(key);
+        if (copy == older->second.end()) continue;
+        auto [copied, isWhole] = Find(contents, copy->second.place);
+        if (!isWhole) continue;
+        value.kind = copy->second.kind;
+        value.text = copied;
+        return;
+    }
+}
+
 bool Load(Store& store) {
     auto read = ReadFiles(store.folder);
     if (!read) return false;
@@ -197,18 +213,7 @@ bool Load(Store& store) {
             }
             Log::Error("The stored value \"" + key + "\" is damaged.");
             damaged.insert(entry.place.file);
-            // Its last good copy. Without one a reader must be able to tell it from a missing value, and may
-            // not take what is left of it for whole.
-            value.text = "damaged";
-            for (auto older = std::next(indexes.rbegin()); older != indexes.rend(); ++older) {
-                auto copy = older->second.find(key);
-                if (copy == older->second.end()) continue;
-                auto [copied, good] = Find(contents, copy->second.place);
-                if (!good) continue;
-                value.kind = copy->second.kind;
-                value.text = copied;
-                break;
-            }
+            TakeOlderCopy(key, value, indexes, contents);
         }
     }
     store.isLost = indexes.empty() && !contents.empty();

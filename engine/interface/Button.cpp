@@ -1,60 +1,6 @@
 #include "engine/interface/Button.h"
 
 #include "engine/base/Fields.h"
-#include "engine/interface/Canvas.h"
-#include "engine/interface/Image.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
-
-void Pressable::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("usable", usable)("pressedSprite", pressedSprite)("disabledSprite", disabledSprite);
-    fields("pressedColor", pressedColor)("disabledColor", disabledColor)("pressedScale", pressedScale);
-}
-
-void Pressable::OnWake() {
-    Show(false);
-}
-
-void Pressable::OnDisabled() {
-    Show(false);
-}
-
-void Pressable::SetUsable(bool value) {
-    usable = value;
-    Show(false);
-}
-
-bool Pressable::IsUsable() const {
-    return usable && WidgetGroup::IsUsable(GetObject());
-}
-
-void Pressable::Show(bool isPressed) {
-    if (auto image = GetComponent<Image>()) {
-        image->stateSprite = !usable ? disabledSprite : isPressed ? pressedSprite : nullptr;
-        image->stateColor = !usable     ? (disabledSprite ? Color::White() : disabledColor)
-                            : isPressed ? pressedColor
-                                        : Color::White();
-    }
-    if (isShownPressed == isPressed) return;
-    isShownPressed = isPressed;
-    SceneObject* object = GetObject();
-    if (isPressed) {
-        restScale = object->LocalScale();
-        shownScale = restScale * pressedScale;
-        object->SetLocalScale(shownScale);
-    } else if (object->LocalScale() == shownScale) {
-        // Otherwise something else moves the scale by now, and knows better where it ends.
-        object->SetLocalScale(restScale);
-    }
-}
-
-void Pressable::OnPointerDown(PointerEvent&) {
-    if (IsUsable()) Show(true);
-}
-void Pressable::OnPointerUp(PointerEvent&) {
-    Show(false);
-}
 
 void Button::Fields(FieldVisitor& fields) {
     Pressable::Fields(fields);
@@ -67,30 +13,4 @@ void Button::OnPointerClick(PointerEvent&) {
 
 void Button::Press() {
     if (IsUsable()) onClick();
-}
-
-void Toggle::Fields(FieldVisitor& fields) {
-    Pressable::Fields(fields);
-    fields("isOn", isOn)("mark", mark)("group", group);
-}
-
-void Toggle::OnWake() {
-    Pressable::OnWake();
-    if (mark) mark->SetActive(isOn);
-}
-
-void Toggle::SetOn(bool value) {
-    if (isOn == value) return;
-    isOn = value;
-    if (mark) mark->SetActive(isOn);
-    if (isOn && group) {
-        for (Toggle* other : group->GetComponentsInChildren<Toggle>(true)) {
-            if (other != this && other->group == group) other->SetOn(false);
-        }
-    }
-    onChange(isOn);
-}
-
-void Toggle::OnPointerClick(PointerEvent&) {
-    if (IsUsable() && !(group && isOn)) SetOn(!isOn);
 }

@@ -1,42 +1,8 @@
 #pragma once
 
-#include "engine/base/Color.h"
 #include "engine/base/Event.h"
-#include "engine/base/Vector3.h"
 #include "engine/interface/PointerEvents.h"
-#include "engine/scene/Component.h"
-
-class Image;
-class Sprite;
-
-// Something that answers a press. Its own image shows how it stands, by another picture or a colour, and it
-// shrinks a little under the finger.
-class Pressable : public Component, public IPointerDown, public IPointerUp {
-public:
-    bool usable = true;
-    // None keeps the image's own.
-    const Sprite* pressedSprite = nullptr;
-    const Sprite* disabledSprite = nullptr;
-    Color pressedColor = Color::White();
-    Color disabledColor{0.8f, 0.8f, 0.8f, 0.6f};
-    float pressedScale = 0.95f;
-
-    void Fields(FieldVisitor& fields) override;
-    void OnWake() override;
-    void OnDisabled() override;
-    void SetUsable(bool value);
-    // As the groups above allow.
-    bool IsUsable() const;
-    void OnPointerDown(PointerEvent& event) override;
-    void OnPointerUp(PointerEvent& event) override;
-
-private:
-    void Show(bool isPressed);
-
-    bool isShownPressed = false;
-    Vector3 restScale;
-    Vector3 shownScale;
-};
+#include "engine/interface/Pressable.h"
 
 class Button : public Pressable, public IPointerClick {
 public:
@@ -46,22 +12,4 @@ public:
     void OnPointerClick(PointerEvent& event) override;
     // As if it had been tapped.
     void Press();
-};
-
-class Toggle : public Pressable, public IPointerClick {
-public:
-    Event<bool> onChange;
-    // Shown while it is on.
-    Ref<SceneObject> mark;
-    // Of the toggles below this object, one is on.
-    Ref<SceneObject> group;
-
-    void Fields(FieldVisitor& fields) override;
-    void OnWake() override;
-    bool IsOn() const { return isOn; }
-    void SetOn(bool value);
-    void OnPointerClick(PointerEvent& event) override;
-
-private:
-    bool isOn = false;
 };

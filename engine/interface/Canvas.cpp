@@ -4,7 +4,9 @@
 #include <compare>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Rect.h"
 #include "engine/interface/Graphic.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/interface/WidgetTree.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -237,17 +239,4 @@ void Canvas::FindWidgets(Vector2 position, std::vector<SceneObject*>& found) {
         if (isHit[widget]) found.push_back(tree->widgets[widget].object);
     }
     std::reverse(found.begin() + std::ptrdiff_t(first), found.end());
-}
-
-void WidgetGroup::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
-}
-
-bool WidgetGroup::IsUsable(const SceneObject* object) {
-    for (; object; object = object->GetParent()) {
-        auto group = object->GetComponent<WidgetGroup>();
-        if (group && group->IsEnabled() && !group->usable) return false;
-    }
-    return true;
 }

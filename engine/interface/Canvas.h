@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Rect.h"
 #include "engine/interface/WidgetFrame.h"
 #include "engine/scene/Component.h"
 
@@ -60,19 +59,3 @@ private:
     bool isRoot = false;
     int age = 0;
 };
-
-// What holds for everything below its object.
-class WidgetGroup : public Component {
-public:
-    float alpha = 1;
-    bool usable = true;
-    bool catchesPointer = true;
-
-    void Fields(FieldVisitor& fields) override;
-
-    // As the groups on the object and above it say.
-    static bool IsUsable(const SceneObject* object);
-};
-
-// Nothing below its object shows, or can be touched, outside its rectangle.
-class Mask : public Component {};

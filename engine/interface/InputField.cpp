@@ -6,9 +6,9 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {

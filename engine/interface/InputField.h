@@ -27,7 +27,6 @@ public:
 
     const std::string& GetText() const { return text; }
     void SetText(const std::string& value);
-    bool IsEditing() const { return isEditing; }
 
     void OnPointerClick(PointerEvent& event) override;
     void OnDeselect() override;

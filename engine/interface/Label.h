@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/interface/Graphic.h"
-#include "engine/interface/Layout.h"
+#include "engine/interface/LayoutGroup.h"
 #include "engine/view/TextLayout.h"
 
 // A text in its rectangle.

@@ -7,6 +7,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/PointerEvents.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/View.h"

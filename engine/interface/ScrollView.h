@@ -32,7 +32,6 @@ public:
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     RectangleNode& Viewport() const;
-    void StopMovement() { velocity = {}; }
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;

@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/FitToContent.h"
 #include "engine/interface/Graphic.h"
-#include "engine/interface/Layout.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LayoutGroup.h"
+#include "engine/interface/Mask.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 
 void WidgetTree::Collect(SceneObject* root) {

@@ -3,12 +3,6 @@
 #include <cmath>
 
 #include "engine/motion/Animator.h"
-#include "engine/motion/AnimatorController.h"
-
-void SkeletonData::Fields(FieldVisitor& fields) {
-    DataAsset::Fields(fields);
-    fields("model", model)("animations", animations);
-}
 
 void Skeleton::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

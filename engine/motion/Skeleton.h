@@ -2,23 +2,12 @@
 
 #include <string>
 
-#include "engine/content/DataAsset.h"
+#include "engine/motion/SkeletonData.h"
 #include "engine/scene/SceneObject.h"
 
 class Animator;
-class AnimatorController;
 
-// A flat character: pictures that hang together, and how they move.
-class SkeletonData : public DataAsset {
-public:
-    Ref<SceneObject> model;
-    // Its states are the character's animations.
-    const AnimatorController* animations = nullptr;
-
-    void Fields(FieldVisitor& fields) override;
-};
-
-// Shows such a character below its object.
+// Shows a flat character below its object.
 class Skeleton : public Component {
 public:
     const SkeletonData* data = nullptr;

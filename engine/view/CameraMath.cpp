@@ -86,14 +86,6 @@ Vector3 CameraMath::ScreenToWorld(const Vector3& point) const {
                           double(point.y) / screenSize.y, point.z));
 }
 
-Vector3 CameraMath::WorldToViewport(const Vector3& point) const {
-    return Narrow(ToViewport(*this, Frame(rotation), Slope(*this), point));
-}
-
-Vector3 CameraMath::ViewportToWorld(const Vector3& point) const {
-    return Narrow(ToWorld(*this, Frame(rotation), point.x, point.y, point.z));
-}
-
 Ray CameraMath::ScreenRay(Vector2 point) const {
     return ViewportRay({point.x / screenSize.x, point.y / screenSize.y});
 }

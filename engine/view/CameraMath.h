@@ -22,8 +22,6 @@ struct CameraMath {
     // Puts the place on the screen where the point was; for many points in less time.
     void ToScreen(std::span<Vector3> points) const;
     Vector3 ScreenToWorld(const Vector3& screenPoint) const;
-    Vector3 WorldToViewport(const Vector3& point) const;
-    Vector3 ViewportToWorld(const Vector3& viewportPoint) const;
     // Starts at the near distance.
     Ray ScreenRay(Vector2 screenPoint) const;
     Ray ViewportRay(Vector2 viewportPoint) const;

@@ -17,7 +17,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

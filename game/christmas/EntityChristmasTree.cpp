@@ -8,7 +8,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Events.h"

@@ -6,7 +6,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void EntitySleds::Init() {

@@ -10,6 +10,7 @@
 #include "game/christmas/Sleds.h"
 #include "game/christmas/UIChristmasTree.h"
 #include "game/christmas/UIChristmasTreeIndicator.h"
+#include "game/christmas/UIChristmasTreeItem.h"
 
 void RegisterChristmasClasses() {
     Classes::Add<EntityChristmasTree, EntityBase>("EntityChristmasTree");

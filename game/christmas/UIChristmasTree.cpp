@@ -2,13 +2,9 @@
 
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
-#include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/christmas/EntityChristmasTree.h"
-#include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
+#include "game/christmas/UIChristmasTreeItem.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/User/Player.h"
 
 void UIChristmasTree::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
@@ -40,23 +36,4 @@ bool UIChristmasTree::DragHandle(SceneObject* object, int recipeId) {
     tree->UseDecoration(recipeId);
     AddInCollectedItem(tree);
     return true;
-}
-
-// ---- Cells ----
-
-void UIChristmasTreeItem::Init(const Recipe& decoration) {
-    const ItemData* item = decoration->Product->Data();
-    receipeCraftData = decoration;
-    DragItemPrefab::Init(item->icon, EntityCategory::None, true, true, item->id, true);
-    Draggable = Player::Current()->Items->ItemCount(item->id) > 0;
-    // Without the lock, which stands for a level.
-    DragItemPrefab::Discolor(Draggable);
-}
-
-void UIChristmasTreeItem::ShowHint() {
-    auto* hint = showHint ? GUIManager::GetWindow<UIReceipeHint>() : nullptr;
-    if (!hint) return;
-    const SharedItem& decoration = receipeCraftData->Product;
-    hint->Init(decoration->id(), Extensions::CapitalLocalize(decoration->name()), -1,
-               receipeCraftData->Components, true);
 }

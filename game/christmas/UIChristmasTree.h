@@ -1,9 +1,7 @@
 #pragma once
 
-#include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
-class EntityChristmasTree;
 class UIOrderRewardProgress;
 
 // How full of joy the Christmas tree is, and the decorations that the player drags onto it.
@@ -19,12 +17,4 @@ protected:
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
-};
-
-// One of its decorations. Those that the player lacks stay in their cell.
-class UIChristmasTreeItem : public ReceipeItem {
-public:
-    using ReceipeItem::Init;
-    void Init(const Recipe& decoration);
-    void ShowHint() override;
 };

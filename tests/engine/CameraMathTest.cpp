@@ -40,7 +40,6 @@ TEST_CASE("a point comes back from the screen, for either kind of camera") {
             CHECK(Vector3::Distance(camera.ScreenToWorld(screen), point) < 1e-4f);
             Ray ray = camera.ScreenRay(Vector2(screen));
             CHECK(Vector3::Distance(ray.At(*Plane().Raycast(ray)), point) < 1e-3f);
-            CHECK(Vector3::Distance(camera.ViewportToWorld(camera.WorldToViewport(point)), point) < 1e-4f);
         }
     }
 }

@@ -87,16 +87,10 @@ TEST_CASE("colours read from text") {
     for (const char* wrong : {"", "#12", "12ab9f0", "#12ab9g", "#-1+200"}) CHECK_FALSE(Color::Parse(wrong));
 }
 
-TEST_CASE("angles take the short way and springs arrive") {
+TEST_CASE("angles take the short way") {
     CHECK(Maths::ShortestTurn(350, 10) == doctest::Approx(20));
     CHECK(Maths::ShortestTurn(10, 350) == doctest::Approx(-20));
     CHECK(Maths::BackAndForth(5, 3) == doctest::Approx(1));
-    float position = 0, velocity = 0;
-    for (int i = 0; i < 100; ++i) {
-        position = Maths::SpringTowards(position, 10, velocity, 0.3f, 0.02f);
-        CHECK(position <= 10);
-    }
-    CHECK(position == doctest::Approx(10).epsilon(0.001));
 }
 
 TEST_CASE("noise is smooth, differs from place to place and stays between 0 and 1") {

@@ -2,9 +2,12 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/MainSlider.h"
+#include "game/Scripts/GUI/ProgressSlider.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
 #include "game/Scripts/GUI/ScreenMessage.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/UIItemCountSlider.h"
+#include "game/Scripts/GUI/UITimeSlider.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"

@@ -1,4 +1,5 @@
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 
 #include <doctest/doctest.h>
 

@@ -1,3 +1,4 @@
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 
 #include <doctest/doctest.h>

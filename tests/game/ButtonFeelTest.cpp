@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/EnhancedButton.h"
+#include "game/Scripts/GUI/TweenScaleDisney.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "tests/game/TestTown.h"
 

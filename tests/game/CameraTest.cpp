@@ -6,7 +6,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "tests/game/TestTown.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/SoaringText.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"

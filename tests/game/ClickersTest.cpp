@@ -7,6 +7,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"

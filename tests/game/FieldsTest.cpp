@@ -4,6 +4,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"

@@ -21,7 +21,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectSettings.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -63,7 +63,7 @@ public:
 private:
     // ---- Looking ----
     void Arrive() {
-        CitizenSpawner::Instance->SetCitizensEnabled(true);
+        CitizenSpawner::Instance->SetMobsEnabled(true);
         lastDeed = Clocks::time;
     }
     void Pass(float seconds) { Frames(int(seconds * 20), 1 / 20.0f); }

@@ -2,6 +2,8 @@
 #include <string>
 
 #include "engine/base/Random.h"
+#include "game/Scripts/Mine/EntityMineOreItem.h"
+#include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"

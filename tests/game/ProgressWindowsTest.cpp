@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"

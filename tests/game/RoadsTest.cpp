@@ -13,7 +13,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Road/TheRoad.h"

@@ -18,6 +18,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveExp.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionJobAdd.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMove.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMovePath.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SpecialOffers.h"
+#include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
 #include "sdk/Scripts/Bank/StoreService.h"

@@ -15,7 +15,7 @@
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
-#include "sdk/Scripts/GUI/UIDialogParts.h"
+#include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "tests/game/TestTown.h"
@@ -122,8 +122,8 @@ TEST_CASE_FIXTURE(StoringTown, "One price buys the tools for all that a stroke h
     Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
     std::vector<EntityCollectable*> boulders;
     for (float z : {7.5f, 8.5f, 9.5f}) {
-        auto* boulder =
-            static_cast<EntityCollectable*>(EntityBase::Create(Row("boulder"), {15.5f, 0, z}, 0, &Entities()));
+        auto* boulder = static_cast<EntityCollectable*>(
+            EntityBase::Create(Row("boulder"), {15.5f, 0, z}, 0, &Entities()));
         boulder->ViewObjectCreate();
         boulders.push_back(boulder);
     }

@@ -178,7 +178,7 @@ private:
         // The profile is loaded, and every view stands.
         Frames(40);
         // Else somebody walks in front of what a finger taps; tests of the citizens let them come.
-        CitizenSpawner::Instance->SetCitizensEnabled(false);
+        CitizenSpawner::Instance->SetMobsEnabled(false);
     }
 
     Vector2 size;

@@ -2,7 +2,7 @@
 
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "tests/game/TestTown.h"
 
 namespace {

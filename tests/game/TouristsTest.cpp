@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     Restart(0);
     Pass(8);
     CHECK(Tourists().size() == 2);
-    Spawner().SetTouristsEnabled(false);
+    Spawner().SetMobsEnabled(false);
     CHECK(Tourists().empty());
     Save();
     CHECK(Tourists().empty());
@@ -241,7 +241,7 @@ TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own 
     AreaManager::GetArea(5)->Apply(true);
     Players::LoadFriend("42");
     Frames(120);
-    CitizenSpawner::Instance->SetCitizensEnabled(true);
+    CitizenSpawner::Instance->SetMobsEnabled(true);
     auto isShown = [](EntityBase* entity) { return entity->ViewObject != nullptr; };
     Player::Current()->SetLevel(9);
     Frames(60, 0.25f);

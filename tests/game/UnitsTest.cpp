@@ -9,14 +9,14 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Road/TheRoad.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Units/CarSpawner.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "sdk/Scripts/Units/NavAgent.h"
 #include "sdk/Scripts/Units/RoadPathModifier.h"
 #include "sdk/Scripts/Units/TownUnit.h"
-#include "sdk/Scripts/Units/UnitAppearance2D.h"
+#include "sdk/Scripts/Units/UnitAppearance2DCar.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -309,7 +309,7 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
 
 TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps them") {
     auto count = [] { return Player::Current()->Entities->GetEntities(EntityCategory::Customer).size(); };
-    auto isOn = [](bool value) { CitizenSpawner::Instance->SetCitizensEnabled(value); };
+    auto isOn = [](bool value) { CitizenSpawner::Instance->SetMobsEnabled(value); };
     isOn(true);
     Frames(30, 1);
     CHECK(count() == 0);

@@ -6,8 +6,13 @@
 #include "engine/view/Material.h"
 #include "engine/view/MeshRenderer.h"
 #include "engine/view/SpriteRenderer.h"
-#include "sdk/Scripts/Authoring/MeshTools.h"
-#include "sdk/Scripts/Authoring/ObjectTools.h"
+#include "sdk/Scripts/Authoring/MeshCombiner.h"
+#include "sdk/Scripts/Authoring/MeshDivider.h"
+#include "sdk/Scripts/Authoring/MeshMerger.h"
+#include "sdk/Scripts/Authoring/MeshSorter.h"
+#include "sdk/Scripts/Authoring/ProjectObjects.h"
+#include "sdk/Scripts/Authoring/RemoveEmptyRenderers.h"
+#include "sdk/Scripts/Authoring/SetMaterialText.h"
 #include "tests/TestGame.h"
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"

@@ -4,7 +4,7 @@
 
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
-#include "sdk/Scripts/Tools/DisposeableEngineObject.h"
+#include "sdk/Scripts/Tools/WeakEngineObject.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 

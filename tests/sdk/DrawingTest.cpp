@@ -1,4 +1,5 @@
 #include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Drawing/SortingGroupSorter.h"
 
 #include <doctest/doctest.h>
 
@@ -7,7 +8,7 @@
 #include "engine/view/SortingGroup.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
-#include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Drawing/SpriteSorter.h"
 #include "sdk/Scripts/Drawing/TightImage.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"

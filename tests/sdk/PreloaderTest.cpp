@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/content/Content.h"
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/WidgetGroup.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "sdk/Scripts/User/Preloader.h"
 #include "tests/TestGame.h"

@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/interface/Canvas.h"
+#include "engine/interface/WidgetGroup.h"
 #include "sdk/Scripts/ScreenTransitions/BlackoutScreenTransition.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"

@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Tools/GUIHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/StringUtils.h"
+#include "sdk/Scripts/Tools/TempObject.h"
 #include "sdk/Scripts/VersionControl/VCPackReactor.h"
 #include "tests/sdk/ItemsTown.h"
 

@@ -3,6 +3,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/ItemPriced.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/BinaryDate.h"

@@ -4,7 +4,7 @@
 
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void BoardVehicle::Start() {
     Vehicle::Start();

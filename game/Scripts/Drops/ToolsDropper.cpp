@@ -6,6 +6,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Animator.h"
 #include "game/Scripts/FarmBarn/FarmBarnAnimatorsController.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 
 void FarmBarnAnimator::OnWake() {
     Unit::OnWake();

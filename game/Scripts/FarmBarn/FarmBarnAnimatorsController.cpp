@@ -9,8 +9,9 @@
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Units/UnitPath.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 
 namespace {
 

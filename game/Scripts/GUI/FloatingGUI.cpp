@@ -7,7 +7,7 @@
 #include "game/Scripts/GUI/TutorialHand.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 namespace {
 

@@ -12,11 +12,6 @@
 #include "game/Scripts/GUI/DropText.h"
 #include "sdk/Scripts/GUI/IDropTarget.h"
 
-void DropResource::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("image", image);
-}
-
 void ResourceDropController::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("dropResourcePrefab", dropResourcePrefab)("dropTextPrefab", dropTextPrefab);

@@ -7,18 +7,11 @@
 #include "engine/motion/AnimationCurve.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
+#include "game/Scripts/GUI/DropResource.h"
 
 class IDropTarget;
-class Image;
 class SceneObject;
 class Sprite;
-
-// One flying picture.
-class DropResource : public Component {
-public:
-    Ref<Image> image;
-    void Fields(FieldVisitor& fields) override;
-};
 
 // Lets pictures fly over the interface to a target, swinging sideways.
 class ResourceDropController : public Component {

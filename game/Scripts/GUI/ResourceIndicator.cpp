@@ -10,9 +10,7 @@
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
-#include "game/Tovrana/Population.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/User/Player.h"
 
 void ResourceIndicator::Fields(FieldVisitor& fields) {
     GUIItem::Fields(fields);
@@ -103,39 +101,4 @@ Routine ResourceIndicator::HidePanel() {
 
 void ResourceIndicator::Tint(const Color& color) {
     if (label) label->color = color;
-}
-
-void PeopleIndicator::SetValue(int newValue) {
-    if (label) label->text = std::to_string(newValue);
-}
-
-void PeopleIndicator::Pulse() {
-    Tint(GoodColor);
-    ResourceIndicator::Pulse();
-}
-
-void PeopleIndicator::StartTween(const Color& color) {
-    Tint(color);
-    FinalPulseAnimation(0.3f);
-}
-
-void WorkPeopleIndicator::SetValue(int newValue) {
-    if (!label) return;
-    label->text =
-        std::to_string(newValue) + "/" + std::to_string(Player::Current()->Population->population());
-}
-
-void WorkPeopleIndicator::Pulse() {
-    Tint(BadColor);
-    ResourceIndicator::Pulse();
-}
-
-void WorkPeopleIndicator::FinalPulse() {
-    Tint(BadColor);
-    FinalPulseAnimation(0.3f);
-}
-
-void WorkPeopleIndicator::ColorTweenerOnFinished() {
-    Tint(Color::White());
-    ResourceIndicator::ColorTweenerOnFinished();
 }

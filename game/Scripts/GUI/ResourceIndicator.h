@@ -52,23 +52,3 @@ private:
     Ref<TweenScale> iconScaleTweener;
     Ref<TweenColor> iconColorTweener;
 };
-
-// The town's population.
-class PeopleIndicator : public ResourceIndicator {
-public:
-    void SetValue(int newValue) override;
-    void Pulse() override;
-    void FinalPulse() override { FinalPulseAnimation(0.3f); }
-    void StartTween(const Color& color);
-};
-
-// Workers out of the population.
-class WorkPeopleIndicator : public ResourceIndicator {
-public:
-    void SetValue(int newValue) override;
-    void Pulse() override;
-    void FinalPulse() override;
-
-protected:
-    void ColorTweenerOnFinished() override;
-};

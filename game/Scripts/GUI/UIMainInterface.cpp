@@ -14,6 +14,7 @@
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/UIEventManager.h"
+#include "game/Scripts/GUI/UIItemCountSlider.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"

@@ -7,15 +7,8 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
-#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/MainSlider.h"
-#include "game/Scripts/GUI/ResourceIndicator.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/User/PlayerExperience.h"
 
 void UIValueSlider::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -79,113 +72,4 @@ Routine UIValueSlider::Run() {
 
 void UIValueSlider::AnimationFinish() {
     animation.Stop();
-}
-
-void UITimeSlider::SetValue(int value) {
-    slider->SetValue(std::max(minWidth, maxValue > 0 ? Share(float(maxValue - value)) : 1));
-    if (!countText) return;
-    std::string duration = Clocks::SecToTime(float(value));
-    countText->text = Tag.empty() ? duration : Language::Get(Tag, {duration});
-}
-
-// ---- Experience ----
-
-namespace {
-int Experience() {
-    return Player::Current()->Items->Experience()->Count;
-}
-}  // namespace
-
-void UIItemCountSlider::Fields(FieldVisitor& fields) {
-    UIValueSlider::Fields(fields);
-    fields("levelText", levelText)("maxText", maxText);
-}
-
-void UIItemCountSlider::ShowLevel(int newLevel) {
-    level = newLevel;
-    if (levelText) levelText->text = std::to_string(level);
-    bool isLast = level >= int(PlayerExperience::instance()->levels.size());
-    if (maxText) maxText->GetObject()->SetActive(isLast);
-    if (countText) countText->GetObject()->SetActive(!isLast);
-}
-
-void UIItemCountSlider::Init() {
-    newval = Experience();
-    int needed = PlayerExperience::maxExp();
-    ShowLevel(Player::Current()->level());
-    SetWithoutAnimation(newval, needed > 0 ? needed : newval);
-}
-
-void UIItemCountSlider::SetTarget(int) {
-    overval = Experience();
-    if (overval > cCount || overval > maxValue) {
-        if (overval > maxValue) {
-            Overval();
-        } else {
-            newval = overval;
-        }
-    } else if (cCount >= maxValue) {
-        Overval();
-    } else if (level != Player::Current()->level()) {
-        newval = maxValue;
-    }
-    Animate();
-}
-
-void UIItemCountSlider::Overval() {
-    int needed = PlayerExperience::maxExp();
-    maxValue = needed;
-    if (needed < 0) {
-        maxValue = overval;
-    } else {
-        cCount = 0;
-    }
-    newval = overval;
-    if (level != Player::Current()->level()) {
-        ShowLevel(Player::Current()->level());
-        SetWithoutAnimation(newval, maxValue);
-        PlayerExperience::LevelUpEvent();
-    }
-    if (auto indicator = GetComponent<ResourceIndicator>()) indicator->FinalPulseAnimation(1);
-}
-
-void UIItemCountSlider::AnimationFinish() {
-    if (level != Player::Current()->level()) {
-        cCount = maxValue;
-        SetTarget(0);
-    }
-    OnAnimationEnd(ItemDatabase::instance()->expId());
-    UIValueSlider::AnimationFinish();
-}
-
-// ---- Creeping fill ----
-
-void ProgressSlider::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("fillRect", fillRect)("maxWidth", maxWidth);
-}
-
-void ProgressSlider::SetValue(float value) {
-    width = Maths::ClampToOne(value);
-    Vector3 scale = fillRect->LocalScale();
-    fillRect->SetLocalScale({width, scale.y, scale.z});
-}
-
-Routine ProgressSlider::CalcCorotuineProgress(float current, float capacity) {
-    if (capacity > 0) {
-        float target = Maths::ClampToOne(current / capacity);
-        float step = 1 / (capacity * 10);
-        if (target < width) {
-            while (width >= target && width > 0) {
-                SetValue(width - step);
-                co_await Seconds(0.01);
-            }
-        } else {
-            while (width < target) {
-                SetValue(width + step);
-                co_await Seconds(0.01);
-            }
-        }
-    }
-    co_await NextFrame();
 }

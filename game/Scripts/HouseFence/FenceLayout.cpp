@@ -7,7 +7,7 @@
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
@@ -144,31 +144,24 @@ bool HouseFenceBuilder::IsEntrace(const FenceTile& tile) {
     return tile.Node->Tag() == 3 && outer && outer->Tag() == 3;
 }
 
-void HouseFenceBuilder::BuildFence(HouseFence& fence) {
-    auto entity = Player::Current()->Entities->GetEntityByID(fence.HouseId);
-    auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
-    const EntityData* type = EntityDatabase::instance()->Item(fence.FenceID);
-    if (!data || !data->mapObject || !type || type->Category() != EntityCategory::Fence) return;
-    const MapObject& house = *data->mapObject;
-    Vector3 center = house.GetObject()->Position();
-    // One that is held beyond the edge of the land gets its fence when it is back.
-    if (Map::GetNodes({center, Vector3::One()}).empty()) return;
-
+HouseFenceBuilder::Tiles HouseFenceBuilder::Plan(const MapObject& house, std::uint16_t houseId) const {
+    // Sides that meet something in their way.
     Nodes nodes = Ring(house);
-    Tiles tiles = TilesOn(nodes, center);
+    Tiles tiles = TilesOn(nodes, house.GetObject()->Position());
     Sides moved{};
     for (const FenceTile& tile : tiles) {
-        bool isBlocked = !FenceAvailible(tile.Node, fence.HouseId) || IsInSafetyRing(tile.Node);
+        bool isBlocked = !FenceAvailible(tile.Node, houseId) || IsInSafetyRing(tile.Node);
         if (isBlocked && !IsCornerNode(tile.Node, nodes)) moved[std::size_t(tile.Direction)] = true;
     }
     RemoveCornerNodes(tiles, moved, nodes);
     MoveInwards(tiles, moved);
 
+    // What is still in the way, corners included.
     nodes = NodesOf(tiles);
     moved = {};
     std::vector<const FenceTile*> corners;
     for (const FenceTile& tile : tiles) {
-        if (FenceAvailible(tile.Node, fence.HouseId) && !IsInSafetyRing(tile.Node, &house)) continue;
+        if (FenceAvailible(tile.Node, houseId) && !IsInSafetyRing(tile.Node, &house)) continue;
         if (IsCornerNode(tile.Node, nodes)) {
             corners.push_back(&tile);
         } else {
@@ -179,6 +172,7 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     RemoveCornerNodes(tiles, moved, nodes);
     MoveInwards(tiles, moved);
 
+    // Decorations that the fence would cut.
     nodes = NodesOf(tiles);
     moved = {};
     for (const FenceTile& tile : tiles) {
@@ -189,9 +183,19 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     }
     RemoveCornerNodes(tiles, moved, nodes);
     MoveInwards(tiles, moved);
+    return tiles;
+}
 
+void HouseFenceBuilder::BuildFence(HouseFence& fence) {
+    auto entity = Player::Current()->Entities->GetEntityByID(fence.HouseId);
+    auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+    const EntityData* type = EntityDatabase::instance()->Item(fence.FenceID);
+    if (!data || !data->mapObject || !type || type->Category() != EntityCategory::Fence) return;
+    // One that is held beyond the edge of the land gets its fence when it is back.
+    if (Map::GetNodes({data->mapObject->GetObject()->Position(), Vector3::One()}).empty()) return;
+
+    fence.FenceTiles = Plan(*data->mapObject, fence.HouseId);
     Nodes entrance = Map::GetNodes({data->EntrancePosition(), Vector3::One()});
-    fence.FenceTiles = std::move(tiles);
     for (FenceTile& tile : fence.FenceTiles) {
         tile.Fence = &fence;
         tilesOn[tile.Node].push_back(&tile);

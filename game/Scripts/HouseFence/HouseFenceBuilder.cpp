@@ -7,6 +7,7 @@
 #include "engine/base/Fields.h"
 #include "game/Scripts/HouseFence/FenceView.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleButton.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

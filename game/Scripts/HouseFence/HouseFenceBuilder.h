@@ -102,6 +102,8 @@ private:
     FenceTile* FindGate(const GraphNode* inside, const GraphNode* outside) const;
     static Routine CheckGate(Ref<NavAgent> agent);
     static Routine OpenGate(Ref<Animator> gate);
+    // Where the pieces go, without their views.
+    Tiles Plan(const MapObject& house, std::uint16_t houseId) const;
     void Place(FenceTile& tile, const SceneObject* original, const GraphNode* entrance);
 
     inline static ::Instance<HouseFenceBuilder> instance;

@@ -8,6 +8,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void EntityMineSettings::TypeBase::Fields(FieldVisitor& fields) {
     fields("Name", Name)("Weight", Weight);
@@ -65,4 +66,12 @@ void EntityMineSettings::Fields(FieldVisitor& fields) {
 void EntityMineSettings::OnValidate() {
     for (std::size_t i = 0; i < TileTypes.size(); ++i) TileTypes[i].id = int(i);
     for (std::size_t i = 0; i < OreTypes.size(); ++i) OreTypes[i].id = int(i);
+}
+
+const EntityMineSettings::BlockType* EntityMineSettings::FindBlock(int id) const {
+    return Extensions::IsInRange(TileTypes, id) ? &TileTypes[std::size_t(id)] : nullptr;
+}
+
+const EntityMineSettings::OreType* EntityMineSettings::FindOre(int id) const {
+    return Extensions::IsInRange(OreTypes, id) ? &OreTypes[std::size_t(id)] : nullptr;
 }

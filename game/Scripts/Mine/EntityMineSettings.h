@@ -101,6 +101,9 @@ public:
     void Fields(FieldVisitor& fields) override;
     // Numbers the types. Whoever changes the lists calls it.
     void OnValidate();
+    // None when the mine has no such type.
+    const BlockType* FindBlock(int id) const;
+    const OreType* FindOre(int id) const;
 };
 
 template <>

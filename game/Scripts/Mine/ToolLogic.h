@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Scripts/Mine/EntityMine.h"
+#include "game/Scripts/Mine/EntityMineTile.h"
 
 // Where a tool may be put, and what it strikes there.
 class EntityMineSettings::ToolLogic : public Object {
@@ -23,21 +23,4 @@ public:
 
 protected:
     bool StrikesCentre() const { return Has(Settings->Placement, Tool::PlacementType::AtBlocks); }
-};
-
-class ToolLogicSingle : public EntityMineSettings::ToolLogic {
-public:
-    TileList GetTargets(const EntityMine* mine, int x, int y) const override;
-};
-
-// Along the line, until something withstands it.
-class ToolLogicHorizontal : public EntityMineSettings::ToolLogic {
-public:
-    TileList GetTargets(const EntityMine* mine, int x, int y) const override;
-};
-
-// All around.
-class ToolLogicBox : public EntityMineSettings::ToolLogic {
-public:
-    TileList GetTargets(const EntityMine* mine, int x, int y) const override;
 };

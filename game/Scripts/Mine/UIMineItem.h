@@ -5,7 +5,6 @@
 #include "engine/scene/Routine.h"
 #include "game/Scripts/Mine/EntityMine.h"
 
-class Animator;
 class Image;
 class ResourceIndicator;
 
@@ -33,14 +32,4 @@ private:
     EntityMine::SharedOre target;
     RoutineHandle moveRoutine;
     RoutineHandle playGatherRoutine;
-};
-
-// Opens first, then its contents fly.
-class UIMineChest : public UIMineItem {
-public:
-    Ref<Animator> Anim;
-    Ref<UIMineItem> InsidesPrefab;
-
-    void Fields(FieldVisitor& fields) override;
-    Routine PlayGatherAnimator(Ref<ResourceIndicator> box) override;
 };

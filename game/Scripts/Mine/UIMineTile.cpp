@@ -7,6 +7,7 @@
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "game/Scripts/Payment.h"

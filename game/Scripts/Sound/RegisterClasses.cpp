@@ -1,5 +1,6 @@
 #include "engine/base/ClassInfo.h"
 #include "game/Folders.h"
+#include "game/Scripts/Sound/AudioInAnimation.h"
 #include "game/Scripts/Sound/SoundEventHandler.h"
 #include "game/Scripts/Sound/SoundManager.h"
 

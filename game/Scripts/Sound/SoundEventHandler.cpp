@@ -22,8 +22,3 @@ void SoundEventHandler::stopSound(float fade) {
     Audio::Stop(player, fade);
     player = 0;
 }
-
-void AudioInAnimation::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields.Method("PlaySound", this, &AudioInAnimation::PlaySound);
-}

@@ -20,10 +20,3 @@ private:
     // What it plays now; 0 is none.
     Audio::Playing player = 0;
 };
-
-// For animations of its object: plays sounds and forgets them.
-class AudioInAnimation : public Component {
-public:
-    void Fields(FieldVisitor& fields) override;
-    void PlaySound(const std::string& name) { Audio::Play(name); }
-};

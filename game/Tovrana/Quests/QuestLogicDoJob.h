@@ -1,8 +1,9 @@
 #pragma once
 
-#include "sdk/Scripts/Entities/Components/EntityProduction.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Items/ItemFloat.h"
+#include "sdk/Scripts/Quests/Steps/Objective.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicOf.h"
 
 class ComponentJobQueueData;

@@ -2,6 +2,7 @@
 
 #include "sdk/Scripts/Items/ItemFloat.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/Steps/Objective.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicOf.h"
 
 // How many of something that the town's buildings drop at random.

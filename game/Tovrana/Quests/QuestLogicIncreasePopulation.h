@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sdk/Scripts/Items/ItemFloat.h"
+#include "sdk/Scripts/Quests/Steps/Objective.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicOf.h"
 
 // How many people are to live in the town.

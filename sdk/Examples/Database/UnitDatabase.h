@@ -3,14 +3,6 @@
 #include "sdk/Examples/Database/UnitData.h"
 #include "sdk/Scripts/Database/Database.h"
 
-// Shows how a component refers to a row: it logs the unit's name.
-class IdPropertyExample : public Component {
-public:
-    int id = 0;
-    void Fields(FieldVisitor& fields) override;
-    void Start() override;
-};
-
 class UnitDatabase : public Database {
 public:
     static Ref<UnitDatabase> instance();

@@ -1,7 +1,12 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
-#include "sdk/Scripts/Authoring/MeshTools.h"
-#include "sdk/Scripts/Authoring/ObjectTools.h"
+#include "sdk/Scripts/Authoring/MeshCombiner.h"
+#include "sdk/Scripts/Authoring/MeshDivider.h"
+#include "sdk/Scripts/Authoring/MeshMerger.h"
+#include "sdk/Scripts/Authoring/MeshSorter.h"
+#include "sdk/Scripts/Authoring/ProjectObjects.h"
+#include "sdk/Scripts/Authoring/RemoveEmptyRenderers.h"
+#include "sdk/Scripts/Authoring/SetMaterialText.h"
 
 void RegisterAuthoringClasses() {
     Classes::Add<ContentTool, Component>("ContentTool");

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"

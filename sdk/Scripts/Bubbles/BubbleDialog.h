@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Static.h"
+#include "engine/interface/PointerEvents.h"
 #include "sdk/Scripts/Bubbles/Bubble.h"
 
 class Button;
@@ -12,6 +14,7 @@ class EntityBase;
 class GraphicRaycaster;
 class ITutorialStageController;
 class Label;
+struct PointerEvent;
 class RectangleNode;
 
 // What someone in the town says, as part of a lesson or quest. It stays until it is tapped away, its stage

@@ -4,9 +4,6 @@
 
 #include "sdk/Scripts/Bubbles/Bubble.h"
 
-// Marks the place above an object where its bubbles are, and carries their routines.
-class BubbleNode : public Component {};
-
 // Bubbles that are shown together on an arc.
 class BubbleGroup : public Component {
 public:

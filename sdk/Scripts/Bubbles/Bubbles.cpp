@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 

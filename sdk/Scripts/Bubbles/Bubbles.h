@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Bubbles/Icons.h"
 
 class Animator;
+class BubbleNode;
 class Button;
 class CoinsBubble;
 class ProgressBubble;

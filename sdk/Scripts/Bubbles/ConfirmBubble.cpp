@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Bubbles/ConfirmBubble.h"
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Bubbles/BubbleButton.h"
 
 void ConfirmBubble::Fields(FieldVisitor& fields) {
     Bubble::Fields(fields);

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <functional>
+
 #include "sdk/Scripts/Bubbles/Bubble.h"
+
+class BubbleButton;
 
 // Asks yes or no. The controls of its template call Confirm and Cancel.
 class ConfirmBubble : public Bubble {

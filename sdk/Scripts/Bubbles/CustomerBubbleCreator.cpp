@@ -1,17 +1,18 @@
 #include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
 
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/User/Player.h"
 
 void CustomerBubbleCreator::Init() {
-    EntityNPC::OnQuestRemind.Add([](EntityNPC* character, SharedQuest quest, bool hide) {
-        ShowBubble(character, quest, hide);
-    });
+    EntityNPC::OnQuestRemind.Add(
+        [](EntityNPC* character, SharedQuest quest, bool hide) { ShowBubble(character, quest, hide); });
     EntityNPC::OnGlobalSold.Add([](EntityNPC* character, SharedQuest quest) { OnSell(character, quest); });
-    EntityNPC::OnGlobalRejected.Add([](EntityNPC* character, SharedQuest quest) { HideBubble(character, quest); });
+    EntityNPC::OnGlobalRejected.Add(
+        [](EntityNPC* character, SharedQuest quest) { HideBubble(character, quest); });
     EntityCutsceneMermaid::OnQuestRemind.Add(
         [](EntityCutsceneMermaid* giver, SharedQuest quest) { ShowBubble(giver, quest); });
 }

@@ -5,11 +5,13 @@
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairableProducer.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -80,7 +82,8 @@ void HouseBubbleCreator::ShowShine(EntityProducer* producer) {
 }
 
 void HouseBubbleCreator::OnIdle(EntityProducer* producer) {
-    if (!producer->ViewObject || !producer->GetPlayer()->IsCurrent() || EntityDatabase::IsRuin(producer)) return;
+    if (!producer->ViewObject || !producer->GetPlayer()->IsCurrent() || EntityDatabase::IsRuin(producer))
+        return;
     if (producer->IsWorking() || producer->IsReady()) return;
     BubbleNode* node = Bubbles::GetBubbleNodeMono(producer->BubbleNode());
     StopRoutines(node);

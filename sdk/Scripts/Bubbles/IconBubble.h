@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Bubbles/Bubble.h"
+#include "sdk/Scripts/Bubbles/BubbleButton.h"
 
 class Image;
 class Sprite;

@@ -2,8 +2,10 @@
 
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"

@@ -18,6 +18,8 @@
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/ClickerManager/EntityGroup.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"

@@ -11,9 +11,13 @@
 
 class ClickerArea;
 class ClickerObject;
+struct ClickerObjectInfo;
 class EntityClicker;
+class EntityData;
+class EntityGroup;
 class ItemData;
 class Player;
+class PrefabGroup;
 class QuestActionsOrder;
 
 // Decides which clickers of the town can be tapped, and what becomes of a tap.

@@ -5,6 +5,7 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/ClickerManager/ClickerGroup.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 
 void ClickerObjectIcon::Fields(FieldVisitor& fields) {

@@ -7,7 +7,9 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectAnimated.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectIcon.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/ClickerManager/EntityGroup.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 
 void RegisterClickerClasses() {
     Classes::Add<ClickerGroup, DataAsset>("ClickerGroup");

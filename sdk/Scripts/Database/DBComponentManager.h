@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 
 // The component descriptors of one table.

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "sdk/Scripts/Database/FilterBase.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Tools/TypeSerialized.h"
 
 class FilterClassLocalData : public FilterLocalData {
@@ -19,4 +18,3 @@ public:
         return "Lets you choose any class, inherited from type " + ClassInfo::Of<T>().name;
     }
 };
-class FilterByBehaviour : public FilterClass<EntityBase> {};

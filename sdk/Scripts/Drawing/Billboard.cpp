@@ -79,12 +79,3 @@ bool Billboard::GetFlipped() const {
     float mixed = std::pow(place.x * 4172.452f, 1.8f) + std::pow(place.y * 2409.124f, 4.2f);
     return std::fmod(mixed, 20.0f) >= 10;
 }
-
-void BillboardRealtime::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("NullifyZ", NullifyZ);
-}
-
-void BillboardRealtime::Update() {
-    Billboard::ApplyBillboardRotation(GetObject(), nullptr, false, false, NullifyZ);
-}

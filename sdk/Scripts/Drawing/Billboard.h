@@ -30,11 +30,3 @@ public:
 private:
     Ref<SceneObject> parent;
 };
-
-// Does so in every frame.
-class BillboardRealtime : public Component {
-public:
-    bool NullifyZ = true;
-    void Fields(FieldVisitor& fields) override;
-    void Update() override;
-};

@@ -117,18 +117,6 @@ void EntityBase::StateChange(EntityState state) {
 
 // ---- Saves ----
 
-namespace {
-
-// What a component or behaviour that doesn't exist here wrote into a record must not be lost.
-template <class IsKnown>
-void HandBack(JsonObject& record, const JsonObject& read, IsKnown isKnown) {
-    for (auto [key, value] : read) {
-        if (!isKnown(key) && !record.ContainsKey(key)) record.Set(key, value);
-    }
-}
-
-}  // namespace
-
 JsonObject EntityBase::Serialize() {
     JsonObject record{{"eId", _ID}};
     if (!IsDefault()) record.Set("sId", EntityData()->id);
@@ -142,22 +130,12 @@ JsonObject EntityBase::Serialize() {
     for (const Ref<iComponentData>& data : componentData) {
         if (JsonObject own = data->Serialize()) saved.Set(data->NameShort(), own);
     }
-    HandBack(saved, JSONHelper::Get<JsonObject>(JSONData, "cm"), [this](std::string_view key) {
-        return std::any_of(componentData.begin(), componentData.end(),
-                           [key](const Ref<iComponentData>& data) { return data->NameShort() == key; });
-    });
+    // What a component that doesn't exist here wrote must not be lost.
+    for (auto [key, value] : JSONHelper::Get<JsonObject>(JSONData, "cm")) {
+        auto wrote = [&key = key](const Ref<iComponentData>& data) { return data->NameShort() == key; };
+        if (std::ranges::none_of(componentData, wrote)) saved.Set(key, value);
+    }
     if (saved.Count() > 0) record.Set("cm", saved);
-    JSONData = record;
-    return record;
-}
-
-JsonObject EntityDefault::Serialize() {
-    JsonObject read = JSONData;
-    JsonObject record = EntityBase::Serialize();
-    HandBack(record, read, [](std::string_view key) {
-        constexpr std::string_view known[] = {"eId", "sId", "x", "z", "st", "cm"};
-        return std::find(std::begin(known), std::end(known), key) != std::end(known);
-    });
     JSONData = record;
     return record;
 }

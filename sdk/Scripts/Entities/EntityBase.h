@@ -8,8 +8,8 @@
 #include "engine/base/Static.h"
 #include "engine/base/Vector3.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
+#include "sdk/Scripts/Entities/Components/iComponentData.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 
@@ -161,11 +161,4 @@ private:
     std::optional<Vector3> savedPosition;
     Ref<EntityBase> parent;
     bool isInitializing = false;
-};
-
-// For entity types that need no behaviour of their own, or whose behaviour isn't built yet: what that one
-// saved is handed back.
-class EntityDefault : public EntityBase {
-public:
-    JsonObject Serialize() override;
 };

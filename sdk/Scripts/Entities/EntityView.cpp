@@ -1,8 +1,9 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 

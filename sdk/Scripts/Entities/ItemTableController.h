@@ -6,6 +6,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/TableItem.h"
 
 class EntityView;

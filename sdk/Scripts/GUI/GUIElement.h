@@ -5,37 +5,8 @@
 #include "engine/base/ClassInfo.h"
 #include "engine/base/Event.h"
 #include "engine/scene/SceneObject.h"
-
-// A piece of the interface that opens and closes as a whole.
-class GUIElementBase : public Component {
-public:
-    Event<> OnThisOpened;
-    Event<> OnThisClosed;
-
-    // Once, when the element is registered.
-    virtual void Initialize() {}
-};
-
-// The elements of one kind: one of each class, and those that are open, oldest first.
-class GUIRegistry {
-public:
-    using Elements = std::vector<Ref<GUIElementBase>>;
-
-    Elements existing;
-    Elements opened;
-
-    // Registers what is below the parent. All wake now; those that nobody opened sleep a frame later.
-    void InitElements(Component* parent, const std::vector<GUIElementBase*>& found);
-    // Of exactly this class; a missing one is logged.
-    GUIElementBase* GetElement(const ClassInfo& type) const;
-    bool IsOpened(const GUIElementBase* element) const;
-    bool AddOpened(GUIElementBase* element);
-    bool AddClosed(GUIElementBase* element);
-    void Clear() { *this = {}; }
-
-private:
-    GUIElementBase* Find(const ClassInfo& type) const;
-};
+#include "sdk/Scripts/GUI/GUIElementBase.h"
+#include "sdk/Scripts/GUI/GUIRegistry.h"
 
 // The base of one kind of element, over that kind's own class.
 template <class T>

@@ -21,7 +21,7 @@
 #include "sdk/Scripts/GUI/MenuBase.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/User/Player.h"

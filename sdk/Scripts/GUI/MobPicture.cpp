@@ -8,6 +8,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
+#include "sdk/Scripts/Drawing/BillboardRealtime.h"
 #include "sdk/Scripts/Units/NavAgent.h"
 #include "sdk/Scripts/Units/Unit.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/interface/ScrollView.h"
 
 void PooledScrollPanel::Fields(FieldVisitor& fields) {

@@ -1,32 +1,15 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <vector>
 
 #include "engine/base/Event.h"
 #include "engine/base/Vector2.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/GUI/GUIItem.h"
+#include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
 
-class RectangleNode;
 class ScrollView;
-
-// What a row shows: any shared record.
-using RowData = std::shared_ptr<void>;
-
-// The view of a row. Views are bound to other rows as the list scrolls.
-class PooledScrollPanelItem : public GUIItem {
-public:
-    virtual RowData Data() const { return data; }
-    virtual void SetData(const RowData& value) { data = value; }
-    virtual void OnShow() {}
-    virtual void OnHide() {}
-
-private:
-    RowData data;
-};
 
 // A long vertical list of rows of one height. Only rows in sight have a view.
 class PooledScrollPanel : public Component {

@@ -8,33 +8,70 @@
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/UIDialogParts.h"
+#include "sdk/Scripts/GUI/UIDialogButton.h"
+#include "sdk/Scripts/GUI/UIDialogInput.h"
+#include "sdk/Scripts/GUI/UIDialogItems.h"
+#include "sdk/Scripts/GUI/UIDialogProgressbar.h"
+#include "sdk/Scripts/GUI/UIDialogText.h"
+#include "sdk/Scripts/GUI/UIDialogVideo.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
     fields("Kind", Kind)("Prefab", Prefab);
 }
 
+// ---- Parts ----
+
+namespace {
+
+// Each class of parts says in its Init what it needs.
+template <class Part, class... Parameters, class... Values>
+UIDialog::Data MakePart(UIDialog::Kind kind, void (Part::*init)(Parameters...), Values... values) {
+    return {kind, [=](const UIDialogPart& part) { (*part.GetComponent<Part>().*init)(values...); }};
+}
+
+}  // namespace
+
+UIDialog::Data UIDialog::Label(const std::string& text) {
+    return MakePart(Kind::Label, &UIDialogText::Init, text);
+}
+
+UIDialog::Data UIDialog::ItemList(const std::string& message, const ::ItemList& items) {
+    return MakePart(Kind::ItemList, &UIDialogItems::Init, message, items);
+}
+
+UIDialog::Data UIDialog::ItemListBuy(const std::string& message, const ::ItemList& items, Action onBought) {
+    return MakePart(Kind::ItemListBuy, &UIDialogItems::InitBuy, message, items, onBought);
+}
+
+UIDialog::Data UIDialog::TextInput(const std::string& background,
+                                   std::function<void(const std::string&)> onChange) {
+    return MakePart(Kind::TextInput, &UIDialogInput::Init, background, onChange);
+}
+
+UIDialog::Data UIDialog::Progressbar(int current, int max) {
+    return MakePart(Kind::Progressbar, &UIDialogProgressbar::Init, current, max);
+}
+
+UIDialog::Data UIDialog::StorageProgressbar(int current, int max) {
+    return MakePart(Kind::StorageProgressbar, &UIDialogProgressbar::Init, current, max);
+}
+
 UIDialog::Data UIDialog::TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached,
-                                          Action onSpeedup, const Sprite* icon, const std::string& timeTag) {
-    return {.Kind = Kind::TimerProgressbar,
-            .Icon = icon,
-            .Current = int(Clocks::time + length - targetTime),
-            .Max = length,
-            .TargetTime = targetTime,
-            .OnTimerReached = std::move(onTimerReached),
-            .OnSpeedup = std::move(onSpeedup),
-            .TimeTag = timeTag};
+                                          Action onSpeedup, const std::string& timeTag) {
+    UIDialogProgressbar::Timer timer{targetTime, length, onTimerReached, onSpeedup, timeTag};
+    return MakePart(Kind::TimerProgressbar, &UIDialogProgressbar::InitTimer, timer);
+}
+
+UIDialog::Data UIDialog::VideoButton(const SharedItem& received, Action onWatched) {
+    return MakePart(Kind::VideoButton, &UIDialogVideo::Init, received, onWatched);
 }
 
 UIDialog::Data UIDialog::Button(enum Kind kind, const std::string& text, Action onPressed, bool callOnClose,
                                 const SharedItem& item) {
-    Data data{.Kind = kind, .Text = text, .OnPressed = std::move(onPressed), .CallOnClose = callOnClose};
-    if (item) data.Items.push_back(item);
-    return data;
+    return MakePart(kind, &UIDialogButton::Init, text, onPressed, callOnClose, item);
 }
 
 // ---- Showing ----
@@ -150,9 +187,10 @@ void UIDialog::Pull(const Data& data) {
         object->SetActive(false);
         object->SetParent(panel, Keep::Local);
         part = object->GetComponent<UIDialogPart>();
+        part->Owner = this;
     }
     part->GetObject()->SetSiblingIndex(panel->ChildCount() - 1);
     part->GetObject()->SetActive(true);
     existing.push_back({data.Kind, part});
-    part->Init(*this, data);
+    data.Fill(*part);
 }

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -11,7 +10,6 @@
 
 class Button;
 class Label;
-class Sprite;
 class UIDialogPart;
 
 // The game's one dialog, built from parts that a caller lists.
@@ -35,24 +33,10 @@ public:
         ButtonConfirm
     };
 
-    // What a part shows. Only what its kind needs is set.
+    // A part to be shown, and what fills it.
     struct Data {
         UIDialog::Kind Kind = UIDialog::Kind::Label;
-        std::string Text;
-        ItemList Items;
-        std::function<void(const std::string&)> OnChange;
-        const Sprite* Icon = nullptr;
-        int Current = 0;
-        int Max = 0;
-        int Addition = 0;
-        std::int64_t TargetTime = 0;
-        Action OnTimerReached;
-        Action OnSpeedup;
-        std::string TimeTag;
-        // Of buttons; of a video, once it was watched.
-        Action OnPressed;
-        // The action also runs when the dialog closes in any way but a button.
-        bool CallOnClose = false;
+        std::function<void(const UIDialogPart&)> Fill;
 
         bool IsButton() const { return Kind >= UIDialog::Kind::ButtonDefault; }
     };
@@ -65,34 +49,19 @@ public:
     };
 
     // ---- Parts ----
-    static Data Label(const std::string& text) { return {.Kind = Kind::Label, .Text = text}; }
-    static Data ItemList(const std::string& message, const ::ItemList& items) {
-        return {.Kind = Kind::ItemList, .Text = message, .Items = items};
-    }
+    static Data Label(const std::string& text);
+    static Data ItemList(const std::string& message, const ::ItemList& items);
     // With buttons that buy what is missing. The offer takes this dialog's place, so the action may show it
     // again.
-    static Data ItemListBuy(const std::string& message, const ::ItemList& items, Action onBought = {}) {
-        return {.Kind = Kind::ItemListBuy, .Text = message, .Items = items, .OnPressed = std::move(onBought)};
-    }
-    static Data TextInput(const std::string& background, std::function<void(const std::string&)> onChange) {
-        return {.Kind = Kind::TextInput, .Text = background, .OnChange = std::move(onChange)};
-    }
-    static Data Progressbar(int current, int max, const Sprite* icon = nullptr) {
-        return {.Kind = Kind::Progressbar, .Icon = icon, .Current = current, .Max = max};
-    }
-    static Data StorageProgressbar(int current, int max, int addition, const Sprite* icon = nullptr) {
-        return {.Kind = Kind::StorageProgressbar,
-                .Icon = icon,
-                .Current = current,
-                .Max = max,
-                .Addition = addition};
-    }
+    static Data ItemListBuy(const std::string& message, const ::ItemList& items, Action onBought = {});
+    static Data TextInput(const std::string& background, std::function<void(const std::string&)> onChange);
+    static Data Progressbar(int current, int max);
+    static Data StorageProgressbar(int current, int max);
+    // The tag is a language key that takes the time left as its value.
     static Data TimerProgressbar(std::int64_t targetTime, int length, Action onTimerReached,
-                                 Action onSpeedup = {}, const Sprite* icon = nullptr,
-                                 const std::string& timeTag = {});
-    static Data VideoButton(const SharedItem& received, Action onWatched = {}) {
-        return {.Kind = Kind::VideoButton, .Items = {received}, .OnPressed = std::move(onWatched)};
-    }
+                                 Action onSpeedup = {}, const std::string& timeTag = {});
+    static Data VideoButton(const SharedItem& received, Action onWatched = {});
+    // With `callOnClose` the action also runs when the dialog closes in any way but a button.
     static Data Button(Kind kind, const std::string& text, Action onPressed, bool callOnClose = false,
                        const SharedItem& item = nullptr);
     static Data ButtonDefault(const std::string& text, Action onPressed, const SharedItem& item = nullptr) {

@@ -1,8 +1,8 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 
 #include "engine/base/Static.h"
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

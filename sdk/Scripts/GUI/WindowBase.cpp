@@ -1,7 +1,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
-#include "engine/interface/Canvas.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIEventManager.h"

@@ -111,8 +111,6 @@ public:
     // Whether the finger may act on the object; filters may put another in its place.
     bool CheckClickedObject(Ref<SceneObject>& object, bool isLongPress);
     bool IsPointerOverUIObject() const;
-    // The object that the present press began on.
-    SceneObject* PressedObject() const { return prevTarget; }
 
     // ---- Restrictions. Each owner lifts its own; one that is gone restricts nothing any more ----
     inline static Static<Event<>> OnUpdateRestrictions;

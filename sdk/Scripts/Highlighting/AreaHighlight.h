@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/base/Static.h"
-#include "sdk/Scripts/Highlighting/TiledGrid.h"
+#include "sdk/Scripts/Highlighting/TiledAreaBase.h"
 
 class Area;
 

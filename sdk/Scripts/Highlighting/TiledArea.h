@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Highlighting/TiledGrid.h"
+#include "sdk/Scripts/Highlighting/TiledAreaBase.h"
 
 class Area;
 

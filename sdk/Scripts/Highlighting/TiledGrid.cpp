@@ -6,9 +6,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Quaternion.h"
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
-#include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Map/PathGrid.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 
 void TiledGrid::Pattern::Fields(FieldVisitor& fields) {
     fields("x", area.x)("y", area.y)("width", area.width)("height", area.height);
@@ -237,19 +237,4 @@ Routine TiledGrid::Fade(MeshLink previous) {
     renderer->color.a = 1;
     tempObj->GetObject()->SetActive(false);
     tempObj->mesh = nullptr;
-}
-
-// ---- Over the town ----
-
-void TiledAreaBase::OnWake() {
-    TiledGrid::OnWake();
-    Map::onGridUpdate.Add(this, [this](Vector3, int, int, float) { UpdateGrid(); });
-}
-
-void TiledAreaBase::UpdateGrid() {
-    // The ground keeps its size.
-    if (IsInitialized()) return;
-    const PathGrid::Graph& graph = *PathGrid::Active();
-    Vector2 half(float(graph.Width()) / 2, float(graph.Depth()) / 2);
-    Init({graph.Center().x - half.x, graph.Center().z - half.y}, graph.Width(), graph.Depth());
 }

@@ -7,8 +7,8 @@
 #include "engine/base/Enumeration.h"
 #include "engine/base/Rect.h"
 #include "engine/base/Vector2.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/view/Mesh.h"
 
 class GraphNode;
@@ -131,12 +131,3 @@ private:
 template <>
 inline constexpr auto enumMembers<TiledGrid::OptimizationType> = Members<TiledGrid::OptimizationType>(
     {{"Tiled", 0}, {"OptimizedSimple", 1}, {"OptimizedRepeat", 2}, {"OptimizedTiled", 3}});
-
-// Lies over the whole ground of the town.
-class TiledAreaBase : public TiledGrid {
-public:
-    void OnWake() override;
-
-private:
-    void UpdateGrid();
-};

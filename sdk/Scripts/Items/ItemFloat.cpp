@@ -31,21 +31,6 @@ SharedItem ItemFloat::Round() const {
     return Item::Make(Data, RoundEven(Count));
 }
 
-void ItemLight::Fields(FieldVisitor& fields) {
-    fields("item", item)("count", Count);
-}
-
-const SharedItem& ItemLight::AsItem() const {
-    if (!asItem) asItem = Item::Make(item, Count);
-    return asItem;
-}
-
-ItemList ItemLight::AsItems(const std::vector<ItemLight>& items) {
-    ItemList stacks;
-    for (const ItemLight& item : items) stacks.push_back(item.AsItem());
-    return stacks;
-}
-
 ItemList ItemHelper::Convert(const std::vector<ItemFloat>& list, float multiplier) {
     ItemList stacks;
     for (const ItemFloat& item : list) stacks.push_back((item * multiplier).Round());

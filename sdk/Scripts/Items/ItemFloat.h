@@ -31,20 +31,6 @@ struct ItemFloat {
     SharedItem Round() const;
 };
 
-// An authored amount that becomes one and the same stack for everybody who asks.
-class ItemLight {
-public:
-    const ItemData* item = nullptr;
-    int Count = 0;
-
-    void Fields(FieldVisitor& fields);
-    const SharedItem& AsItem() const;
-    static ItemList AsItems(const std::vector<ItemLight>& items);
-
-private:
-    mutable SharedItem asItem;
-};
-
 namespace ItemHelper {
 
 ItemList Convert(const std::vector<ItemFloat>& list, float multiplier = 1);

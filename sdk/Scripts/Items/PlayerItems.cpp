@@ -444,7 +444,11 @@ void PlayerItems::Deserialize(const JsonObject& section) {
         }
     }
 
-    JsonArray seen = JSONHelper::Get<JsonArray>(section, "s");
+    ReadSeen(JSONHelper::Get<JsonArray>(section, "s"));
+    levelRewards = _ISerializeableHelpers::FromJsonArray<int>(JSONHelper::Get<JsonArray>(section, "rw"));
+}
+
+void PlayerItems::ReadSeen(const JsonArray& seen) {
     auto markSeen = [this](int id) {
         if (IsKnown(id)) shownItems[std::size_t(id)] = true;
     };
@@ -456,7 +460,6 @@ void PlayerItems::Deserialize(const JsonObject& section) {
             for (const SharedItem& item : storage->GetItems()) markSeen(item->id());
         }
     }
-    levelRewards = _ISerializeableHelpers::FromJsonArray<int>(JSONHelper::Get<JsonArray>(section, "rw"));
 }
 
 void PlayerItems::AddSaved(const JsonArray& records) {

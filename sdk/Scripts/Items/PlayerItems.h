@@ -160,6 +160,8 @@ private:
     void ResetRequests(::Player* player, bool firstLoad);
     void OnPlayerSaved(::Player* player);
     void AddSaved(const JsonArray& records);
+    // Without a list the player has seen what is there.
+    void ReadSeen(const JsonArray& seen);
     bool IsKnown(int id) const { return id >= 0 && std::size_t(id) < shownItems.size(); }
 
     // By item id.

@@ -21,7 +21,7 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
 }
 
 void StorageExtension::Show() const {
-    UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max, Addition)};
+    UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max)};
     if (storage->CanUpgrade()) {
         parts.push_back(UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}),
                                               Price, [offer = *this] { offer.ShowAgain(); }));

@@ -6,13 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Map/PathGrid.h"
-
-// Changes every way that the seeker of its object finds.
-class PathModifier : public Component {
-public:
-    // None when no way was found.
-    virtual void Apply(std::vector<Vector3>* path) = 0;
-};
+#include "sdk/Scripts/Map/PathModifier.h"
 
 // Looks for ways across the town for its object. The answer comes in the next frame.
 class PathSeeker : public Component {

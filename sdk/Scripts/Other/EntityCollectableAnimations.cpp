@@ -10,7 +10,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 namespace {
 

@@ -17,7 +17,7 @@
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
 // How the tent is made. TentAnimations.cpp has how it moves.

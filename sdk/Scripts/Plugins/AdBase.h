@@ -1,10 +1,8 @@
 #pragma once
 
-#include <deque>
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Routine.h"
 
 // Talks to one provider of advertisements for a manager, which ranks its sources by ShowSequencer.
 class AdBase : public Component {
@@ -31,20 +29,4 @@ protected:
 
 private:
     int _showCount = 0;
-};
-
-// All loads of all sources go through here, so that they start apart from each other.
-class AdLoadingQueue {
-public:
-    static constexpr double delay = 1.5;
-
-    static std::deque<Ref<AdBase>> LoadingQueue;
-    static RoutineHandle ActiveRoutine;
-
-    // Once, however often it asks.
-    static void Enqueue(AdBase* wrapper);
-    static void InitStatics();
-
-private:
-    static Routine LoadingRoutine();
 };

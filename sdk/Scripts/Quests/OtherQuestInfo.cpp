@@ -1,11 +1,6 @@
 #include "sdk/Scripts/Quests/OtherQuestInfo.h"
 
 #include <algorithm>
-#include <cstdint>
-
-#include "engine/base/Numbers.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/User/Player.h"
 
 void OtherQuestInfo::SetTaskLoad(OtherQuestTask& task) {
     if (task.State() == OtherQuestState::active) task.SetQuestTaskSBLoad();
@@ -75,46 +70,4 @@ void OtherQuestInfo::Deserialize(const JsonObject& data) {
         }
     }
     state = data.ContainsKey("done") ? OtherQuestState::done : OtherQuestState::active;
-}
-
-// ---- Cars ----
-
-CarQuestInfo::CarQuestInfo(const OtherQuestInfo& other) : OtherQuestInfo(other.tasks) {
-    state = other.state;
-}
-
-int CarQuestInfo::RewardOf(int itemId) const {
-    std::int64_t sum = 0;
-    for (const SharedTask& task : tasks) {
-        for (const SharedItem& reward : task->RewardItems) {
-            if (reward && reward->id() == itemId) sum += reward->Count;
-        }
-    }
-    return LimitToInt(sum);
-}
-
-int CarQuestInfo::GetExpReward() const {
-    return RewardOf(Player::Current()->Items->Experience()->id());
-}
-
-int CarQuestInfo::GetCoinReward() const {
-    return RewardOf(Player::Current()->Items->Coins()->id());
-}
-
-bool CarQuestInfo::IsReady() const {
-    return Player::Current()->Items->CanRemoveItems(NeededItemQuest());
-}
-
-JsonObject CarQuestInfo::Serialize() {
-    JsonObject data = OtherQuestInfo::Serialize();
-    data.Set("qname", Name);
-    if (IsSpecialQuest) data.Set("spec", true);
-    return data;
-}
-
-void CarQuestInfo::Deserialize(const JsonObject& data) {
-    OtherQuestInfo::Deserialize(data);
-    if (!data) return;
-    Name = JSONHelper::Get(data, "qname", "");
-    IsSpecialQuest = data.ContainsKey("spec");
 }

@@ -3,7 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/Quests/PremadeQuest.h"
-#include "sdk/Scripts/User/PlayerStored.h"
+#include "sdk/Scripts/User/PlayerStoredOptional.h"
 
 class EntityBase;
 class TaskData;

@@ -37,7 +37,6 @@ public:
     void OnDisabled() override;
     void OnDeactivated() override { BreakOff(); }
 
-    bool AreQuestsEnabled() const { return isEnabled; }
     // Begins or stops all lists.
     void SetQuestsEnabled(bool value);
     // The earlier ones take the room first.

@@ -5,6 +5,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Colliders.h"
+#include "sdk/Scripts/Bubbles/BubbleButton.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIConfirmAction.h"

@@ -1,6 +1,8 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Road/Path.h"
+#include "sdk/Scripts/Road/PathFlag.h"
+#include "sdk/Scripts/Road/PathFragment.h"
 #include "sdk/Scripts/Road/RoadFlag.h"
 #include "sdk/Scripts/Road/RoadFragment.h"
 #include "sdk/Scripts/Road/RoadHighlight.h"

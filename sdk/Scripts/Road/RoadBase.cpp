@@ -112,3 +112,8 @@ void RoadBase::AddToMesh(const RoadPoint& cell) {
     }
     _mesh->uv.insert(_mesh->uv.end(), uv, uv + 4);
 }
+
+void RoadBase::ShowOneCell(const RoadBase* network) {
+    Init(std::vector<Vector2>{{}});
+    if (network) ReBuild(true, network->Settings);
+}

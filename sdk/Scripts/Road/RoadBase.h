@@ -44,6 +44,8 @@ public:
     void ReBuild(bool autoUpdateTypes, const std::vector<RoadPointSettings>& settings);
 
 protected:
+    // As such a network looks, if there is one.
+    void ShowOneCell(const RoadBase* network);
     // The sum of the sides on which a cell lies.
     RoadPointType Neighbours(const RoadPoint& cell) const;
 

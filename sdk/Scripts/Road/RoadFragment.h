@@ -7,9 +7,3 @@ class RoadFragment : public RoadBase {
 public:
     void OnWake() override;
 };
-
-// The same for a footpath.
-class PathFragment : public RoadBase {
-public:
-    void OnWake() override;
-};

@@ -17,7 +17,7 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
-#include "sdk/Scripts/Road/RoadFlag.h"
+#include "sdk/Scripts/Road/RoadFlagBase.h"
 #include "sdk/Scripts/Road/RoadHighlight.h"
 #include "sdk/Scripts/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"

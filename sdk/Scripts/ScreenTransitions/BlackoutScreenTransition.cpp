@@ -1,7 +1,7 @@
 #include "sdk/Scripts/ScreenTransitions/BlackoutScreenTransition.h"
 
 #include "engine/base/Static.h"
-#include "engine/interface/Canvas.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 #include <string>
-#include <utility>
+#include <type_traits>
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Event.h"
@@ -15,11 +15,6 @@ enum class FuncMode { Any = 0, All = 1 };
 
 // What went wrong in a handler, as text for the report. To be called while the exception is being handled.
 std::string DescribeFailure();
-
-template <class... Args, class... Values>
-void Execute(const Event<Args...>& event, Values&&... values) {
-    event(std::forward<Values>(values)...);
-}
 
 template <class... Args>
 bool Ask(const ConsentEvent<Args...>& event, FuncMode mode, bool onNull,

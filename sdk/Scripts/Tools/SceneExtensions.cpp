@@ -93,10 +93,6 @@ void Helper::SetActiveGameObjects(const std::vector<Ref<SceneObject>>& objects, 
     for (const Ref<SceneObject>& object : objects) object->SetActive(isActive);
 }
 
-void TempObject::OnEnabled() {
-    if (!GetObject()->GetParent()) DestroyNow(this);
-}
-
 // ---- Texts and pictures ----
 
 std::string Extensions::Localize(std::string_view tag) {

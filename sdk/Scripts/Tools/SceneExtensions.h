@@ -72,9 +72,3 @@ void DestroyChildsOfGameObject(Ref<SceneObject> object) {
 }
 
 }  // namespace Helper
-
-// Leaves its object when that has no parent.
-class TempObject : public Component {
-public:
-    void OnEnabled() override;
-};

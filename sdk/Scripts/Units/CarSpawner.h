@@ -43,7 +43,6 @@ public:
 
     int CurrentCount() const;
     int CommonCount() const { return int(Existing.size()); }
-    bool AreCarsEnabled() const { return isEnabled; }
     // Takes all cars away, or lets them come again.
     void SetCarsEnabled(bool value);
     void Clear();

@@ -1,12 +1,8 @@
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 
-#include <algorithm>
-#include <utility>
+#include <vector>
 
-#include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
@@ -42,26 +38,15 @@ Vector3 PlaceForCitizen() {
 
 }  // namespace
 
-void CitizenSpawner::MobKind::Fields(FieldVisitor& fields) {
-    fields("Entity", Entity)("Level", Level)("NeededQuests", NeededQuests)("MaxCount", MaxCount);
-    fields("PlayerGot", PlayerGot);
-}
-
 void CitizenSpawner::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
+    MobSpawner::Fields(fields);
     fields("MaxMobs", MaxMobs)("IncreaseByOnePerLevels", IncreaseByOnePerLevels);
-    fields("forcedMobs", forcedMobs)("mobs", mobs);
 }
 
 void CitizenSpawner::OnWake() {
+    MobSpawner::OnWake();
     Instance.TakeLatest(this);
     Player::OnAfterLoaded.Add(this, &CitizenSpawner::OnAfterLoaded);
-    Player::OnLevelUp.Add(this, &CitizenSpawner::DoSpawn);
-    Player::OnBeforeLoad.Add(this, &CitizenSpawner::OnBeforeLoad);
-}
-
-void CitizenSpawner::OnBeforeLoad(Player*, bool) {
-    CleanupMobs();
 }
 
 void CitizenSpawner::OnAfterLoaded(Player* player, bool) {
@@ -72,61 +57,14 @@ int CitizenSpawner::MaxMobsFinal(const Player* player) const {
     return MaxMobs + (IncreaseByOnePerLevels == 0 ? 0 : player->level() / IncreaseByOnePerLevels);
 }
 
-void CitizenSpawner::SetCitizensEnabled(bool value) {
-    if (value == std::exchange(isEnabled, value)) return;
-    value ? DoSpawn(Player::Active()) : CleanupMobs();
+int CitizenSpawner::PresentCount(const Player* player) const {
+    return int(player->Entities->GetEntities(EntityCategory::Customer).size());
 }
 
-void CitizenSpawner::DoSpawn(Player* player) {
-    // On a visit the own town isn't there to come to.
-    if (!isEnabled || player != Player::Active()) return;
-    loading.Stop();
-    loading = StartRoutine(this, MobSpawnRoutine(player));
-}
-
-void CitizenSpawner::CleanupMobs() {
-    loading.Stop();
-    for (std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
-        for (MobKind& kind : *kinds) kind.Existing.clear();
-    }
-    for (const Ref<EntityBase>& citizen : std::exchange(existing, {})) {
-        if (citizen) citizen->Destroy(false, true);
-    }
-}
-
-CitizenSpawner::Kinds CitizenSpawner::FilterMobs(Player* player, std::vector<MobKind>& kinds) {
-    Kinds fitting;
-    for (MobKind& kind : kinds) {
-        auto isComplete = [&](const QuestData* quest) { return player->Quests->IsComplete(quest); };
-        auto isOwned = [&](const EntityData* row) { return !player->Entities->GetEntities(row).empty(); };
-        if (kind.Level <= player->level() && std::ranges::all_of(kind.NeededQuests, isComplete) &&
-            std::ranges::all_of(kind.PlayerGot, isOwned))
-            fitting.push_back(&kind);
-    }
-    return fitting;
-}
-
-Routine CitizenSpawner::MobSpawnRoutine(Ref<Player> player) {
-    Kinds forced = FilterMobs(player, forcedMobs);
-    co_await Seconds(1);
-    Kinds others = FilterMobs(player, mobs);
-    co_await Seconds(1);
-    auto present = int(player->Entities->GetEntities(EntityCategory::Customer).size());
-    for (int left = MaxMobsFinal(player) - present; left > 0; --left) {
-        if (EntityBase* citizen = CreateMob(forced.empty() ? others : forced, player))
-            existing.emplace_back(citizen);
-        co_await Seconds(Random::Range(1.0f, 4.0f));
-    }
-}
-
-EntityBase* CitizenSpawner::CreateMob(Kinds& kinds, Player* player) {
-    MobKind* kind = Extensions::GetRandom(kinds);
-    auto isComplete = [&] { return int(kind->Existing.size()) >= kind->MaxCount; };
-    if (!kind || isComplete()) return nullptr;
-    EntityBase* citizen = EntityBase::Create(kind->Entity, PlaceForCitizen(), 0, player->Entities);
-    if (!citizen) return nullptr;
+void CitizenSpawner::Bring(MobKind& kind, Player* player) {
+    EntityBase* citizen = EntityBase::Create(kind.Entity, PlaceForCitizen(), 0, player->Entities);
+    if (!citizen) return;
     if (!citizen->ViewObject) citizen->ViewObjectCreate();
-    kind->Existing.emplace_back(citizen);
-    if (isComplete()) std::erase(kinds, kind);
-    return citizen;
+    kind.Existing.emplace_back(citizen);
+    existing.emplace_back(citizen);
 }

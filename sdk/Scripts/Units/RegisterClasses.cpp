@@ -6,6 +6,10 @@
 #include "sdk/Scripts/Units/TouristSpawner.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
+#include "sdk/Scripts/Units/UnitAppearance2DCarAnimator.h"
+#include "sdk/Scripts/Units/UnitAppearance2DCarSkeleton.h"
+#include "sdk/Scripts/Units/UnitAppearance2DSkeleton.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 #include "sdk/Scripts/Units/YardUnit.h"
 
 void RegisterUnitClasses() {
@@ -15,8 +19,9 @@ void RegisterUnitClasses() {
     Classes::Add<NavAgent, Component>("NavAgent");
     Classes::Add<RoadPathModifier, PathModifier>("RoadPathModifier");
     Classes::Add<CarSpawner, Component>("CarSpawner");
-    Classes::Add<CitizenSpawner, Component>("CitizenSpawner");
-    Classes::Add<TouristSpawner, Component>("TouristSpawner");
+    Classes::Add<MobSpawner, Component>("MobSpawner");
+    Classes::Add<CitizenSpawner, MobSpawner>("CitizenSpawner");
+    Classes::Add<TouristSpawner, MobSpawner>("TouristSpawner");
     Classes::Add<UnitPathPosition, Component>("UnitPathPosition");
     Classes::Add<UnitPathMono, Component>("UnitPathMono");
     Classes::Add<UnitAppearance, Component>("UnitAppearance");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Map/PathSeeker.h"
+#include "sdk/Scripts/Map/PathModifier.h"
 
 // Keeps cars to the right side of the road.
 class RoadPathModifier : public PathModifier {

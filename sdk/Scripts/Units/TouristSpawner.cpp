@@ -7,12 +7,10 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 #include "sdk/Scripts/Tools/Clocks.h"
-#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
@@ -37,29 +35,23 @@ std::optional<double> ReadDate(const LooseValue& saved) {
     return std::nullopt;
 }
 
-bool IsFull(const CitizenSpawner::MobKind& kind) {
-    return int(kind.Existing.size()) >= kind.MaxCount;
-}
-
 }  // namespace
 
 void TouristSpawner::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
+    MobSpawner::Fields(fields);
     fields("MaxMobs", MaxMobs)("EnterPoint", EnterPoint)("ExitPoint", ExitPoint);
     fields("MaxTaskAsked", MaxTaskAsked)("TimeBetweenTasks", TimeBetweenTasks);
     fields("TimeBeforeReturn", TimeBeforeReturn)("Shedule", Shedule);
-    fields("forcedMobs", forcedMobs)("mobs", mobs);
 }
 
 void TouristSpawner::OnWake() {
+    MobSpawner::OnWake();
     Instance.TakeLatest(this);
     ParseShedule();
     EntityNPC::OnNPCCreate.Add(this, &TouristSpawner::UseNPC);
     EntityNPC::OnNPCDestroy.Add(this, &TouristSpawner::FreeNPC);
-    Player::OnBeforeLoad.Add(this, &TouristSpawner::OnBeforeLoad);
     Player::OnAfterLoaded.Add(this, &TouristSpawner::OnAfterLoaded);
     Player::OnSaved.Add(this, &TouristSpawner::OnSaved);
-    Player::OnLevelUp.Add(this, &TouristSpawner::DoSpawn);
     auto save = [this](Player*) -> LooseValue {
         if (!IsSpedUp()) return {};
         return std::to_string(BinaryDate::Encode(Time::UnixExact() + *invalidTill - Clocks::Now()));
@@ -103,22 +95,13 @@ bool TouristSpawner::WasClosedSince(int hour) const {
 }
 
 void TouristSpawner::SpawnByShedule() {
-    if (!IsSpedUp() && WasClosedSince(HourOf(std::exchange(lastUpdate, Clocks::Now())))) CleanupMobs(true);
+    if (!IsSpedUp() && WasClosedSince(HourOf(std::exchange(lastUpdate, Clocks::Now())))) CleanupMobs();
     IsOpen() ? DoSpawn(Player::Active()) : SendAway();
 }
 
 void TouristSpawner::SpeedUp() {
     Instance->invalidTill = Clocks::Now() + speedUpSeconds;
     Instance->DoSpawn(Player::Current());
-}
-
-void TouristSpawner::SetTouristsEnabled(bool value) {
-    if (value == std::exchange(isEnabled, value)) return;
-    value ? DoSpawn(Player::Active()) : CleanupMobs(true);
-}
-
-void TouristSpawner::OnBeforeLoad(Player*, bool) {
-    CleanupMobs(true);
 }
 
 void TouristSpawner::OnAfterLoaded(Player* player, bool) {
@@ -152,16 +135,6 @@ void TouristSpawner::FreeNPC(EntityNPC* character) {
     std::erase(existing, character);
 }
 
-void TouristSpawner::CleanupMobs(bool doDestroy) {
-    loading.Stop();
-    for (std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
-        for (MobKind& kind : *kinds) kind.Existing.clear();
-    }
-    for (const Ref<EntityBase>& tourist : std::exchange(existing, {})) {
-        if (tourist && doDestroy) tourist->Destroy(false, true);
-    }
-}
-
 void TouristSpawner::SendAway() {
     std::vector<Ref<EntityBase>> leaving = existing;
     CleanupMobs(false);
@@ -188,28 +161,11 @@ int TouristSpawner::MaxMobsComplex(const Player* player) const {
     return std::min(MaxMobsFinal(player), places);
 }
 
-void TouristSpawner::DoSpawn(Player* player) {
-    // On a visit the own town isn't there to come to.
-    if (!isEnabled || !IsOpen() || player != Player::Active()) return;
-    loading.Stop();
-    loading = StartRoutine(this, MobSpawnRoutine(player));
+int TouristSpawner::PresentCount(const Player*) const {
+    return int(existing.size());
 }
 
-Routine TouristSpawner::MobSpawnRoutine(Ref<Player> player) {
-    Kinds forced = CitizenSpawner::FilterMobs(player, forcedMobs);
-    co_await Seconds(0.15);
-    Kinds others = CitizenSpawner::FilterMobs(player, mobs);
-    co_await Seconds(0.15);
-    for (int left = MaxMobsFinal(player) - int(existing.size()); left > 0; --left) {
-        CreateMob(forced.empty() ? others : forced, player);
-        co_await Seconds(Random::Range(1.0f, 4.0f));
-    }
-}
-
-void TouristSpawner::CreateMob(Kinds& kinds, Player* player) {
-    MobKind* kind = Extensions::GetRandom(kinds);
-    if (!kind || IsFull(*kind)) return;
-    EntityBase::Create(kind->Entity, EnterPoint, 0, player->Entities);
-    // It has been counted on its way.
-    if (IsFull(*kind)) std::erase(kinds, kind);
+void TouristSpawner::Bring(MobKind& kind, Player* player) {
+    // It is counted on its way, in UseNPC.
+    EntityBase::Create(kind.Entity, EnterPoint, 0, player->Entities);
 }

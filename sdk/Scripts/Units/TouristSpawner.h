@@ -4,17 +4,18 @@
 #include <optional>
 #include <vector>
 
+#include "engine/base/Static.h"
+#include "engine/base/Vector3.h"
 #include "sdk/Scripts/Tools/Expression.h"
 #include "sdk/Scripts/Tools/Pair.h"
-#include "sdk/Scripts/Units/CitizenSpawner.h"
+#include "sdk/Scripts/Units/MobSpawner.h"
 
 class EntityNPC;
 
 // Brings tourists in while the town is open to them, and sends them away when it closes.
-class TouristSpawner : public Component {
+class TouristSpawner : public MobSpawner {
 public:
-    using MobKind = CitizenSpawner::MobKind;
-    using Kinds = CitizenSpawner::Kinds;
+    TouristSpawner() : MobSpawner(0.15) {}
 
     inline static ::Instance<TouristSpawner> Instance;
 
@@ -34,24 +35,21 @@ public:
     void OnWake() override;
     void OnDestroy() override;
 
-    int MaxMobsFinal(const Player* player) const;
+    int MaxMobsFinal(const Player* player) const override;
     // No more than there are places for in all kinds.
     int MaxMobsComplex(const Player* player) const;
-    bool AreTouristsEnabled() const { return isEnabled; }
-    // Takes all of them away, or begins to bring them.
-    void SetTouristsEnabled(bool value);
-    bool IsOpen() const;
+    bool IsOpen() const override;
     // The town is open for the next two hours.
     static void SpeedUp();
 
-    void DoSpawn(Player* player);
     // Closed hours may have begun, or passed, since the last call.
     void SpawnByShedule();
-    // Forgets those who are there, or takes them away at once.
-    void CleanupMobs(bool doDestroy);
+
+protected:
+    int PresentCount(const Player* player) const override;
+    void Bring(MobKind& kind, Player* player) override;
 
 private:
-    void OnBeforeLoad(Player* player, bool isFirstLoad);
     void OnAfterLoaded(Player* player, bool isFirstLoad);
     void OnSaved(Player* player);
     void UseNPC(EntityNPC* character);
@@ -62,17 +60,9 @@ private:
     bool IsSpedUp() const;
     bool WasClosedSince(int hour) const;
     void SendAway();
-    Routine MobSpawnRoutine(Ref<Player> player);
-    void CreateMob(Kinds& kinds, Player* player);
 
-    // The first kinds come before the others.
-    std::vector<MobKind> forcedMobs;
-    std::vector<MobKind> mobs;
-    std::vector<Ref<EntityBase>> existing;
     std::bitset<24> sheduleParsed;
-    bool isEnabled = true;
     // Both in local seconds, as Clocks::Now. Until the first one the hours don't count.
     std::optional<double> invalidTill;
     double lastUpdate = 0;
-    RoutineHandle loading;
 };

@@ -5,29 +5,9 @@
 #include <limits>
 
 #include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
-
-// ---- Positions ----
-
-void UnitPathPosition::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("Size", Size)("Wait", Wait)("StateChance", StateChance)("States", States);
-}
-
-Vector3 UnitPathPosition::GetRandomPoint(bool local, const SceneObject* target) const {
-    float x = (Random::Value() - 0.5f) * Size.x;
-    float z = (Random::Value() - 0.5f) * Size.y;
-    return GetPoint(local, target, {x, 0, z});
-}
-
-Vector3 UnitPathPosition::GetPoint(bool local, const SceneObject* target, const Vector3& offset) const {
-    if (local && !target) return offset;
-    Vector3 point = GetObject()->ToWorld(offset);
-    return local ? target->ToLocal(point) : point;
-}
-
-// ---- The graph ----
 
 void UnitPath::Transition::Fields(FieldVisitor& fields) {
     fields("Type", Type)("Start", Start)("End", End)("From", From)("To", To);
@@ -116,9 +96,4 @@ void UnitPath::Convert() {
         way.From = way.To = nullptr;
         way.WaitMin = way.WaitMax = 0;
     }
-}
-
-void UnitPathMono::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("Path", Path)("DefaultPositions", DefaultPositions);
 }

@@ -3,31 +3,9 @@
 #include <vector>
 
 #include "engine/base/Enumeration.h"
-#include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Tools/Pair.h"
-#include "sdk/Scripts/Units/UnitAppearance.h"
+#include "sdk/Scripts/Units/UnitPathPosition.h"
 
 class BoxCollider;
-
-// A rectangle on the ground where a unit may stop, placed, turned and scaled by its object.
-class UnitPathPosition : public Component {
-public:
-    // Along the object's x and z.
-    Vector2 Size{1, 1};
-    // How long a unit waits before it comes here.
-    FloatPair Wait{2, 4.5f};
-    std::uint8_t StateChance = 0;
-    std::vector<UnitAppearance::AnimationState> States;
-    // An animal of the yard idles here.
-    bool IsOccupied = false;
-
-    void Fields(FieldVisitor& fields) override;
-
-    Vector3 Center() const { return GetObject()->Position(); }
-    // In the world, or with `local` beside the target's children; without a target beside the position's own.
-    Vector3 GetRandomPoint(bool local, const SceneObject* target = nullptr) const;
-    Vector3 GetPoint(bool local, const SceneObject* target, const Vector3& offset) const;
-};
 
 // Where units stroll in a yard or around a building: stops, and how they are joined.
 class UnitPath {
@@ -75,13 +53,3 @@ private:
 template <>
 inline constexpr auto enumMembers<UnitPath::TransitionType> =
     Members<UnitPath::TransitionType>({{"Normal", 0}, {"MoveAlong", 1}, {"OneWay", 2}});
-
-class UnitPathMono : public Component {
-public:
-    UnitPath Path;
-    // Where the animals of a yard idle.
-    std::vector<Ref<UnitPathPosition>> DefaultPositions;
-
-    void Fields(FieldVisitor& fields) override;
-    void OnWake() override { Path.Convert(); }
-};

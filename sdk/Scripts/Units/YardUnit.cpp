@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 
 void YardUnit::Fields(FieldVisitor& fields) {
     Unit::Fields(fields);

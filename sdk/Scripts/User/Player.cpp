@@ -14,7 +14,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
-#include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/UIItemCountSlider.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
@@ -103,7 +103,7 @@ Player* Player::Create() {
 void Player::SetActivePlayer(Player* player) {
     if (active == player) return;
     active = player;
-    Extensions::Execute(OnActiveChanged, player);
+    OnActiveChanged(player);
 }
 
 // ---- Autosave, pause, sessions ----
@@ -172,7 +172,7 @@ void Player::SetLevel(int value) {
 void Player::WaitForLvlUp(int itemId) {
     if (itemId != current->Items->Experience()->id()) return;
     UIItemCountSlider::OnAnimationEnd.Remove(this, &Player::WaitForLvlUp);
-    Extensions::Execute(OnLevelUpAnimation, this);
+    OnLevelUpAnimation(this);
 }
 
 int Player::FBLevel() {
@@ -203,12 +203,12 @@ void Player::UpdateNewsList() {
     EntityDatabase::NewsReport news = Extensions::GetLevelupNews(this);
     for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
     for (const EntityData* row : news.NewEntities) add(row);
-    Extensions::Execute(NewBuildingListUpdate);
+    NewBuildingListUpdate();
 }
 
 void Player::RemoveFromNews(const std::vector<int>& shown) {
     std::erase_if(NewBuildingList, [&](int id) { return std::ranges::count(shown, id) > 0; });
-    Extensions::Execute(NewBuildingListUpdate);
+    NewBuildingListUpdate();
 }
 
 int Player::NewsInList(const std::vector<int>& tabContent) const {

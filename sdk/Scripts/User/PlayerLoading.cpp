@@ -7,7 +7,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "engine/device/Preferences.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -73,7 +72,13 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     userID = user;
     LoadingPhase = LoadPhase::NotLoaded;
     VersionLoaded = VersionCurrent();
+    // Whoever fails, the load goes on.
     std::string errors;
+    auto tell = [&](const std::string& name, const Event<Player*, bool>& event) {
+        if (auto failures = Extensions::TryExecute(event, this, firstLoad)) {
+            errors += name + ": \n" + *failures + "\n";
+        }
+    };
     bool gotProfile = false;
     // The cache may hold another profile by the next frame.
     ProfileDocument document;
@@ -100,9 +105,7 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         errors += "OnActiveChanged: \n" + Extensions::DescribeFailure() + "\n";
     }
     LoadingPhase = LoadPhase::BeforeLoad;
-    if (auto failures = Extensions::TryExecute(OnBeforeLoad, this, firstLoad)) {
-        errors += "OnBeforeLoaded: \n" + *failures + "\n";
-    }
+    tell("OnBeforeLoaded", OnBeforeLoad);
     co_await NextFrame();
 
     int slot = -1;
@@ -110,9 +113,6 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         gotProfile = true;
         slot = ProfileSlots::ReadFirst();
         if (slot >= 0) document = ServerDataTransfer::lastLoadedData;
-        // What can't be read is put aside before the next save replaces slot 0.
-        for (int damaged = 0; damaged < slot; ++damaged) ProfileSlots::Keep(damaged);
-        if (slot > 0) Preferences::Flush();
         if (slot < 0) errors += "None of the saved profiles can be read\n";
     }
     IsNewProfile = !gotProfile;
@@ -125,20 +125,16 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     co_await NextFrame();
 
     LoadingPhase = LoadPhase::Load;
-    if (auto failures = Extensions::TryExecute(OnLoaded, this, firstLoad)) {
-        errors += "OnLoaded: \n" + *failures + "\n";
-    }
+    tell("OnLoaded", OnLoaded);
     co_await NextFrame();
 
     LoadingPhase = LoadPhase::AfterLoad;
-    if (auto failures = Extensions::TryExecute(OnAfterLoaded, this, firstLoad)) {
-        errors += "OnAfterLoaded: \n" + *failures + "\n";
-    }
+    tell("OnAfterLoaded", OnAfterLoaded);
     LoadingPhase = errors.empty() ? LoadPhase::Success : LoadPhase::Failed;
     if (IsVersionChanged()) {
         // A failure must not keep the old profile from becoming a backup.
         try {
-            Extensions::Execute(OnVersionChanged, this, VersionLoaded);
+            OnVersionChanged(this, VersionLoaded);
         } catch (...) {
             Log::Error("OnVersionChanged: " + Extensions::DescribeFailure());
         }

@@ -46,7 +46,7 @@ void Player::Save(bool forced) {
     if (!isStored) return Log::Error("The profile was not stored.");
     LastSaveUpdated = Clocks::Now();
     if (isShown) isTownSaved = true;
-    Extensions::Execute(OnSaved, this);
+    OnSaved(this);
 }
 
 // False when the town or the items are missing, which must never replace a good profile.

@@ -27,6 +27,3 @@ public:
     // The section may be absent.
     void Deserialize(const JsonObject& section) override = 0;
 };
-
-// A part that isn't given to every player.
-class PlayerStoredOptional : public PlayerStored {};

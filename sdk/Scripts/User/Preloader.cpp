@@ -8,6 +8,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/view/Sprite.h"

@@ -33,7 +33,11 @@ bool ProfileSlots::HaveSaves() {
 
 int ProfileSlots::ReadFirst() {
     for (int slot = 0; slot < Player::SavesCount; ++slot) {
-        if (ServerDataTransfer::getDataFromPref(Sole(), Key(slot))) return slot;
+        if (ServerDataTransfer::getDataFromPref(Sole(), Key(slot))) {
+            for (int damaged = 0; damaged < slot; ++damaged) Keep(damaged);
+            if (slot > 0) Preferences::Flush();
+            return slot;
+        }
         Log::Error("Failed to load Profile #" + std::to_string(slot));
     }
     return -1;

@@ -11,7 +11,8 @@ std::string Key(int slot);
 const std::string& Sole();
 
 bool HaveSaves();
-// Reads the first slot that opens into the transfer's cache and answers its number, or -1.
+// Reads the first slot that opens into the transfer's cache and answers its number, or -1. Those before it
+// are kept aside before the next save replaces slot 0.
 int ReadFirst();
 // Slot 1 is copied to slot 2 and slot 0 to slot 1. Only for a slot 0 that was read, or the good backups would
 // be lost.

@@ -14,7 +14,7 @@
 #include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Items/EffectBatch.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapSimple.h"

@@ -2,6 +2,8 @@
 
 #include "game/Scripts/GUI/ItemPrefab.h"
 
+class Button;
+
 // Goods that somebody wants, marked when the player has them.
 class DeliveryItemPrefab : public ItemPrefab {
 public:

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/BuyItemPrefab.h"
 
 class OtherQuestTask;
 

@@ -2,7 +2,7 @@
 
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void EntityComingSoon::Init() {
     EntityBase::Init();

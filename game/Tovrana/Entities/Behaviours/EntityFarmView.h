@@ -3,6 +3,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Entities/Components/EntityProduction.h"
 #include "sdk/Scripts/Entities/IEntityView.h"
 

@@ -11,8 +11,9 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 #include "sdk/Scripts/Units/YardUnit.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -9,7 +9,7 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Items/EffectBatch.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 

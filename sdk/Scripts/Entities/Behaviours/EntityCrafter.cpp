@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void EntityCrafter::Init() {
     EntityBase::Init();

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/Scripts/Sound/SoundManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
 
 void EntityGarbage::Init() {

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void EntityPlant::Init() {
     EntityCollectable::Init();

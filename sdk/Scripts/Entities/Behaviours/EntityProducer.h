@@ -4,6 +4,7 @@
 
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Entities/Behaviours/Repairable.h"
+#include "sdk/Scripts/Entities/Behaviours/RepairableEntity.h"
 
 class ComponentAnimatorData;
 

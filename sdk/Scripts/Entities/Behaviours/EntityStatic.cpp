@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void EntityStatic::Init() {
     EntityBase::Init();

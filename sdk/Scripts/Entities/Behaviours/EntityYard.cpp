@@ -6,15 +6,16 @@
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
-#include "sdk/Scripts/Drawing/Sorters.h"
+#include "sdk/Scripts/Drawing/SortingGroupSorter.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 
 namespace {
 

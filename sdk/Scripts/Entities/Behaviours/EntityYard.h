@@ -2,10 +2,11 @@
 
 #include "engine/base/Vector2.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAnimal.h"
-#include "sdk/Scripts/Entities/Components/EntityProduction.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Units/UnitPath.h"
 
 class ComponentMapObjectData;
+class UnitPathMono;
 
 // A fenced yard with animals of one kind.
 class EntityYard : public EntityBase {

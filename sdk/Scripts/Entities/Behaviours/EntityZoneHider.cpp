@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityZoneHider.h"
 
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 void EntityZoneHider::Init() {

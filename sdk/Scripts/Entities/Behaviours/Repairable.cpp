@@ -13,7 +13,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
@@ -213,22 +213,4 @@ void Repairable::SetVisibility(float opacity) {
     if (!view) return;
     for (SpriteRenderer* renderer : view->GetComponentsInChildren<SpriteRenderer>(true))
         renderer->color = Color::White().WithAlpha(opacity);
-}
-
-// ---- Workshops ----
-
-void RepairableWorkshop::InitRepair() {
-    Repairable::InitRepair();
-    if (!Map) return;
-    UseTent = Map->Settings()->TentHeight() > 0.01f;
-    // Also on closed land.
-    Map->IsClickableSet(&building, true, 2);
-}
-
-void RepairableWorkshop::Refresh() {
-    SetMode(IsRepairing() ? 2 : IsRepaired() ? 1 : 0);
-}
-
-bool RepairableWorkshop::IsUntouched() const {
-    return !IsRepaired() && !IsRepairing() && building.IsAtDefaultPosition();
 }

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/base/Static.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -77,52 +76,4 @@ private:
 
     const EntityBuildData* pack = nullptr;
     bool isRepaired = false;
-};
-
-// Of a building whose queue produces later. It counts as repaired only when the player has opened the tent.
-class RepairableWorkshop : public Repairable {
-public:
-    using Repairable::Repairable;
-
-    bool IsRepairing() const override { return !IsRepaired() && Repairable::IsRepairing(); }
-    void Refresh() override;
-
-protected:
-    void InitRepair() override;
-    bool IsUntouched() const override;
-};
-
-// Any kind of building, repairable.
-template <class Base, class Cycle = Repairable>
-class RepairableEntity : public Base, public Cycle {
-public:
-    // Any building of this kind.
-    inline static Static<Event<EntityBase*>> OnEntityRepaired;
-
-    RepairableEntity() : Cycle(static_cast<EntityBase&>(*this)) {}
-
-    void Init() override {
-        Base::Init();
-        Cycle::InitRepair();
-    }
-    SceneObject* ViewObjectInstantiate(const ::EntityData* row) override {
-        return Base::ViewObjectInstantiate(Cycle::ShownRow(row));
-    }
-    void OnViewEnable() override {
-        Cycle::ShowRepair();
-        Base::OnViewEnable();
-    }
-    JsonObject Serialize() override {
-        if (Cycle::IsUntouched()) return nullptr;
-        JsonObject record = Base::Serialize();
-        if (Cycle::IsRepaired()) record.Set("r", true);
-        return record;
-    }
-    void Deserialize(const JsonObject& record) override {
-        Base::Deserialize(record);
-        Cycle::SetIsRepaired(JSONHelper::Get(record, "r", false));
-    }
-
-protected:
-    void AnnounceRepaired() override { OnEntityRepaired(this); }
 };

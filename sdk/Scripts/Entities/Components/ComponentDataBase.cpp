@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
 
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 

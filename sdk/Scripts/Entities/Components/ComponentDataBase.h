@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sdk/Scripts/Entities/Components/iComponent.h"
+#include "sdk/Scripts/Entities/Components/iComponentData.h"
 
 class ComponentSettingsBase;
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
+#include "engine/base/Ref.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 
 // Which steps the data of a component receive. `Undeclared` are listed only, and OnInit isn't called.

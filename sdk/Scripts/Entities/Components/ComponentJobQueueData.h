@@ -6,10 +6,10 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
-#include "sdk/Scripts/Entities/Components/ComponentBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
-#include "sdk/Scripts/Entities/Components/EntityProduction.h"
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 
 class ComponentJobQueue;
 class PlayerItems;
@@ -110,13 +110,4 @@ private:
     std::vector<SharedDrop> drops;
     std::uint8_t queueSlots = 0;
     std::int64_t bonusTime = 0;
-};
-
-class ComponentJobQueue : public ComponentBase<ComponentJobQueueSettings, ComponentJobQueueData> {
-public:
-    std::string NameShort() const override { return "JOB"; }
-    std::string NameFull() const override { return "Job Queue"; }
-
-protected:
-    UpdateEvent Events() const override { return UpdateEvent::PerSecond; }
 };

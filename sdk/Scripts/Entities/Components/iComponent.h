@@ -1,21 +1,15 @@
 #pragma once
 
 #include <string>
-#include <string_view>
-#include <vector>
 
 #include "engine/base/ClassInfo.h"
-#include "engine/base/Ref.h"
 #include "engine/content/DataAsset.h"
-#include "sdk/Scripts/Entities/Enumerations.h"
-#include "sdk/Scripts/Tools/ISerializable.h"
 
 class ComponentSettingsBase;
 class Database;
 class DatabaseEntry;
 class EntitiesController;
 class EntityBase;
-class EntityView;
 class iComponentData;
 
 // An ability that entities can have. One descriptor for each kind, shared by all towns; it makes the settings
@@ -45,25 +39,4 @@ public:
     // The short name is the key of the component everywhere: in assets, in settings and in saves.
     virtual std::string NameShort() const = 0;
     virtual std::string NameFull() const = 0;
-};
-
-// What one entity's ability knows at run time. Derive from ComponentDataBase.
-class iComponentData : public Object, public ISerializable<JsonObject> {
-public:
-    virtual const Ref<EntityBase>& Entity() const = 0;
-    virtual iComponent* GetOwner() const = 0;
-    virtual ComponentSettingsBase* GetSettings() const = 0;
-    virtual void Init(EntityBase* entity, iComponent* component) = 0;
-    virtual void Destroy() = 0;
-    virtual void UpdateSecond(float seconds) = 0;
-    virtual void UpdateFrame() = 0;
-    virtual void OnViewEnable(EntityView* view) = 0;
-    virtual void OnViewDisable() = 0;
-    virtual void OnStateChanged(EntityState state) = 0;
-    virtual std::string NameShort() const = 0;
-
-private:
-    friend class ComponentDescriptor;
-    // In the list of its component.
-    int listPlace = -1;
 };

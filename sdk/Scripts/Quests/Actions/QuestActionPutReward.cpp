@@ -4,7 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
-#include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/UIItemCountSlider.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"

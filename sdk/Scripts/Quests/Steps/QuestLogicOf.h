@@ -5,19 +5,6 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/User/Player.h"
 
-// What a step asks for from one level of the player on. Derived records work out their amounts from the town
-// and save them.
-class Objective : public ISerializable<JsonObject> {
-public:
-    int Level = 1;
-
-    virtual void Fields(FieldVisitor& fields) { fields("Level", Level); }
-    JsonObject Serialize() override { return {{"l", Level}}; }
-    void Deserialize(const JsonObject& record) override { Level = JSONHelper::Get(record, "l", 0); }
-    // It has been chosen for a step.
-    virtual void OnGenerate() {}
-};
-
 // A step whose objective depends on the player's level. It is chosen when the quest begins and kept as long
 // as the quest runs. While there is none for the level, the step waits for the next one.
 template <class T>

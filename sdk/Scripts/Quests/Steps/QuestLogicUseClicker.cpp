@@ -4,6 +4,7 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void QuestLogicUseClicker::Fields(FieldVisitor& fields) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Entities/Components/EntityProduction.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
 
 class ComponentJobQueueData;

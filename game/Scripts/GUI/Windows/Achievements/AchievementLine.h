@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "sdk/Scripts/GUI/PooledScrollPanel.h"
+#include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
 
 class Achievement;
 class Button;

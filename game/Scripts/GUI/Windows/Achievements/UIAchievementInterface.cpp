@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 
 void UIAchievementInterface::Fields(FieldVisitor& fields) {

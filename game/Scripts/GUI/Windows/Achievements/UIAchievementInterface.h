@@ -6,6 +6,8 @@
 #include "game/Scripts/GUI/Windows/Achievements/AchievementLine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
+class PooledScrollPanel;
+
 // All achievements; those whose reward waits come first.
 class UIAchievementInterface : public WindowBase {
 public:

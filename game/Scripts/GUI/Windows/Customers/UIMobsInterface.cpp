@@ -15,6 +15,7 @@
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -93,9 +94,8 @@ void UIMobsInterface::ShowItem() {
     // Another order may still pay it.
     for (const TaskData* row : Content::All<TaskData>()) {
         for (const SharedPremade& premade : row->PremadeQuests) {
-            bool paysIt = std::ranges::any_of(premade->rewards, [item](const SharedReward& reward) {
-                return reward->itemID == item->id;
-            });
+            bool paysIt = std::ranges::any_of(
+                premade->rewards, [item](const SharedReward& reward) { return reward->itemID == item->id; });
             if (paysIt && !Player::Current()->Tasks->QuestIsComplete(premade)) return;
         }
     }

@@ -1,8 +1,7 @@
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 
-#include <utility>
-
 #include "engine/base/Fields.h"
+#include "game/Scripts/GUI/Windows/Production/DropPanelItem.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -31,21 +30,4 @@ void DropPanel::Collect(ComponentJobQueueData* queue) {
     }
     Init(queue);
     WindowBase::Close<UIFactory>();
-}
-
-void DropPanelItem::OnDisabled() {
-    onClick = nullptr;
-    ItemPrefab::OnDisabled();
-}
-
-void DropPanelItem::Init(int id, int count, std::function<void()> click) {
-    onClick = std::move(click);
-    ItemPrefab::Init(id, count > 0 ? "x" + std::to_string(count) : "");
-}
-
-void DropPanelItem::OnPointerClick(PointerEvent&) {
-    // Whoever hears it may fill the list again.
-    std::function<void()> action = std::exchange(onClick, nullptr);
-    GetObject()->SetActive(false);
-    if (action) action();
 }

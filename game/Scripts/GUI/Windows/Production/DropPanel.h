@@ -1,12 +1,9 @@
 #pragma once
 
-#include <functional>
-
-#include "engine/interface/PointerEvents.h"
-#include "engine/scene/SceneObject.h"
-#include "game/Scripts/GUI/ItemPrefab.h"
+#include "engine/scene/Component.h"
 
 class ComponentJobQueueData;
+class FieldVisitor;
 class GUIList;
 
 // The finished goods of a building. A tap on one takes them all.
@@ -19,16 +16,4 @@ public:
 
 private:
     void Collect(ComponentJobQueueData* queue);
-};
-
-class DropPanelItem : public ItemPrefab, public IPointerClick {
-public:
-    using ItemPrefab::Init;
-
-    void OnDisabled() override;
-    void OnPointerClick(PointerEvent& event) override;
-    void Init(int id, int count, std::function<void()> click);
-
-private:
-    std::function<void()> onClick;
 };

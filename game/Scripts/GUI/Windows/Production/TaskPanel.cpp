@@ -4,7 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/Windows/Production/TaskItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -123,25 +123,4 @@ void TaskPanel::BuySlot() {
     } else {
         UIBank::ShowPage(Item::GemId(), StatisticTag::SLOTBUY);
     }
-}
-
-void TaskItem::Fields(FieldVisitor& fields) {
-    GUIItem::Fields(fields);
-    fields("emptyText", emptyText)("priceText", priceText)("image", image)("OpenClotButton", OpenClotButton);
-}
-
-void TaskItem::Init(std::function<void()> onClick, int price) {
-    OpenClotButton->GetObject()->SetActive(true);
-    OpenClotButton->onClick.Clear();
-    OpenClotButton->onClick.Add(this, std::move(onClick));
-    priceText->text = std::to_string(price);
-    if (emptyText) emptyText->GetObject()->SetActive(false);
-    image->GetObject()->SetActive(false);
-}
-
-void TaskItem::Init(const Sprite* sprite) {
-    OpenClotButton->GetObject()->SetActive(false);
-    if (emptyText) emptyText->GetObject()->SetActive(!sprite);
-    image->GetObject()->SetActive(sprite != nullptr);
-    image->sprite = sprite;
 }

@@ -1,17 +1,13 @@
 #pragma once
 
-#include <functional>
-
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/GUI/GUIItem.h"
 
 class Button;
 class ComponentJobQueueData;
 class GUIList;
 class Image;
 class Label;
-class Sprite;
 
 // What a workshop makes now, what follows, and the places that are left.
 class TaskPanel : public Component {
@@ -47,18 +43,4 @@ private:
     Ref<ComponentJobQueueData> _jobData;
     RoutineHandle timer;
     int lastPrice = -1;
-};
-
-// One place in the queue, or the offer of another one.
-class TaskItem : public GUIItem {
-public:
-    Ref<Label> emptyText;
-    Ref<Label> priceText;
-    Ref<Image> image;
-    Ref<Button> OpenClotButton;
-
-    void Fields(FieldVisitor& fields) override;
-    void Init(std::function<void()> onClick, int price);
-    // None is a free place.
-    void Init(const Sprite* sprite);
 };

@@ -5,6 +5,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
+#include "engine/interface/GridLayout.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
 #include "engine/motion/Animator.h"
@@ -18,6 +19,7 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"

@@ -22,7 +22,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Plugins/AdsZelmik.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
-#include "sdk/Scripts/Entities/Components/iComponent.h"
+#include "sdk/Scripts/Entities/Components/iComponentData.h"
 
 void UISpeedUpButton::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -61,14 +61,4 @@ bool UISpeedUpButton::GotTarget(const std::vector<iComponentData*>& components) 
     Entities entities;
     for (iComponentData* data : components) entities.push_back(data->Entity());
     return GotTarget(entities);
-}
-
-void UISpeedUp::Fields(FieldVisitor& fields) {
-    WindowBase::Fields(fields);
-    fields("speedUpButton", speedUpButton);
-}
-
-void UISpeedUp::OnWake() {
-    WindowBase::OnWake();
-    speedUpButton->onClick.Add(this, &UISpeedUp::SpeedUp);
 }

@@ -5,10 +5,8 @@
 
 #include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
-class Button;
 class EntityBase;
 class iComponentData;
 
@@ -44,15 +42,4 @@ private:
 
     // Which contain it, the nearest first.
     std::vector<Ref<WindowBase>> TargetWindows;
-};
-
-// A window with nothing but such a button.
-class UISpeedUp : public WindowBase {
-public:
-    Ref<Button> speedUpButton;
-
-    void Fields(FieldVisitor& fields) override;
-    void OnWake() override;
-    // For whoever gives the window a use.
-    void SpeedUp() {}
 };

@@ -4,11 +4,10 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/Sprite.h"
-#include "sdk/Scripts/Bank/Bank.h"
+#include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -83,31 +82,4 @@ Routine UIBank::Fill(Ref<GUIList> list, std::vector<Ref<VirtualGood>> goods) {
                    praise < badges.size() ? badges[praise].Get() : nullptr, good.price(), good.amount());
         co_await Seconds(0.01 / double(goods.size()));
     }
-}
-
-void BankItem::Fields(FieldVisitor& fields) {
-    GUIItem::Fields(fields);
-    fields("typeImage", typeImage)("itemImage", itemImage)("badgePlace", badgePlace);
-    fields("countText", countText)("priceText", priceText)("button", button);
-}
-
-void BankItem::OnWake() {
-    button->onClick.Add(this, &BankItem::OnClick);
-}
-
-void BankItem::Init(int newId, const VirtualGood* bundle, const Sprite* type, const Sprite* picture,
-                    const SceneObject* badgeTemplate, const std::string& price, int amount) {
-    id = newId;
-    good = bundle;
-    typeImage->sprite = type;
-    itemImage->sprite = picture;
-    itemImage->GetObject()->SetLocalPosition({});
-    if (badge) Destroy(badge);
-    badge = badgeTemplate ? badgeTemplate->Copy(badgePlace) : nullptr;
-    priceText->text = price;
-    countText->text = std::to_string(amount);
-}
-
-void BankItem::OnClick() {
-    Bank::Buy(good);
 }

@@ -5,13 +5,11 @@
 
 #include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
-#include "sdk/Scripts/GUI/GUIItem.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Items/Enumerations.h"
 
 class Button;
 class GUIList;
-class Image;
 class Label;
 class Sprite;
 class VirtualGood;
@@ -61,25 +59,4 @@ private:
 
     bool isGemPage = false;
     RoutineHandle filling;
-};
-
-class BankItem : public GUIItem {
-public:
-    Ref<Image> typeImage;
-    Ref<Image> itemImage;
-    Ref<SceneObject> badgePlace;
-    Ref<Label> countText;
-    Ref<Label> priceText;
-    Ref<Button> button;
-
-    void Fields(FieldVisitor& fields) override;
-    void OnWake() override;
-    void Init(int id, const VirtualGood* good, const Sprite* type, const Sprite* picture,
-              const SceneObject* badgeTemplate, const std::string& price, int amount);
-    void OnClick();
-
-private:
-    Ref<SceneObject> badge;
-    int id = 0;
-    const VirtualGood* good = nullptr;
 };

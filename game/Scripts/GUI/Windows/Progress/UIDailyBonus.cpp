@@ -2,37 +2,15 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/SpriteToggle.h"
+#include "game/Scripts/GUI/Windows/Progress/DayItemPrefab.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
-
-// ---- One day ----
-
-void DayItemPrefab::Fields(FieldVisitor& fields) {
-    ItemPrefab::Fields(fields);
-    fields("currentDayImage", currentDayImage)("bg", bg)("dayText", dayText);
-}
-
-void DayItemPrefab::Init(const SharedItem& bonus, int day, int currentDay, bool isLast) {
-    Init(bonus->id(), std::to_string(bonus->Count));
-    dayText->text = Language::Get("daily_day", {std::to_string(day + 1)});
-    if (currentDayImage) currentDayImage->SetEnabled(day == currentDay);
-    if (!bg) return;
-    if (isLast) {
-        bg->image->SetEnabled(currentDay < day);
-    } else {
-        bg->SetActive(currentDay >= day);
-    }
-}
-
-// ---- The window ----
 
 void UIDailyBonus::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);

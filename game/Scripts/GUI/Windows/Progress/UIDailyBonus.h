@@ -1,28 +1,13 @@
 #pragma once
 
 #include "engine/base/Static.h"
-#include "game/Scripts/GUI/ItemPrefab.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 
 class Button;
 class EntityDaily;
 class GUIList;
-class SpriteToggle;
-
-// The reward of one day.
-class DayItemPrefab : public ItemPrefab {
-public:
-    // On the cell of today.
-    Ref<Image> currentDayImage;
-    Ref<SpriteToggle> bg;
-    Ref<Label> dayText;
-
-    void Fields(FieldVisitor& fields) override;
-    using ItemPrefab::Init;
-    // Days count from 0. The last one stands out once it has come.
-    void Init(const SharedItem& bonus, int day, int currentDay, bool isLast);
-};
+class Label;
 
 // What the chest of the day holds today and on the days to come. Closing the window takes today's reward.
 class UIDailyBonus : public WindowBase {

@@ -4,6 +4,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Toggle.h"
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/base/Color.h"
@@ -7,7 +8,7 @@
 #include "engine/base/Vector2.h"
 #include "engine/interface/PointerEvents.h"
 #include "engine/scene/Routine.h"
-#include "sdk/Scripts/GUI/PooledScrollPanel.h"
+#include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
 
 class Button;
 class EntityBase;
@@ -16,6 +17,7 @@ class EntityData;
 class Image;
 class Label;
 class RectangleNode;
+class ScrollView;
 class ShopHint;
 class TweenScaleMulti;
 

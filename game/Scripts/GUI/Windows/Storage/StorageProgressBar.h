@@ -27,6 +27,3 @@ private:
 
     float mProgress = 0;
 };
-
-// Stands in scenes, does nothing.
-class StorageButton : public Component {};

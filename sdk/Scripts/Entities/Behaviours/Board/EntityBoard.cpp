@@ -15,7 +15,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"

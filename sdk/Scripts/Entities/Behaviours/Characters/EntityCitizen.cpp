@@ -13,7 +13,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -74,7 +74,8 @@ void EntityCitizen::GetTarget(EntityBase* previous) {
     }
     SetTarget(Extensions::GetRandom(own));
     if (targetPrevious) freeTargets.push_back(targetPrevious);
-    if (!target || target == previous) SetTarget(Extensions::GetRandom(Controller->GetEntities(&TargetMatch)));
+    if (!target || target == previous)
+        SetTarget(Extensions::GetRandom(Controller->GetEntities(&TargetMatch)));
     auto taken = std::ranges::find(freeTargets, target);
     if (taken != freeTargets.end()) freeTargets.erase(taken);
     if (previous) freeTargets.emplace_back(previous);
@@ -125,8 +126,8 @@ Routine EntityCitizen::doTimer() {
 }
 
 bool EntityCitizen::CanTakeQuest() const {
-    return CurrentEntityState() != EntityState::IDLE && !Quest && int(CurrentCustomers.size()) < MaxCustomers &&
-           GetPlayer()->IsCurrent();
+    return CurrentEntityState() != EntityState::IDLE && !Quest &&
+           int(CurrentCustomers.size()) < MaxCustomers && GetPlayer()->IsCurrent();
 }
 
 void EntityCitizen::TakeQuest() {
@@ -186,7 +187,8 @@ void EntityCitizen::Init() {
         camera->onDragCellProgress.Add(this, &EntityCitizen::CancelMoving);
     auto* filter = Filter::GetLocals<FilterDatabaseLocalData>(EntityData());
     if (!filter) return Log::Error("EntityCustomer must have filter of type FilterDatabase");
-    for (const DatabaseEntry* entry : filter->entries) generators.push_back(dynamic_cast<const TaskData*>(entry));
+    for (const DatabaseEntry* entry : filter->entries)
+        generators.push_back(dynamic_cast<const TaskData*>(entry));
 }
 
 void EntityCitizen::Start() {

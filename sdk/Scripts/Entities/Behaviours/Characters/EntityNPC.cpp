@@ -9,7 +9,7 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Units/TownUnit.h"
@@ -66,8 +66,8 @@ DisplayType EntityNPC::GetRewardVisibility(const QuestReward& reward) const {
     Ref<ItemDatabase> items = ItemDatabase::instance();
     bool isHidden = reward.visibility == QuestRewardVisibility::Hidden || reward.Data() == items->exp;
     if (isHidden || !reward.Data()) return DisplayType::DoNotShow;
-    auto settings =
-        std::ranges::find(items->categorySettings, reward.Data()->Category, &ItemDatabase::CategorySettings::category);
+    auto settings = std::ranges::find(items->categorySettings, reward.Data()->Category,
+                                      &ItemDatabase::CategorySettings::category);
     return settings == items->categorySettings.end() ? DisplayType::Normal : settings->DropEffect;
 }
 

@@ -7,7 +7,7 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -9,7 +9,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Items/ItemFloat.h"
+#include "sdk/Scripts/Items/ItemLight.h"
 
 class ClearableObject;
 

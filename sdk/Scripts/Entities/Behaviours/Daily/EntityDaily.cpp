@@ -7,7 +7,7 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"

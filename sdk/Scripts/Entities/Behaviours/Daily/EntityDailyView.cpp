@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

@@ -8,7 +8,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -161,11 +161,10 @@ void EntityStation::ShowVoyage() {
             [own] { return own && own->SecondsTillArrival() > 0 && own->SpeedUp(); },
             own && own->Carrier() ? own->Carrier()->GetObject() : nullptr);
     };
-    UIDialog::Show(
-        Language::Get(GetTitleTag()),
-        {UIDialog::TimerProgressbar(nextArriveTime, Cooldown(), arrive, {}, nullptr, GetArriveTag()),
-         UIDialog::ItemList(Language::Get("ship_rewards"), rewards),
-         UIDialog::ButtonDefault(Language::Get(GetButtonTag()), callBack, price)});
+    UIDialog::Show(Language::Get(GetTitleTag()),
+                   {UIDialog::TimerProgressbar(nextArriveTime, Cooldown(), arrive, {}, GetArriveTag()),
+                    UIDialog::ItemList(Language::Get("ship_rewards"), rewards),
+                    UIDialog::ButtonDefault(Language::Get(GetButtonTag()), callBack, price)});
 }
 
 // ---- Saves ----

@@ -14,6 +14,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/ItemPriced.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Social/SocialManager.h"

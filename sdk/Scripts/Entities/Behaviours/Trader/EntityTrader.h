@@ -4,9 +4,11 @@
 
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
-#include "sdk/Scripts/Entities/Behaviours/Trader/TraderItems.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/HirePrice.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/ItemFlagged.h"
 #include "sdk/Scripts/Tools/Expression.h"
 
+class ItemPriced;
 class TaskData;
 class Vehicle;
 

@@ -8,6 +8,6 @@ void CitizenSpawnerTutHandle::Fields(FieldVisitor& fields) {
 }
 
 void CitizenSpawnerTutHandle::Begin() {
-    if (CitizenSpawner::Instance) CitizenSpawner::Instance->SetCitizensEnabled(IsEnabled);
+    if (CitizenSpawner::Instance) CitizenSpawner::Instance->SetMobsEnabled(IsEnabled);
     Complete();
 }

@@ -8,6 +8,6 @@ void TouristSpawnerTutHandle::Fields(FieldVisitor& fields) {
 }
 
 void TouristSpawnerTutHandle::Begin() {
-    if (TouristSpawner::Instance) TouristSpawner::Instance->SetTouristsEnabled(IsEnabled);
+    if (TouristSpawner::Instance) TouristSpawner::Instance->SetMobsEnabled(IsEnabled);
     Complete();
 }

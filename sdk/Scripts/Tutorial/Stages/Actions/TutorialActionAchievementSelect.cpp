@@ -6,6 +6,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/User/Player.h"

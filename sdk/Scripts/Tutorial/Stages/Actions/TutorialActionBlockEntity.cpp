@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/RectangleNode.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void TutorialActionCameraMove::Fields(FieldVisitor& fields) {

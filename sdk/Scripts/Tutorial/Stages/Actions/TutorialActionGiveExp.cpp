@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
-#include "game/Scripts/GUI/UIValueSlider.h"
+#include "game/Scripts/GUI/UIItemCountSlider.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"

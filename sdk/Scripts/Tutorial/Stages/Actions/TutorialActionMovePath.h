@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUnitWalk.h"
 
 class BezierPath;
 

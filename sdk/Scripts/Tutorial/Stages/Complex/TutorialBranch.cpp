@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"
+#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStageView.h"
 
 template <class T>
 void TutorialBranch<T>::Fields(FieldVisitor& fields) {

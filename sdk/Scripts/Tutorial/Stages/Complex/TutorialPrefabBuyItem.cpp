@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/IEntityView.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"

@@ -1,20 +1,9 @@
 #pragma once
 
-#include <vector>
-
 #include "sdk/Scripts/Quests/QuestInfo.h"
-#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCharacters.h"
 
 class EntityNPC;
-
-// Waits for something about the characters among the targets. The base of both such conditions.
-class TutorialConditionCharacters : public TutorialCondition {
-protected:
-    // False, and complete, when there are none.
-    bool FindCharacters();
-
-    std::vector<Ref<EntityNPC>> characters;
-};
 
 // Waits until one of the targets has got what he wished for.
 class TutorialConditionCitizenQuestDone : public TutorialConditionCharacters {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Enumeration.h"
-#include "sdk/Scripts/Entities/Components/EntityProduction.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
 class ComponentJobQueueData;

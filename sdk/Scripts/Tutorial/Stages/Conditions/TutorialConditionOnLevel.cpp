@@ -1,8 +1,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
 
 #include "engine/base/Fields.h"
+#include "game/Scripts/GUI/UIItemCountSlider.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
-#include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sdk/Scripts/Items/Enumerations.h"
-#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCharacters.h"
 
 // Waits until the player holds what one of the targets wishes for.
 class TutorialConditionQuestDone : public TutorialConditionCharacters {

@@ -5,7 +5,7 @@
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void TutorialStageClickEntity::Fields(FieldVisitor& fields) {
     TutorialCondition::Fields(fields);

@@ -4,7 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GraphicRaycasterEx.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void TutorialAction::PlaceOnMap(EntityBase* entity, const Vector3& position) {
     entity->SetViewObjectWorldPosition(position);

@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStageView.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/Player.h"
@@ -126,9 +127,4 @@ void TutorialStage::AddTarget(SceneObject* object) {
 
 void TutorialStage::TargetsChanged() {
     GameCamera::UpdateRestrictions();
-}
-
-void TutorialStageView::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("Target", Target)("Transform", Transform)("SiblingIndex", SiblingIndex);
 }

@@ -1,0 +1,8 @@
+#include "engine/interface/FitToContent.h"
+
+#include "engine/base/Fields.h"
+
+void FitToContent::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("horizontal", horizontal)("vertical", vertical);
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/interface/LineLayout.h"
+
+class VerticalLayout : public LineLayout {
+public:
+    VerticalLayout() : LineLayout(true) {}
+};

@@ -1,0 +1,17 @@
+#include "engine/interface/WidgetGroup.h"
+
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
+
+void WidgetGroup::Fields(FieldVisitor& fields) {
+    Component::Fields(fields);
+    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
+}
+
+bool WidgetGroup::IsUsable(const SceneObject* object) {
+    for (; object; object = object->GetParent()) {
+        auto group = object->GetComponent<WidgetGroup>();
+        if (group && group->IsEnabled() && !group->usable) return false;
+    }
+    return true;
+}

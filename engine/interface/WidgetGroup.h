@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class SceneObject;
+
+// What holds for everything below its object.
+class WidgetGroup : public Component {
+public:
+    float alpha = 1;
+    bool usable = true;
+    bool catchesPointer = true;
+
+    void Fields(FieldVisitor& fields) override;
+
+    // As the groups on the object and above it say.
+    static bool IsUsable(const SceneObject* object);
+};

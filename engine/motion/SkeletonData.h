@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/content/DataAsset.h"
+#include "engine/scene/SceneObject.h"
+
+class AnimatorController;
+
+// A flat character: pictures that hang together, and how they move.
+class SkeletonData : public DataAsset {
+public:
+    Ref<SceneObject> model;
+    // Its states are the character's animations.
+    const AnimatorController* animations = nullptr;
+
+    void Fields(FieldVisitor& fields) override;
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Stands in scenes, does nothing.
+class StorageButton : public Component {};

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "sdk/Scripts/GUI/WindowBase.h"
+
+class UITouristInShopInterface : public WindowBase {};

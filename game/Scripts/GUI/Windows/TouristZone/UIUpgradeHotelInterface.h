@@ -1,0 +1,5 @@
+#pragma once
+
+#include "game/Scripts/GUI/Windows/TouristZone/UIHotelInterface.h"
+
+class UIUpgradeHotelInterface : public UIHotelInterface {};

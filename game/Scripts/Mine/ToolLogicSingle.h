@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/Scripts/Mine/EntityMine.h"
+#include "game/Scripts/Mine/ToolLogic.h"
+
+class ToolLogicSingle : public EntityMineSettings::ToolLogic {
+public:
+    TileList GetTargets(const EntityMine* mine, int x, int y) const override;
+};

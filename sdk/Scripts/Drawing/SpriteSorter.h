@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+class SpriteRenderer;
+struct Vector3;
+
+// Orders sprites by their distance along the view, ten times a second. Nearer ones are drawn over others.
+class SpriteSorter : public Component {
+public:
+    std::vector<Ref<SpriteRenderer>> Renderers;
+    void Fields(FieldVisitor& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // Along it, a unit of depth is a thousand steps of order.
+    static Vector3 TowardsCamera();
+
+private:
+    void Collect();
+    Routine Sort();
+    RoutineHandle sortingRoutine;
+    // As of the last look at the children.
+    std::uint32_t seenTree = 0;
+};

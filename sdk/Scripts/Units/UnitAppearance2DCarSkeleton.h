@@ -1,0 +1,17 @@
+#pragma once
+
+#include "sdk/Scripts/Units/UnitAppearance2DCar.h"
+
+class Skeleton;
+
+class UnitAppearance2DCarSkeleton : public UnitAppearance2DCar {
+public:
+    Ref<::Skeleton> Skeleton;
+
+    void Fields(FieldVisitor& fields) override;
+    void OnWake() override;
+    void TriggerState(std::int32_t hash) override;
+    void TriggerState(const std::string& name) override;
+    void OnMove(const Vector3& position, float speed) override;
+    void OnStop() override;
+};
