@@ -72,7 +72,7 @@ private:
             seenLevel = level;
             Say("-- level " + std::to_string(level));
         }
-        for (const Ref<Label>& label : Scenes::Find("Interface")->GetComponentsInChildren<Label>()) {
+        for (Label* label : Scenes::Find("Interface")->GetComponentsInChildren<Label>()) {
             if (label->text.find("#!#") != std::string::npos) fault = "There is no text for " + label->text;
         }
         if (Clocks::time - lastDeed > 30) fault = "Nothing came of anything for 30 s";

@@ -112,17 +112,26 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
 
 TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it stood") {
     Vector3 before = Place();
-    Press(OnScreen(before));
-    Frames(70);
-    Release(OnScreen({14, 0, 19}));
-    Frames(30);
-    REQUIRE(Map::IsDragging());
-    CHECK(Place() != before);
-    PressKey("Escape");
-    Frames(60);
-    CHECK(Place() == before);
-    CHECK_FALSE(Map::IsDragging());
-    CHECK(WindowBase::Opened().empty());
+    // Also one that is selected, but not carried: another finger was in the way.
+    for (bool isCarried : {true, false}) {
+        CAPTURE(isCarried);
+        if (isCarried) {
+            Press(OnScreen(before));
+            Frames(70);
+            Release(OnScreen({14, 0, 19}));
+        } else {
+            Map::instance()->DragMode();
+            Map::instance()->SelectMapObject(Data()->mapObject);
+        }
+        Frames(30);
+        REQUIRE(Map::IsDragging());
+        CHECK((Place() != before) == isCarried);
+        PressKey("Escape");
+        Frames(60);
+        CHECK(Place() == before);
+        CHECK_FALSE(Map::IsDragging());
+        CHECK(WindowBase::Opened().empty());
+    }
 }
 
 TEST_CASE_FIXTURE(FingerTown, "How long a finger may rest on a house for a tap") {

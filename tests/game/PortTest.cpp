@@ -295,12 +295,14 @@ TEST_CASE_FIXTURE(Harbour, "A vehicle for the snow shows what it carries") {
 TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first pay") {
     ZQQuestManager& quests = *Player::Current()->Quests;
     const QuestData* repair = QuestDatabase::instance()->Item(station->quests[2]);
+    // The player was faster than the story: the port is repaired before the stones are found.
+    const QuestData* stones = QuestDatabase::instance()->Item(station->quests[1]);
     for (ZQQuestManager::QuestList* list : quests.AllQuests()) {
         if (!list->IsComplete(repair)) continue;
         list->EraseProgress();
         CHECK_FALSE(station->CheckQuests());
         for (const QuestData* quest : list->Quests()) {
-            if (quest != repair) list->ForceCompleteQuest(quest);
+            if (quest != repair && quest != stones) list->ForceCompleteQuest(quest);
         }
     }
     quests.Begin(true);
@@ -312,6 +314,8 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(station->IsRepaired());
     Wait(30);
     CHECK(IsShipHome());
+    CHECK(quests.IsComplete(stones));
+    CHECK_FALSE(quests.IsComplete(repair));
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);
     Wait(10);

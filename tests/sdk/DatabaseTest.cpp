@@ -254,6 +254,8 @@ EntityData bakery
     struct {
         std::string text, fault;
     } cases[] = {
+        {"template sign\n    component UILocale\n        tag wellcome\n",
+         "test:3: There is no text \"wellcome\""},
         {ruby + "    id 2\n", "test:8: \"ruby\" has the id of \"gem\". 3 is free"},
         {ruby, "test:8: \"ruby\" needs an id from 0 to 99999"},
         {ruby + "    id 2000000000\n", "test:8: \"ruby\" needs an id from 0 to 99999"},

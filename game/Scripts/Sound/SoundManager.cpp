@@ -1,9 +1,12 @@
 #include "game/Scripts/Sound/SoundManager.h"
 
+#include <filesystem>
+
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Static.h"
+#include "engine/content/Content.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -25,6 +28,14 @@ bool IsPlayerLoaded() {
     return player && player->Loaded();
 }
 
+std::string FindSoundFault(const std::string& name) {
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(Content::Path("sounds/SFX"), ignored)) {
+        if (file.path().stem() == name) return "";
+    }
+    return "There is no sound \"" + name + "\" in sounds/SFX";
+}
+
 }  // namespace
 
 bool SoundManager::isSfxOn = true;
@@ -43,6 +54,12 @@ void SoundManager::ItemSound::Fields(FieldVisitor& fields) {
 }
 void SoundManager::EntitySound::Fields(FieldVisitor& fields) {
     fields("entity", entity)("soundID", soundID);
+}
+std::string SoundManager::ItemSound::FindFault() const {
+    return FindSoundFault(soundID);
+}
+std::string SoundManager::EntitySound::FindFault() const {
+    return FindSoundFault(soundID);
 }
 
 void SoundManager::Fields(FieldVisitor& fields) {

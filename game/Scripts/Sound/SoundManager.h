@@ -23,11 +23,13 @@ public:
         const ItemData* item = nullptr;
         std::string soundID;
         void Fields(FieldVisitor& fields);
+        std::string FindFault() const;
     };
     struct EntitySound {
         const EntityData* entity = nullptr;
         std::string soundID;
         void Fields(FieldVisitor& fields);
+        std::string FindFault() const;
     };
 
     std::vector<ItemSound> soundsOnGet;

@@ -263,7 +263,7 @@ void GUIManager::Update() {
 void GUIManager::OnBack() {
     bool wasOpen = AnyWindowsOpened(true, false);
     // Closing its window would put down what the player holds, and pay for it.
-    if (Map::IsDragging()) Map::instance()->DragCancel();
+    if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
     CloseAllWindows(true);
     if (wasOpen) return;
     if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();

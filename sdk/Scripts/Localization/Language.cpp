@@ -1,9 +1,6 @@
 #include "sdk/Scripts/Localization/Language.h"
 
 #include <algorithm>
-#include <map>
-#include <pugixml.hpp>
-#include <set>
 #include <unordered_map>
 
 #include "engine/base/Fields.h"
@@ -15,92 +12,18 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
+#include "sdk/Scripts/Localization/LanguageTables.h"
 #include "sdk/Scripts/Localization/LocalizationSettings.h"
 
 namespace {
 
-using Sheet = std::unordered_map<std::string, std::string>;
-
-const std::string sheetTitles[] = {"Google Sheets"};
-
 struct State {
     bool isInitialized = false;
     LocalizationSettings* settings = nullptr;
-    std::vector<std::string> available;
     LanguageCode current = LanguageCode::N;
-    // By language and title.
-    std::map<std::pair<LanguageCode, std::string>, Sheet> sheets;
 };
 
 State state;
-
-std::string ResourceName(std::string_view language, const std::string& sheetTitle) {
-    return "Languages/" + std::string(language) + "_" + sheetTitle;
-}
-
-// Texts may come escaped twice; the XML reader has undone the outer escapes.
-std::string UnescapeXML(std::string text) {
-    static constexpr std::pair<const char*, const char*> escapes[] = {
-        {"&apos;", "'"}, {"&quot;", "\""}, {"&gt;", ">"}, {"&lt;", "<"}, {"&amp;", "&"}};
-    for (auto [from, to] : escapes) text = Text::Replace(text, from, to);
-    return text;
-}
-
-struct EntryReader : pugi::xml_tree_walker {
-    EntryReader(const std::string& name, Sheet& sheet) : name(name), sheet(sheet) {}
-    bool for_each(pugi::xml_node& node) override {
-        if (std::string_view(node.name()) == "entry") {
-            std::string text;
-            for (const pugi::xml_node& part : node.children()) text += part.value();
-            std::string key = node.first_attribute().value();
-            // Whoever looks one up asks for it in small letters.
-            if (key != Text::Lower(key)) Report(key, "needs small letters only, or nobody finds it");
-            if (sheet.contains(key)) Report(key, "stands there twice");
-            sheet[key] = UnescapeXML(Text::Trim(text));
-        }
-        return true;
-    }
-    void Report(const std::string& key, const char* fault) {
-        Log::Error(name + ".txt: the text \"" + key + "\" " + fault);
-    }
-    const std::string& name;
-    Sheet& sheet;
-};
-
-// A damaged table gives the entries in front of the damage.
-void ReadSheet(const std::string& name, Sheet& sheet) {
-    std::string text;
-    if (!Content::Text(name, text)) return;
-    pugi::xml_document document;
-    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    if (!result) Log::Error("The texts \"" + name + "\" are damaged: " + result.description());
-    EntryReader reader(name, sheet);
-    document.traverse(reader);
-}
-
-// All languages at once, for a text that one of them lacks would only be missed by those who play in it.
-void ReadSheets(const std::string& title) {
-    std::set<std::string> keys;
-    for (const std::string& language : state.available) {
-        Sheet& sheet = state.sheets[{LocalizationSettings::GetLanguageEnum(language), title}];
-        ReadSheet(ResourceName(language, title), sheet);
-        for (const auto& [key, text] : sheet) keys.insert(key);
-    }
-    for (const auto& [place, sheet] : state.sheets) {
-        std::string missing;
-        for (const std::string& key : keys) {
-            if (!sheet.contains(key)) missing += " \"" + key + "\"";
-        }
-        if (missing.empty()) continue;
-        Log::Error(ResourceName(NameOf(place.first), title) +
-                   ".txt lacks texts of another language:" + missing);
-    }
-}
-
-const Sheet* FindSheet(std::string_view title) {
-    auto sheet = state.sheets.find({state.current, std::string(title)});
-    return sheet == state.sheets.end() ? nullptr : &sheet->second;
-}
 
 void DoSwitch(LanguageCode code) {
     Preferences::SetText("Language", NameOf(code));
@@ -109,7 +32,7 @@ void DoSwitch(LanguageCode code) {
 }
 
 bool IsAvailable(std::string_view name) {
-    return std::find(state.available.begin(), state.available.end(), name) != state.available.end();
+    return std::ranges::count(LanguageTables::Languages(), name) > 0;
 }
 
 LanguageCode DeviceLanguage() {
@@ -127,11 +50,6 @@ void Initialize() {
         Log::Error("The language settings are missing");
         state.settings = Create<LocalizationSettings>();
     }
-    for (const EnumMember& member : enumMembers<LanguageCode>) {
-        std::string name(member.name);
-        if (Language::HasLanguageFile(name, sheetTitles[0])) state.available.push_back(name);
-    }
-    for (const std::string& title : sheetTitles) ReadSheets(title);
     std::string chosen = Preferences::GetText("Language");
     if (!chosen.empty() && IsAvailable(chosen)) {
         Language::SwitchLanguage(chosen);
@@ -172,7 +90,7 @@ LocalizationSettings& Language::settings() {
 
 const std::vector<std::string>& Language::availableLanguages() {
     Initialize();
-    return state.available;
+    return LanguageTables::Languages();
 }
 
 LanguageCode Language::CurrentLanguage() {
@@ -189,10 +107,11 @@ bool Language::SwitchLanguage(LanguageCode code) {
     }
     Log::Error("Could not switch from language " + std::string(NameOf(state.current)) + " to " + name);
     if (state.current != LanguageCode::N) return false;
-    if (state.available.empty()) {
+    const std::vector<std::string>& available = LanguageTables::Languages();
+    if (available.empty()) {
         Log::Error("Please verify that you have the file: Resources/Languages/" + name);
     } else {
-        const std::string& first = state.available.front();
+        const std::string& first = available.front();
         DoSwitch(LocalizationSettings::GetLanguageEnum(first));
         Log::Error("Switched to " + first + " instead");
     }
@@ -204,14 +123,14 @@ bool Language::SwitchLanguage(const std::string& name) {
 }
 
 std::string Language::Get(std::string_view key, const std::vector<std::string>& values) {
-    return GetFrom(key, sheetTitles[0], values);
+    return GetFrom(key, LanguageTables::mainSheet, values);
 }
 
 std::string Language::GetFrom(std::string_view key, std::string_view sheetTitle,
                               const std::vector<std::string>& values) {
     Initialize();
     std::string lower = Text::Lower(key);
-    const Sheet* sheet = FindSheet(sheetTitle);
+    const LanguageTables::Sheet* sheet = LanguageTables::Find(state.current, sheetTitle);
     if (!sheet) {
         Log::Error("The sheet with title \"" + std::string(sheetTitle) + "\" does not exist!");
         return "";
@@ -224,23 +143,23 @@ std::string Language::GetFrom(std::string_view key, std::string_view sheetTitle,
 }
 
 bool Language::Has(std::string_view key) {
-    return Has(key, sheetTitles[0]);
+    return Has(key, LanguageTables::mainSheet);
 }
 
 bool Language::Has(std::string_view key, std::string_view sheetTitle) {
     Initialize();
-    const Sheet* sheet = FindSheet(sheetTitle);
+    const LanguageTables::Sheet* sheet = LanguageTables::Find(state.current, sheetTitle);
     return sheet && sheet->contains(Text::Lower(key));
 }
 
 bool Language::HasLanguageFile(const std::string& language, const std::string& sheetTitle) {
-    return Content::HasText(ResourceName(language, sheetTitle));
+    return Content::HasText(LanguageTables::Resource(language, sheetTitle));
 }
 
 std::string Language::GetLanguageFileContents(const std::string& sheetTitle) {
     Initialize();
     std::string text;
-    Content::Text(ResourceName(NameOf(state.current), sheetTitle), text);
+    Content::Text(LanguageTables::Resource(NameOf(state.current), sheetTitle), text);
     return text;
 }
 
@@ -281,4 +200,5 @@ void Language::SendMonoMessage(std::string_view method, const std::vector<CallAr
 
 void Language::InitStatics() {
     state = {};
+    LanguageTables::Clear();
 }

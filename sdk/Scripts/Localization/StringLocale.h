@@ -17,4 +17,6 @@ public:
     std::string ToString() const;
     operator std::string() const { return ToString(); }
     void Fields(FieldVisitor& fields);
+    // A key that no language has.
+    std::string FindFault() const;
 };

@@ -23,7 +23,7 @@ void LocaleBase::ChangedLanguage(LanguageCode) {
 }
 
 void LocaleBase::Localize(const std::string& key, const std::vector<std::string>& values) {
-    _tag = key;
+    _tag.tag = key;
     UpdateData(values);
 }
 
@@ -33,11 +33,11 @@ void LocaleBase::UpdateData(const std::vector<std::string>& values) {
 }
 
 void LocaleBase::Rewrite() {
-    if (!_tag.empty()) Write();
+    if (_tag.IsAssigned()) Write();
 }
 
 std::string LocaleBase::LocalizedText() const {
-    std::string text = Language::Get(_tag);
+    std::string text = Language::Get(_tag.tag);
     return data ? Text::Format(text, *data) : text;
 }
 
@@ -47,13 +47,13 @@ void UILocale::Fields(FieldVisitor& fields) {
 }
 
 void UILocale::SetLocaleTag(const std::string& key) {
-    _tag = key;
+    _tag.tag = key;
     Rewrite();
 }
 
 void UILocale::Write() {
     if (!_text) _text = GetObject()->GetComponentInChildren<Label>();
-    if (_text) _text->text = capital && !data ? Extensions::CapitalLocalize(_tag) : LocalizedText();
+    if (_text) _text->text = capital && !data ? Extensions::CapitalLocalize(_tag.tag) : LocalizedText();
 }
 
 void TextMeshLocale::Write() {

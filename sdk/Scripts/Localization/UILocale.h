@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "sdk/Scripts/Localization/LanguageReciever.h"
+#include "sdk/Scripts/Localization/StringLocale.h"
 
 class Label;
 class WorldText;
@@ -16,7 +17,7 @@ public:
     void OnEnabled() override;
     void ChangedLanguage(LanguageCode code) override;
 
-    const std::string& LocaleTag() const { return _tag; }
+    const std::string& LocaleTag() const { return _tag.tag; }
     void Localize(const std::string& key, const std::vector<std::string>& values);
     void UpdateData(const std::vector<std::string>& values);
 
@@ -25,7 +26,7 @@ protected:
     virtual void Write() = 0;
     std::string LocalizedText() const;
 
-    std::string _tag;
+    StringLocale _tag;
     // What the placeholders stand for; none until somebody gives some.
     std::optional<std::vector<std::string>> data;
 };

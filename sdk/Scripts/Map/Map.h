@@ -93,6 +93,8 @@ public:
     // False when it stays in the player's hand.
     bool DragAccept(bool forced = false);
     bool DragCancel(bool forced = false);
+    // Whatever was selected to be moved stays where it is.
+    void OnEmptySpace();
     void DoFlip();
     void NormalMode();
     void TutorialMode();
@@ -140,7 +142,6 @@ private:
     void GiveToFinger(MapObject* object);
     bool IsUnderFinger(const MapObject* object) const;
 
-    void OnEmptySpace();
     void ShowConfirm();
     void ShowBubble();
     void DragFinalize();

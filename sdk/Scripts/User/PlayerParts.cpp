@@ -95,6 +95,7 @@ PlayerStored* Player::AddComponent(const ClassInfo& type) {
             if (&stray->GetClass() != &type) continue;
             Log::Error("The player's " + type.name + " stands on \"" + stray->GetObject()->name +
                        "\", but belongs on an object \"" + folder->name + "\"");
+            ::Destroy(stray);
         }
         // It wakes as soon as its object is active, and may ask for its player then.
         folder->SetActive(false);

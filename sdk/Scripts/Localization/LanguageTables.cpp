@@ -1,0 +1,121 @@
+#include "sdk/Scripts/Localization/LanguageTables.h"
+
+#include <algorithm>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/content/Content.h"
+
+namespace {
+
+using LanguageTables::Sheet;
+
+struct Tables {
+    bool areRead = false;
+    std::vector<std::string> languages;
+    std::map<LanguageCode, Sheet> sheets;
+};
+
+Tables tables;
+
+// Texts may come escaped twice; the XML reader has undone the outer escapes.
+std::string UnescapeXML(std::string text) {
+    static constexpr std::pair<const char*, const char*> escapes[] = {
+        {"&apos;", "'"}, {"&quot;", "\""}, {"&gt;", ">"}, {"&lt;", "<"}, {"&amp;", "&"}};
+    for (auto [from, to] : escapes) text = Text::Replace(text, from, to);
+    return text;
+}
+
+struct EntryReader : pugi::xml_tree_walker {
+    EntryReader(const std::string& name, Sheet& sheet) : name(name), sheet(sheet) {}
+    bool for_each(pugi::xml_node& node) override {
+        if (std::string_view(node.name()) == "entry") {
+            std::string text;
+            for (const pugi::xml_node& part : node.children()) text += part.value();
+            std::string key = node.first_attribute().value();
+            // Whoever looks one up asks for it in small letters.
+            if (key != Text::Lower(key)) Report(key, "needs small letters only, or nobody finds it");
+            if (sheet.contains(key)) Report(key, "stands there twice");
+            sheet[key] = UnescapeXML(Text::Trim(text));
+        }
+        return true;
+    }
+    void Report(const std::string& key, const char* fault) {
+        Log::Error(name + ".txt: the text \"" + key + "\" " + fault);
+    }
+    const std::string& name;
+    Sheet& sheet;
+};
+
+// A damaged table gives the entries in front of the damage.
+void ReadSheet(const std::string& name, Sheet& sheet) {
+    std::string text;
+    if (!Content::Text(name, text)) return;
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    if (!result) Log::Error("The texts \"" + name + "\" are damaged: " + result.description());
+    EntryReader reader(name, sheet);
+    document.traverse(reader);
+}
+
+std::string MainResource(LanguageCode language) {
+    return LanguageTables::Resource(NameOf(language), LanguageTables::mainSheet);
+}
+
+// A text that only one language lacks would only be missed by those who play in it.
+void ReportGaps() {
+    std::set<std::string> keys;
+    for (const auto& [language, sheet] : tables.sheets) {
+        for (const auto& [key, text] : sheet) keys.insert(key);
+    }
+    for (const auto& [language, sheet] : tables.sheets) {
+        std::string missing;
+        for (const std::string& key : keys) {
+            if (!sheet.contains(key)) missing += " \"" + key + "\"";
+        }
+        if (missing.empty()) continue;
+        Log::Error(MainResource(language) + ".txt lacks texts of another language:" + missing);
+    }
+}
+
+void ReadAll() {
+    if (std::exchange(tables.areRead, true)) return;
+    for (const EnumMember& member : enumMembers<LanguageCode>) {
+        auto language = LanguageCode(member.value);
+        if (!Content::HasText(MainResource(language))) continue;
+        tables.languages.emplace_back(member.name);
+        ReadSheet(MainResource(language), tables.sheets[language]);
+    }
+    ReportGaps();
+}
+
+}  // namespace
+
+std::string LanguageTables::Resource(std::string_view language, std::string_view title) {
+    return "Languages/" + std::string(language) + "_" + std::string(title);
+}
+
+const std::vector<std::string>& LanguageTables::Languages() {
+    ReadAll();
+    return tables.languages;
+}
+
+const Sheet* LanguageTables::Find(LanguageCode language, std::string_view title) {
+    ReadAll();
+    auto sheet = title == mainSheet ? tables.sheets.find(language) : tables.sheets.end();
+    return sheet == tables.sheets.end() ? nullptr : &sheet->second;
+}
+
+bool LanguageTables::Knows(std::string_view key) {
+    ReadAll();
+    auto has = [lower = Text::Lower(key)](const auto& entry) { return entry.second.contains(lower); };
+    return tables.sheets.empty() || std::ranges::any_of(tables.sheets, has);
+}
+
+void LanguageTables::Clear() {
+    tables = {};
+}
