@@ -192,7 +192,7 @@ void QuestList::Finish(QuestActionsOrder* order) {
     std::erase(active, order);
     Owner->DropReward(order);
     Destroy(order->GetObject());
-    complete.push_back(quest);
+    ForceCompleteQuest(quest);
     GoOn();
 }
 
@@ -284,7 +284,8 @@ void QuestList::Deserialize(const JsonObject& record) {
     for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "s")) {
         JsonObject saved = value.AsObject();
         Quest quest = table->Item(JSONHelper::Get(saved, "_i", -1));
-        if (!quest || IsComplete(quest) || Extensions::Contains(queued, quest)) continue;
+        // One that runs may count as done already, like those of a repaired port. It is still to be paid.
+        if (!quest || Extensions::Contains(queued, quest)) continue;
         queued.push_back(quest);
         // One that only waited for its turn has nothing to go on with.
         if (saved.ContainsKey("s")) savegames.emplace(quest->id, saved);
