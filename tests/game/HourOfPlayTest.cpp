@@ -49,8 +49,32 @@ public:
         }
     }
     void LeaveFor(int seconds) {
+        std::map<int, int> owned = Owned();
         Restart(seconds);
+        if (Owned() != owned) fault = "The restart has changed what the player has";
         Arrive();
+    }
+    // A hand rests on the glass while another one plays, and a cat walks over the keys: nothing of it may stay
+    // in the player's way.
+    void Fumble() {
+        for (int i = 0; i < 12; ++i) {
+            int finger = Random::Range(0, 2);
+            Press(Anywhere(), finger);
+            Frames(Random::Range(1, 80));
+            if (Random::Range(0, 4) == 0) PressKey("Escape");
+            if (Random::Range(0, 4) == 0) Press(Anywhere(), 1 - finger);
+            Move(Anywhere(), finger);
+            Frames(Random::Range(1, 10));
+            for (int lifted : {finger, 1 - finger}) Release(Anywhere(), lifted);
+        }
+        Frames(60);
+        for (int i = 0; i < 9 && GUIManager::AnyWindowsOpened(false, false); ++i) {
+            PressKey("Escape");
+            Frames(30);
+        }
+        if (GUIManager::AnyWindowsOpened(false, false)) fault = "The back key doesn't close what is open";
+        lastDeed = Clocks::time;
+        Say("fumbles");
     }
     std::string Steps() const {
         std::string text;
@@ -103,6 +127,7 @@ private:
         steps.push_back(std::move(line));
         return true;
     }
+    static Vector2 Anywhere() { return {Random::Range(0.0f, 1280.0f), Random::Range(0.0f, 720.0f)}; }
     static SceneObject* Shown(const std::string& path) {
         SceneObject* widget = Scenes::Find("Interface/" + path);
         return widget && widget->IsActiveInScene() ? widget : nullptr;
@@ -543,7 +568,10 @@ TEST_CASE_FIXTURE(Newcomer, "An hour of play raises no question") {
     Play(1800);
     LeaveFor(600);
     Language::SwitchLanguage(LanguageCode::RU);
-    Play(1800);
+    for (int minute = 0; minute < 30 && fault.empty(); ++minute) {
+        Fumble();
+        Play(60);
+    }
     CAPTURE(Steps());
     if (!fault.empty()) Picture("hour_of_play");
     CHECK(fault == "");

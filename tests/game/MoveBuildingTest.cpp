@@ -112,7 +112,7 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
 
 TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it stood") {
     Vector3 before = Place();
-    // Also one that is selected, but not carried: another finger was in the way.
+    // Also one that is selected, but not carried, as another finger was in the way.
     for (bool isCarried : {true, false}) {
         CAPTURE(isCarried);
         if (isCarried) {
@@ -132,6 +132,18 @@ TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it 
         CHECK_FALSE(Map::IsDragging());
         CHECK(WindowBase::Opened().empty());
     }
+    // The finger that held it goes on over the sea.
+    Press(OnScreen(before));
+    Frames(70);
+    Move(OnScreen({14, 0, 19}));
+    Frames(30);
+    CHECK(Place() != before);
+    PressKey("Escape");
+    Move({20, 700});
+    Frames(30);
+    Release({20, 700});
+    Frames(30);
+    CHECK(Place() == before);
 }
 
 TEST_CASE_FIXTURE(FingerTown, "How long a finger may rest on a house for a tap") {

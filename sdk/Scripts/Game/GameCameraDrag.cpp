@@ -40,7 +40,9 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     double startTime = Time::Now();
     // Towards the camera's far side, so that the finger doesn't cover the object.
     float away = -std::max(1.0f, 2.5f - (size.x + size.z) * 0.125f);
-    while (!Pointer::Fingers().empty() && mapObject) {
+    // It may be put down or back while the finger still rests on the glass, and must stay there.
+    auto isHeld = [&] { return mapObject && Map::instance()->CurrenltyDragged() == mapObject; };
+    while (!Pointer::Fingers().empty() && isHeld()) {
         float eased = Maths::ClampToOne(float(Time::Now() - startTime) / offsetTime);
         Vector3 shown = Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom));
         Vector3 wanted =
