@@ -18,11 +18,9 @@
 
 namespace {
 
-constexpr int frames = 60;
-
 // Of the fastest frame: what else the machine does must not count.
 template <class Work>
-double Milliseconds(Work work) {
+double Milliseconds(Work work, int frames = 60) {
     double fastest = 1e9;
     for (int frame = 0; frame < frames; frame++) {
         auto start = std::chrono::steady_clock::now();
@@ -94,19 +92,25 @@ double Buildings(Screen& screen, Painter& painter, std::size_t pictures, int out
     return time;
 }
 
+struct TownTimes {
+    // With all pictures to be drawn from their files.
+    double first;
+    double later;
+};
+
 // The sample town with its interface, moving as it does for a player.
-double Town(Screen& screen, Painter& painter) {
+TownTimes Town(Screen& screen, Painter& painter) {
     SampleTown town;
     View::SetSize({1280, 720});
     View::SetPainter(&painter);
-    Frame::Run(1);
-    double time = Milliseconds([&](int) {
+    auto frame = [&](int) {
         Frame::Step(1 / 60.0f);
         screen.Read();
         screen.Present();
-    });
+    };
+    TownTimes times{Milliseconds(frame, 1), Milliseconds(frame)};
     View::SetPainter(nullptr);
-    return time;
+    return times;
 }
 
 }  // namespace
@@ -124,7 +128,9 @@ int main() {
     };
     std::printf("1280x720, %s\n", screen.HasOpenGL() ? "OpenGL" : "without OpenGL");
     print("2,000 turned sprites", Sprites(screen, painter));
-    print("the sample town", Town(screen, painter));
+    TownTimes town = Town(screen, painter);
+    print("the sample town", town.later);
+    print("... its first frame", town.first);
     print("3,000 buildings with one picture", Buildings(screen, painter, 1, 0));
     print("... with 30 pictures", Buildings(screen, painter, 30, 0));
     print("... with 30 pictures, 27,000 more out of sight", Buildings(screen, painter, 30, 27000));

@@ -20,6 +20,8 @@ public:
         Content::Open("content");
         Scenes::Load("town");
         while (!Player::Current() || !Player::Current()->Loaded()) Frame::Step(0.001f);
+        // The first lesson would refuse each of them.
+        Player::CanSave.Clear();
     }
     ~SampleTown() { Scenes::Clear(); }
 };

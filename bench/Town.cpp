@@ -58,7 +58,7 @@ void Measure(int count) {
         const EntityData* row = EntityDatabase::instance()->Item(produces ? "mill" : "house_1");
         EntityBase* entity = EntityBase::Create(row, {float(i % 100), 0, float(i / 100)}, 0, &town);
         if (!produces) continue;
-        auto* queue = entity->GetData<ComponentJobQueueData>();
+        auto queue = entity->GetData<ComponentJobQueueData>();
         queue->AddJob(100'000, 17, 1);
         plain.push_back({{{17, 1, queue->GetCurrentJob()->endingTime}}, {}, 0});
     }

@@ -3,7 +3,9 @@
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <set>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -49,6 +51,21 @@ private:
     std::shared_ptr<bool> listening;
 };
 
+// Where the subscriptions of each owner stand in a long list, so that nobody who leaves has to be searched
+// for.
+class SubscriberPlaces {
+public:
+    SubscriberPlaces();
+    ~SubscriberPlaces();
+    void Add(ObjectHandle owner, std::size_t place);
+    void Remove(ObjectHandle owner, std::size_t place);
+    // The last one before this place, or -1.
+    std::ptrdiff_t Before(ObjectHandle owner, std::size_t place) const;
+
+private:
+    std::set<std::pair<std::uint32_t, std::size_t>> places;
+};
+
 // An ordered list of subscribers. Raising walks the list as it stood at the start, skips subscribers whose
 // object has died, and catches nothing: a failure ends the raise and reaches the raiser. Use Event for plain
 // notices and ConsentEvent for hooks that are asked and answer yes or no.
@@ -90,15 +107,14 @@ public:
     void Remove(Result (*function)(Args...)) { RemoveLast(SubscriberKey::Of(ObjectHandle{}, function)); }
     // Takes away all that this object subscribed.
     void RemoveAll(const Object* object) {
-        if (!subscribers) return;
-        ObjectHandle owner = object->Handle();
-        std::erase_if(Own(), [owner](const Subscriber& subscriber) { return subscriber.key.owner == owner; });
+        while (RemoveLast({object->Handle()}, true)) {
+        }
     }
     void Clear() { subscribers.reset(); }
 
     bool IsEmpty() const {
         if (subscribers) {
-            for (const Subscriber& subscriber : *subscribers) {
+            for (const Subscriber& subscriber : subscribers->entries) {
                 if (subscriber.IsListening()) return false;
             }
         }
@@ -115,8 +131,7 @@ public:
     void Visit(Visitor&& visitor) const {
         std::shared_ptr<const List> walked = subscribers;
         if (!walked) return;
-        for (std::size_t i = 0; i < walked->size(); ++i) {
-            const Subscriber& subscriber = (*walked)[i];
+        for (const Subscriber& subscriber : walked->entries) {
             if (subscriber.IsListening()) visitor(subscriber.function);
         }
     }
@@ -128,39 +143,80 @@ private:
         std::shared_ptr<bool> listening;
 
         bool IsListening() const {
+            if (!function) return false;
             if (listening) return *listening;
             return key.owner.slot == 0 || key.owner.IsAlive();
         }
     };
-    using List = std::vector<Subscriber>;
+    struct List {
+        std::vector<Subscriber> entries;
+        // Who leaves a long list makes a hole. There are never more holes than subscribers.
+        std::size_t holes = 0;
+        std::unique_ptr<SubscriberPlaces> places;
+
+        void Prune() {
+            std::erase_if(entries, [](const Subscriber& entry) { return !entry.IsListening(); });
+            holes = 0;
+            places.reset();
+        }
+    };
+    // A list with more than these is a long one, where who leaves is found by the owner.
+    static constexpr std::size_t searchedInTurn = 32;
 
     // A list that a raise is walking is left to it; we go on with a copy.
     List& Own() {
         if (!subscribers) {
             subscribers = std::make_shared<List>();
         } else if (subscribers.use_count() > 1) {
-            subscribers = std::make_shared<List>(*subscribers);
+            subscribers = std::make_shared<List>(List{subscribers->entries, subscribers->holes, nullptr});
         }
         return *subscribers;
     }
 
     void Append(Subscriber subscriber) {
         List& list = Own();
-        if (list.size() == list.capacity()) {
-            std::erase_if(list, [](const Subscriber& entry) { return !entry.IsListening(); });
+        std::vector<Subscriber>& entries = list.entries;
+        if (entries.size() == entries.capacity()) {
+            list.Prune();
+            // Without room to spare the next one would look through all of them again.
+            if (entries.size() > entries.capacity() / 2) entries.reserve(entries.capacity() * 2);
         }
-        list.push_back(std::move(subscriber));
+        if (list.places) list.places->Add(subscriber.key.owner, entries.size());
+        entries.push_back(std::move(subscriber));
     }
 
-    void RemoveLast(const SubscriberKey& key) {
-        if (!subscribers) return;
-        for (std::size_t i = subscribers->size(); i-- > 0;) {
-            if ((*subscribers)[i].key == key && !(*subscribers)[i].listening) {
-                List& list = Own();
-                list.erase(list.begin() + std::ptrdiff_t(i));
-                return;
-            }
+    // The last subscription with this key, or with its owner; -1 when there is none.
+    std::ptrdiff_t FindLast(const SubscriberKey& key, bool anyFunction) {
+        if (!subscribers) return -1;
+        const std::vector<Subscriber>& entries = subscribers->entries;
+        std::unique_ptr<SubscriberPlaces>& places = subscribers->places;
+        if (!places && entries.size() > searchedInTurn) {
+            places = std::make_unique<SubscriberPlaces>();
+            for (std::size_t i = 0; i < entries.size(); ++i) places->Add(entries[i].key.owner, i);
         }
+        auto before = [&](std::ptrdiff_t i) {
+            return places ? places->Before(key.owner, std::size_t(i)) : i - 1;
+        };
+        for (std::ptrdiff_t i = before(std::ptrdiff_t(entries.size())); i >= 0; i = before(i)) {
+            const SubscriberKey& found = entries[std::size_t(i)].key;
+            if (anyFunction ? found.owner == key.owner : found == key) return i;
+        }
+        return -1;
+    }
+
+    bool RemoveLast(const SubscriberKey& key, bool anyFunction = false) {
+        std::ptrdiff_t place = FindLast(key, anyFunction);
+        if (place < 0) return false;
+        List& list = Own();
+        if (list.entries.size() <= searchedInTurn) {
+            list.entries.erase(list.entries.begin() + place);
+            return true;
+        }
+        // It ends last, as its end may run anything.
+        Subscriber leaving = std::exchange(list.entries[std::size_t(place)], {});
+        if (list.places) list.places->Remove(key.owner, std::size_t(place));
+        if (++list.holes > list.entries.size() / 2) list.Prune();
+        return true;
     }
 
     std::shared_ptr<List> subscribers;

@@ -1,12 +1,21 @@
 #include "engine/scene/Routine.h"
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <string>
 
 #include "engine/base/LogWatch.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
+
+namespace {
+
+// By owner and name, the latest last.
+using NamedRoutines = std::multimap<std::pair<const Component*, std::string>, RoutineState*>;
+NamedRoutines named;
+
+}  // namespace
 
 // Outlives the routine's frame as long as somebody refers to it.
 struct RoutineState : RoutineWish {
@@ -21,7 +30,7 @@ struct RoutineState : RoutineWish {
     // What few routines need lies apart, so that the others are small.
     struct Extra {
         std::vector<RoutineHandle> waiting;
-        std::string name;
+        NamedRoutines::iterator place = named.end();
     };
     std::unique_ptr<Extra> extra;
     Extra& GetExtra() {
@@ -82,6 +91,9 @@ void RoutineControl::Leave(RoutineState* state) {
     (state->previous ? state->previous->next : state->owner->routines) = state->next;
     if (state->next) state->next->previous = state->previous;
     state->previous = state->next = nullptr;
+    if (state->extra && state->extra->place != named.end()) {
+        named.erase(std::exchange(state->extra->place, named.end()));
+    }
     state->owner = nullptr;
     Release(state);
 }
@@ -101,12 +113,9 @@ void RoutineControl::Stop(RoutineState* state) {
     if (!isInUse) DestroyFrame(state);
 }
 
-void RoutineControl::StopAll(Component* owner, const std::string_view* name) {
+void RoutineControl::StopAll(Component* owner) {
     std::vector<RoutineHandle> stopped;
-    for (RoutineState* state = owner->routines; state; state = state->next) {
-        if (!name || (state->extra ? state->extra->name : std::string()) == *name)
-            stopped.emplace_back(state);
-    }
+    for (RoutineState* state = owner->routines; state; state = state->next) stopped.emplace_back(state);
     for (RoutineHandle& handle : stopped) handle.Stop();
 }
 
@@ -252,17 +261,21 @@ RoutineHandle StartRoutine(Component* owner, Routine routine, std::string_view n
     RoutineState* state = std::exchange(routine.state, nullptr);
     RoutineHandle handle(state);
     RoutineControl::Release(state);
-    if (!name.empty()) state->GetExtra().name = name;
     RoutineControl::Enter(state, owner);
+    if (!name.empty()) state->GetExtra().place = named.emplace(std::pair(owner, name), state);
     RoutineControl::Resume(state);
     return handle;
 }
 
+// The latest goes first, as when all are stopped.
 void StopRoutines(Component* owner, std::string_view name) {
-    RoutineControl::StopAll(owner, &name);
+    auto [first, last] = named.equal_range({owner, std::string(name)});
+    std::vector<RoutineHandle> stopped;
+    while (last != first) stopped.emplace_back((--last)->second);
+    for (RoutineHandle& handle : stopped) handle.Stop();
 }
 void StopRoutines(Component* owner) {
-    RoutineControl::StopAll(owner, nullptr);
+    RoutineControl::StopAll(owner);
 }
 
 // ---- Waits ----

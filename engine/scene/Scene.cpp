@@ -17,7 +17,7 @@ State state;
 }  // namespace
 
 SceneObject* Scene::FindAnywhere(std::string_view objectName) const {
-    for (const Ref<SceneObject>& root : roots) {
+    for (const Ref<SceneObject>& root : Roots()) {
         if (root->name == objectName) return root;
         if (SceneObject* found = root->FindDescendant(objectName)) return found;
     }
@@ -32,17 +32,17 @@ void Scene::Add(const std::vector<SceneObject*>& trees) {
         tree->parent = nullptr;
         tree->scene = this;
         tree->PlacementChanged();
-        roots.emplace_back(tree);
+        roots.Add(tree);
         if (!tree->activeInScene) added.emplace_back(tree);
     }
     SceneObject::Activate(added);
 }
 
 void Scene::Teardown() {
-    // All at once: taking them out one by one would be quadratic. Hooks may add more meanwhile.
-    while (!roots.empty()) {
-        std::vector<Ref<SceneObject>> leaving = std::exchange(roots, {});
-        for (const Ref<SceneObject>& root : leaving) DestroyNow(root);
+    // Hooks may add more meanwhile.
+    while (roots.Count() > 0) {
+        Siblings leaving = std::exchange(roots, {});
+        for (const Ref<SceneObject>& root : leaving.All()) DestroyNow(root);
     }
     std::erase_if(state.loaded, [this](const Ref<Scene>& scene) { return scene == this; });
     Invalidate();

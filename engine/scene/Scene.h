@@ -14,9 +14,9 @@ public:
     std::string name;
     std::string DisplayName() const override { return name; }
 
-    const std::vector<Ref<SceneObject>>& Roots() const { return roots; }
+    std::span<const Ref<SceneObject>> Roots() const { return roots.All(); }
     // By path from the roots: "Map/Buildings/House".
-    SceneObject* Find(std::string_view path) const { return SceneObject::FindAmong(roots, path); }
+    SceneObject* Find(std::string_view path) const { return SceneObject::FindAmong(Roots(), path); }
     SceneObject* FindAnywhere(std::string_view objectName) const;
 
     // Brings in trees that were built outside, or roots of other scenes: those that are new wake in one
@@ -34,7 +34,7 @@ protected:
 
 private:
     friend class SceneObject;
-    std::vector<Ref<SceneObject>> roots;
+    Siblings roots;
 };
 
 // The scenes that are loaded now, oldest first.

@@ -5,17 +5,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 
-namespace {
-
-int IndexOf(const std::vector<Ref<SceneObject>>& objects, const SceneObject* object) {
-    for (std::size_t i = 0; i < objects.size(); ++i) {
-        if (objects[i].Get() == object) return int(i);
-    }
-    return -1;
-}
-
-}  // namespace
-
 // ---- Tree ----
 
 const SceneObject* SceneObject::Root() const {
@@ -30,36 +19,26 @@ void SceneObject::TreeChanged() const {
     Root()->treeVersion = ++last;
 }
 
-std::vector<Ref<SceneObject>>* SceneObject::Siblings() const {
+Siblings* SceneObject::GetSiblings() const {
     if (parent) return &parent->children;
     return scene ? &scene->roots : nullptr;
 }
 
 int SceneObject::SiblingIndex() const {
-    const std::vector<Ref<SceneObject>>* siblings = Siblings();
-    return siblings ? IndexOf(*siblings, this) : 0;
+    const Siblings* siblings = GetSiblings();
+    return siblings ? siblings->IndexOf(this) : 0;
 }
 
 void SceneObject::SetSiblingIndex(int index) {
-    std::vector<Ref<SceneObject>>* siblings = Siblings();
+    Siblings* siblings = GetSiblings();
     if (!siblings) return;
-    int from = IndexOf(*siblings, this);
-    int to = std::clamp(index, 0, int(siblings->size()) - 1);
-    auto begin = siblings->begin();
-    if (from < to) {
-        std::rotate(begin + from, begin + from + 1, begin + to + 1);
-    } else {
-        std::rotate(begin + to, begin + from, begin + from + 1);
-    }
+    siblings->Move(this, index);
     TreeChanged();
 }
 
 void SceneObject::LeaveSiblings() {
     TreeChanged();
-    std::vector<Ref<SceneObject>>* siblings = Siblings();
-    int index = siblings ? IndexOf(*siblings, this) : -1;
-    // A scene that ends has let go of it already.
-    if (index >= 0) siblings->erase(siblings->begin() + index);
+    if (Siblings* siblings = GetSiblings()) siblings->Remove(this);
 }
 
 void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
@@ -72,7 +51,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
     LeaveSiblings();
     parent = newParent;
     scene = newParent ? nullptr : currentScene;
-    if (std::vector<Ref<SceneObject>>* siblings = Siblings()) siblings->emplace_back(this);
+    if (Siblings* siblings = GetSiblings()) siblings->Add(this);
     TreeChanged();
     PlacementChanged();
     if (keep == Keep::World) {
@@ -96,7 +75,7 @@ Scene* SceneObject::GetScene() const {
     return Root()->scene;
 }
 
-SceneObject* SceneObject::FindAmong(const std::vector<Ref<SceneObject>>& objects, std::string_view path) {
+SceneObject* SceneObject::FindAmong(std::span<const Ref<SceneObject>> objects, std::string_view path) {
     std::size_t end = path.find('/');
     std::string_view first = path.substr(0, end);
     for (const Ref<SceneObject>& object : objects) {
@@ -108,7 +87,7 @@ SceneObject* SceneObject::FindAmong(const std::vector<Ref<SceneObject>>& objects
 }
 
 SceneObject* SceneObject::FindDescendant(std::string_view wanted, bool withInactive) const {
-    for (const Ref<SceneObject>& child : children) {
+    for (const Ref<SceneObject>& child : Children()) {
         if (!withInactive && !child->active) continue;
         if (child->name == wanted) return child;
         if (SceneObject* found = child->FindDescendant(wanted, withInactive)) return found;
@@ -139,7 +118,7 @@ void SceneObject::MarkActive(std::vector<Ref<Component>>& toWake) {
     if (!active || activeInScene) return;
     activeInScene = true;
     toWake.insert(toWake.end(), components.begin(), components.end());
-    for (const Ref<SceneObject>& child : children) child->MarkActive(toWake);
+    for (const Ref<SceneObject>& child : Children()) child->MarkActive(toWake);
 }
 
 void SceneObject::Activate(const std::vector<Ref<SceneObject>>& trees) {
@@ -173,7 +152,7 @@ void SceneObject::Deactivate() {
 
 void SceneObject::CollectTree(std::vector<SceneObject*>& objects) {
     objects.push_back(this);
-    for (const Ref<SceneObject>& child : children) {
+    for (const Ref<SceneObject>& child : Children()) {
         if (child) child->CollectTree(objects);
     }
 }
@@ -210,7 +189,7 @@ void SceneObject::Teardown() {
 void SceneObject::PlacementChanged() {
     if (!placementKnown) return;
     placementKnown = false;
-    for (const Ref<SceneObject>& child : children) child->PlacementChanged();
+    for (const Ref<SceneObject>& child : Children()) child->PlacementChanged();
 }
 
 const Matrix4x4& SceneObject::LocalToWorld() const {
@@ -318,11 +297,11 @@ SceneObject* SceneObject::CopyTree(LinkMap& links,
         links.Add(component, copiedComponent);
         copied.emplace_back(copiedComponent, component);
     }
-    copy->children.reserve(children.size());
-    for (const Ref<SceneObject>& child : children) {
+    copy->children.Reserve(ChildCount());
+    for (const Ref<SceneObject>& child : Children()) {
         SceneObject* copiedChild = child->CopyTree(links, copied);
         copiedChild->parent = copy;
-        copy->children.emplace_back(copiedChild);
+        copy->children.Add(copiedChild);
     }
     return copy;
 }

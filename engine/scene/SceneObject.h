@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,6 +10,7 @@
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector3.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Siblings.h"
 
 class Scene;
 
@@ -28,9 +30,9 @@ public:
 
     // ---- Tree ----
     SceneObject* GetParent() const { return parent; }
-    int ChildCount() const { return int(children.size()); }
-    SceneObject* GetChild(int index) const { return children.at(std::size_t(index)); }
-    const std::vector<Ref<SceneObject>>& Children() const { return children; }
+    int ChildCount() const { return children.Count(); }
+    SceneObject* GetChild(int index) const { return children.At(index); }
+    std::span<const Ref<SceneObject>> Children() const { return children.All(); }
     int SiblingIndex() const;
     // Clamped to the siblings there are.
     void SetSiblingIndex(int index);
@@ -42,9 +44,9 @@ public:
     std::uint32_t TreeVersion() const { return Root()->treeVersion; }
 
     // Direct child by name, or a path of names "a/b/c".
-    SceneObject* FindChild(std::string_view path) const { return FindAmong(children, path); }
+    SceneObject* FindChild(std::string_view path) const { return FindAmong(Children(), path); }
     // The same among the roots of a scene.
-    static SceneObject* FindAmong(const std::vector<Ref<SceneObject>>& objects, std::string_view path);
+    static SceneObject* FindAmong(std::span<const Ref<SceneObject>> objects, std::string_view path);
     SceneObject* FindDescendant(std::string_view wanted, bool withInactive = true) const;
 
     // ---- Activity ----
@@ -100,7 +102,7 @@ public:
     Ref<T> GetComponentInChildren(bool withInactive = false) const {
         if (!withInactive && !activeInScene) return nullptr;
         if (T* found = GetComponent<T>()) return found;
-        for (const Ref<SceneObject>& child : children) {
+        for (const Ref<SceneObject>& child : Children()) {
             if (T* found = child->GetComponentInChildren<T>(withInactive)) return found;
         }
         return nullptr;
@@ -134,6 +136,7 @@ protected:
 private:
     friend class Component;
     friend class Scene;
+    friend class Siblings;
 
     template <class T>
     void Collect(std::vector<T*>& found) const {
@@ -145,7 +148,7 @@ private:
     void CollectInChildren(std::vector<T*>& found, bool withInactive) const {
         if (!withInactive && !activeInScene) return;
         Collect(found);
-        for (const Ref<SceneObject>& child : children) child->CollectInChildren(found, withInactive);
+        for (const Ref<SceneObject>& child : Children()) child->CollectInChildren(found, withInactive);
     }
 
     static void Activate(const std::vector<Ref<SceneObject>>& trees);
@@ -153,7 +156,7 @@ private:
     void Deactivate();
     void RefreshActivity();
     void CollectTree(std::vector<SceneObject*>& objects);
-    std::vector<Ref<SceneObject>>* Siblings() const;
+    Siblings* GetSiblings() const;
     void LeaveSiblings();
     void PlacementChanged();
     const SceneObject* Root() const;
@@ -162,7 +165,8 @@ private:
 
     SceneObject* parent = nullptr;
     Ref<Scene> scene;  // of a root
-    std::vector<Ref<SceneObject>> children;
+    Siblings children;
+    std::uint32_t place = 0;  // among its siblings
     std::vector<Ref<Component>> components;
 
     Vector3 localPosition{0, 0, 0};

@@ -30,6 +30,8 @@ public:
     // The texture coordinates (0 to 1 from the top left) of a rectangle given in pixels.
     Rect Part(const Rect& pixels) const;
 
+    // Whether its pixels take time to make.
+    bool IsDrawing() const { return drawing != nullptr; }
     // Drawings and large pictures are kept in several sizes, so that they stay sharp and calm at every zoom.
     // Size steps are half octaves: 0 is the authored size, 2 is twice that.
     int StepFor(float scale) const;

@@ -29,6 +29,13 @@ TextureWorkers::~TextureWorkers() {
 void TextureWorkers::Add(Order order) {
     // The main thread has a core of its own.
     static const std::size_t most = std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1;
+    if (!order.texture->IsDrawing()) {
+        // Letters are made sooner than handed over.
+        Draw(order);
+        std::lock_guard lock(mutex);
+        done.push_back(std::move(order));
+        return;
+    }
     {
         std::lock_guard lock(mutex);
         if (order.isUrgent) {
@@ -71,12 +78,16 @@ void TextureWorkers::Run() {
     }
 }
 
+void TextureWorkers::Draw(Order& order) const {
+    order.picture = order.texture->Pixels(order.step);
+    if (premultiplies) Premultiply(order.picture);
+}
+
 void TextureWorkers::DrawNext(std::unique_lock<std::mutex>& lock) {
     Order order = std::move(waiting.front());
     waiting.pop_front();
     lock.unlock();
-    order.picture = order.texture->Pixels(order.step);
-    if (premultiplies) Premultiply(order.picture);
+    Draw(order);
     lock.lock();
     if (order.isUrgent && --urgent == 0) changed.notify_all();
     done.push_back(std::move(order));

@@ -40,6 +40,7 @@ public:
 
 private:
     void Run();
+    void Draw(Order& order) const;
     void DrawNext(std::unique_lock<std::mutex>& lock);
 
     const bool premultiplies;

@@ -1,6 +1,7 @@
 #include "engine/view/WorldText.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Graphic.h"
 #include "engine/scene/SceneObject.h"
 
 void WorldText::Fields(FieldVisitor& fields) {
@@ -19,7 +20,7 @@ void WorldText::Draw(Painter& painter, const CameraMath& camera) {
     Vector2 middle = toPainter({});
     Vector2 right = toPainter({size, 0}) - middle;
     Vector2 down = toPainter({0, -size}) - middle;
-    float pixels = std::max(down.Length(), 1.0f);
+    float pixels = std::max(WidgetBrush::CalmScale(down.Length()), 1.0f);
     TextLayout layout(text, {.font = Font::Load(font),
                              .size = pixels,
                              .style = style,

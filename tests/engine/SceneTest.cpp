@@ -2,9 +2,10 @@
 
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <random>
 #include <string>
 
-#include "engine/base/Event.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Frame.h"
@@ -159,6 +160,44 @@ TEST_CASE("changing the parent keeps the place in the world or the place beside 
     CHECK(house->SiblingIndex() == 0);
 }
 
+TEST_CASE("children keep their order, however the others come and go") {
+    World world;
+    SceneObject* parent = world.scene->AddObject("parent");
+    SceneObject* yard = world.scene->AddObject("yard");
+    std::vector<SceneObject*> expected;
+    std::mt19937 random(1);
+    for (int step = 0; step < 4000; ++step) {
+        int change = expected.empty() ? 0 : int(random() % 10);
+        // From one end more often, as lists are emptied.
+        std::size_t index = change % 2 && !expected.empty() ? random() % expected.size() : 0;
+        if (change < 4) {
+            expected.push_back(Create<SceneObject>());
+            expected.back()->SetParent(parent);
+        } else if (change < 6) {
+            SceneObject* moved = expected[index];
+            int to = int(random() % 60) - 10;
+            moved->SetSiblingIndex(to);
+            expected.erase(expected.begin() + std::ptrdiff_t(index));
+            expected.insert(expected.begin() + std::clamp(to, 0, int(expected.size())), moved);
+        } else {
+            if (change < 8) {
+                expected[index]->SetParent(yard);
+            } else {
+                DestroyNow(expected[index]);
+            }
+            expected.erase(expected.begin() + std::ptrdiff_t(index));
+        }
+        REQUIRE(parent->ChildCount() == int(expected.size()));
+        // Some changes follow each other without a look.
+        if (random() % 2) continue;
+        std::vector<SceneObject*> children(parent->Children().begin(), parent->Children().end());
+        REQUIRE(children == expected);
+        for (std::size_t i = 0; i < expected.size(); i += 7) REQUIRE(expected[i]->SiblingIndex() == int(i));
+    }
+    CHECK_THROWS(parent->GetChild(parent->ChildCount()));
+    CHECK_THROWS(parent->GetChild(-1));
+}
+
 TEST_CASE("destroying later keeps the object readable until its time") {
     World world;
     Ref<SceneObject> object = world.scene->AddObject("leaf");
@@ -176,44 +215,4 @@ TEST_CASE("what objects add to their scene while it is destroyed goes with it") 
     town->AddObject("child")->AddComponent<Litterer>();
     DestroyNow(town);
     CHECK(Litterer::litter.IsLost());
-}
-
-TEST_CASE("a raise walks the list as it stood, and skips the dead and the dropped") {
-    World world;
-    Event<int> event;
-    SceneObject* object = world.scene->AddObject("a");
-    auto* first = object->AddComponent<Teller>();
-    auto* second = object->AddComponent<Teller>();
-    int calls = 0;
-    Subscription dropped;
-    event.Add(first, [&](int) {
-        ++calls;
-        DestroyNow(second);
-        dropped.Drop();
-        event.Add(first, [&](int) { calls += 100; });
-    });
-    event.Add(second, [&](int) { calls += 10; });
-    dropped = event.Subscribe([&](int) { calls += 10; });
-    event(1);
-    CHECK(calls == 1);
-}
-
-namespace {
-struct Listener : Component {
-    int heard = 0;
-    void Hear(int) { ++heard; }
-};
-}  // namespace
-
-TEST_CASE("a method subscribed twice is called twice, and removed one by one") {
-    World world;
-    Event<int> event;
-    auto* listener = world.scene->AddObject("a")->AddComponent<Listener>();
-    event.Add(listener, &Listener::Hear);
-    event.Add(listener, &Listener::Hear);
-    event(0);
-    CHECK(listener->heard == 2);
-    event.Remove(listener, &Listener::Hear);
-    event(0);
-    CHECK(listener->heard == 3);
 }

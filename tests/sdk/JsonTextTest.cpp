@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <random>
 
@@ -160,6 +161,43 @@ TEST_CASE("copies of an object share it, whatever its size") {
     CHECK(!read.ContainsKey("key 999 with a long name"));
     CHECK_THROWS(read.Add("key 998", 1));
     CHECK_THROWS(JsonObject(nullptr).Set("a", 1));
+}
+
+TEST_CASE("objects and arrays keep their order while entries come and go") {
+    JsonObject object;
+    JsonArray array;
+    std::vector<std::pair<std::string, int>> keys;
+    std::vector<int> elements;
+    std::mt19937 random(1);
+    for (int step = 0; step < 6000; ++step) {
+        // They grow to some hundreds and shrink again, several times.
+        bool isGrowing = step / 1000 % 2 == 0;
+        if (isGrowing) {
+            std::string key = std::to_string(random() % 1500) + (random() % 2 ? "" : " with a long name");
+            object.Set(key, step);
+            auto known = std::ranges::find(keys, key, &std::pair<std::string, int>::first);
+            if (known == keys.end()) known = keys.insert(known, {key, 0});
+            known->second = step;
+            array.Add(step);
+            elements.push_back(step);
+        }
+        if (!keys.empty() && (!isGrowing || step % 3 == 0)) {
+            auto leaving = keys.begin() + std::ptrdiff_t(random() % keys.size());
+            REQUIRE(object.Remove(leaving->first));
+            REQUIRE(!object.Remove(leaving->first));
+            keys.erase(leaving);
+            int index = step % 2 ? 0 : int(random() % elements.size());
+            array.RemoveAt(index);
+            elements.erase(elements.begin() + index);
+        }
+        REQUIRE(object.Count() == int(keys.size()));
+        if (step % 10) continue;
+        REQUIRE(object.ToJson() == JsonObject(keys).ToJson());
+        REQUIRE(array.ToJson() == JsonArray(elements).ToJson());
+        auto expected = keys.begin();
+        for (auto [key, value] : object) REQUIRE(key == expected++->first);
+        REQUIRE(expected == keys.end());
+    }
 }
 
 TEST_CASE("logs show an object over several lines") {

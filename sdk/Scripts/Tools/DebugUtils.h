@@ -13,7 +13,8 @@ namespace DebugUtils {
 // The children of a scene object; no other object has elements.
 inline std::vector<Ref<SceneObject>> toList(const Object* object) {
     auto* parent = dynamic_cast<const SceneObject*>(object);
-    return parent ? parent->Children() : std::vector<Ref<SceneObject>>();
+    if (!parent) return {};
+    return {parent->Children().begin(), parent->Children().end()};
 }
 
 // "1,2,3", without the commas of empty elements at either end.

@@ -50,9 +50,8 @@ void JsonArray::Set(int index, LooseValue value) {
 }
 
 void JsonArray::RemoveAt(int index) {
-    LooseValue* removed = &ElementOf(node, index);
-    std::move(removed + 1, node->items + node->count, removed);
-    std::destroy_at(node->items + --node->count);
+    ElementOf(node, index);
+    node->Remove(std::uint32_t(index));
 }
 
 void JsonArray::Clear() {

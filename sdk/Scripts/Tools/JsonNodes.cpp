@@ -4,6 +4,7 @@
 #include <new>
 #include <random>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/Memory.h"
 
@@ -56,7 +57,7 @@ bool AreEqual(const LooseValue& a, const LooseValue& b) {
 template <class Element>
 Element* MoveElements(Element* to, const Element* from, std::size_t count) {
     // Loose values hold no pointer into themselves, so they may be moved as bytes.
-    std::memcpy(static_cast<void*>(to), static_cast<const void*>(from), count * sizeof(Element));
+    std::memmove(static_cast<void*>(to), static_cast<const void*>(from), count * sizeof(Element));
     return to;
 }
 
@@ -106,12 +107,31 @@ JsonArrayNode* JsonArrayNode::Create(std::uint32_t capacity) {
 }
 
 void JsonArrayNode::Reserve(std::uint32_t wanted) {
+    if (front + wanted <= capacity) return;
+    // The free places in front serve again, but only when they are worth the move.
+    if (front <= capacity / 2) wanted = std::max(wanted, capacity + 1);
+    items = MoveElements(items - front, items, count);
+    front = 0;
     Grow(*this, items, OwnItems(), wanted);
+}
+
+// The shorter side closes up, so that a list can be emptied from either end.
+void JsonArrayNode::Remove(std::uint32_t index) {
+    LooseValue leaving = std::move(items[index]);
+    if (index < count / 2) {
+        MoveElements(items + 1, items, index);
+        ++items;
+        ++front;
+    } else {
+        MoveElements(items + index, items + index + 1, count - index - 1);
+    }
+    --count;
 }
 
 void JsonArrayNode::Clear() {
     std::destroy_n(items, count);
     count = 0;
+    items -= std::exchange(front, 0);
 }
 
 void JsonArrayNode::Destroy(JsonArrayNode* node) {
@@ -201,15 +221,25 @@ void JsonObjectNode::Append(LooseValue&& key, LooseValue&& value) {
     }
 }
 
+// In a large object the place stays empty for a while: closing it would cost a move of all that follow, and
+// the index.
 void JsonObjectNode::Remove(JsonObject::Entry* entry) {
-    std::move(entry + 1, entries + count, entry);
-    std::destroy_at(entries + --count);
+    JsonObject::Entry leaving = std::move(*entry);
+    ++removed;
+    if (count <= scanned || removed > count / 2) CloseHoles();
+}
+
+void JsonObjectNode::CloseHoles() {
+    auto isRemoved = [](const JsonObject::Entry& entry) { return entry.key.IsNull(); };
+    // What is left behind the last one is null and needs no end.
+    count = std::uint32_t(std::remove_if(entries, entries + count, isRemoved) - entries);
+    removed = 0;
     DropIndex();
 }
 
 void JsonObjectNode::Clear() {
     std::destroy_n(entries, count);
-    count = 0;
+    count = removed = 0;
     DropIndex();
 }
 
@@ -218,7 +248,9 @@ void JsonObjectNode::BuildIndex() {
     while (indexSize < capacity * 2) indexSize *= 2;
     index = static_cast<std::uint32_t*>(PoolAllocate(indexSize * sizeof *index));
     std::memset(index, 0, indexSize * sizeof *index);
-    for (std::uint32_t i = 0; i < count; ++i) EnterIndex(i);
+    for (std::uint32_t i = 0; i < count; ++i) {
+        if (!entries[i].key.IsNull()) EnterIndex(i);
+    }
 }
 
 void JsonObjectNode::DropIndex() {

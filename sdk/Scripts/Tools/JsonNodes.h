@@ -39,10 +39,13 @@ struct JsonArrayNode : LooseNode {
     std::uint32_t count = 0;
     std::uint32_t capacity;
     std::uint32_t ownCapacity;
+    // Free places before the first element, where others were removed.
+    std::uint32_t front = 0;
     LooseValue* items;
 
     LooseValue* OwnItems() { return reinterpret_cast<LooseValue*>(this + 1); }
     void Reserve(std::uint32_t wanted);
+    void Remove(std::uint32_t index);
     void Clear();
 
     static JsonArrayNode* Create(std::uint32_t capacity);
@@ -53,7 +56,9 @@ struct JsonObjectNode : LooseNode {
     // Above this many entries keys are found through the index.
     static constexpr std::uint32_t scanned = 12;
 
+    // Of the entries in use; among more than a few there may be some that were removed, whose key is null.
     std::uint32_t count = 0;
+    std::uint32_t removed = 0;
     std::uint32_t capacity;
     std::uint32_t ownCapacity;
     JsonObject::Entry* entries;
@@ -75,6 +80,7 @@ struct JsonObjectNode : LooseNode {
 
 private:
     void Reserve(std::uint32_t wanted);
+    void CloseHoles();
     void BuildIndex();
     void DropIndex();
     void EnterIndex(std::uint32_t number);

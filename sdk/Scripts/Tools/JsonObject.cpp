@@ -33,7 +33,7 @@ JsonObject::~JsonObject() {
 }
 
 int JsonObject::Count() const {
-    return node ? int(node->count) : 0;
+    return node ? int(node->count - node->removed) : 0;
 }
 
 const LooseValue* JsonObject::Find(std::string_view key) const {
@@ -74,10 +74,11 @@ void JsonObject::Clear() {
 }
 
 JsonObject::Iterator JsonObject::begin() const {
-    return Iterator(node ? node->entries : nullptr);
+    return node ? Iterator(node->entries, node->entries + node->count) : end();
 }
 JsonObject::Iterator JsonObject::end() const {
-    return Iterator(node ? node->entries + node->count : nullptr);
+    const Entry* end = node ? node->entries + node->count : nullptr;
+    return Iterator(end, end);
 }
 
 std::string JsonObject::ToJson() const {

@@ -21,18 +21,24 @@ public:
 
     class Iterator {
     public:
-        explicit Iterator(const Entry* entry) : entry(entry) {}
+        Iterator(const Entry* entry, const Entry* end) : entry(entry), end(end) { SkipRemoved(); }
         std::pair<std::string_view, const LooseValue&> operator*() const {
             return {entry->key.AsText(), entry->value};
         }
         Iterator& operator++() {
             ++entry;
+            SkipRemoved();
             return *this;
         }
         bool operator==(const Iterator&) const = default;
 
     private:
+        void SkipRemoved() {
+            while (entry != end && entry->key.IsNull()) ++entry;
+        }
+
         const Entry* entry;
+        const Entry* end;
     };
 
     JsonObject();

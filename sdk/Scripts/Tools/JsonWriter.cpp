@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <new>
+#include <utility>
 
 #ifdef __SSE2__
 #include <emmintrin.h>
@@ -92,11 +93,14 @@ void JsonWriter::Write(const LooseValue& value) {
         case Kind::Object: {
             auto* object = LooseParts::NodeOf<JsonObjectNode>(value);
             *out++ = '{';
+            bool isFirst = true;
             for (std::uint32_t i = 0; i < object->count; ++i) {
-                if (i > 0) *out++ = ',';
-                WriteText(object->entries[i].key);
+                const JsonObject::Entry& entry = object->entries[i];
+                if (entry.key.IsNull()) continue;  // it was removed
+                if (!std::exchange(isFirst, false)) *out++ = ',';
+                WriteText(entry.key);
                 *out++ = ':';
-                Write(object->entries[i].value);
+                Write(entry.value);
                 Reserve(stepRoom);
             }
             *out++ = '}';
