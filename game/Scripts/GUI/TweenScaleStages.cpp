@@ -6,17 +6,6 @@
 #include "engine/base/Maths.h"
 #include "engine/scene/SceneObject.h"
 
-template <class T>
-T* TweenScaleStages::Begin(SceneObject* object, float duration, const Vector3& baseScale,
-                           const std::vector<Vector3>& stages) {
-    if (stages.empty()) return nullptr;
-    T* tween = Tween::Begin<T>(object, duration);
-    tween->Stages.clear();
-    for (const Vector3& stage : stages) tween->Stages.push_back(Vector3::Scale(baseScale, stage));
-    tween->FinishIfInstant();
-    return tween;
-}
-
 void TweenScaleStages::OnUpdate(float factor, bool) {
     if (Stages.empty()) return;
     std::size_t last = Stages.size() - 1;

@@ -17,3 +17,14 @@ protected:
 
     std::vector<Vector3> Stages;
 };
+
+template <class T>
+T* TweenScaleStages::Begin(SceneObject* object, float duration, const Vector3& baseScale,
+                           const std::vector<Vector3>& stages) {
+    if (stages.empty()) return nullptr;
+    T* tween = Tween::Begin<T>(object, duration);
+    tween->Stages.clear();
+    for (const Vector3& stage : stages) tween->Stages.push_back(Vector3::Scale(baseScale, stage));
+    tween->FinishIfInstant();
+    return tween;
+}
