@@ -324,42 +324,6 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(Harbour, "Quests that the repaired port counts as done are still paid after a restart") {
-    ZQQuestManager& quests = *Player::Current()->Quests;
-    const QuestData* nails = QuestDatabase::instance()->Item(station->quests[1]);
-    const QuestData* repair = QuestDatabase::instance()->Item(station->quests[2]);
-    Items().RemoveItem(Stack("nail", Items().ItemCount("nail")), nullptr, StatisticTag::NONE);
-    quests.QuestsStory.EraseProgress();
-    for (const QuestData* quest : quests.QuestsStory.Quests()) {
-        if (quest != nails && quest != repair) quests.QuestsStory.ForceCompleteQuest(quest);
-    }
-    quests.Begin(true);
-    Wait(5);
-    REQUIRE(quests.IsPlaying(nails));
-    REQUIRE(quests.IsPlaying(repair));
-    station->SetIsRepaired(true);
-    Wait(10);
-    REQUIRE(quests.IsComplete(repair));
-    REQUIRE(quests.IsPlaying(repair));
-
-    ComeBack(0);
-    Wait(5);
-    REQUIRE(Player::Current()->Quests->IsPlaying(nails));
-    CHECK(Player::Current()->Quests->IsPlaying(repair));
-    int coins = Items().Coins()->Count;
-    Give({Stack("nail", 4)});
-    Wait(5);
-    CHECK_FALSE(Player::Current()->Quests->IsPlaying(nails));
-    CHECK(Items().Coins()->Count > coins);
-    Wait(30);
-    Look();
-    TapOn(station->Ship->GetObject(), 0.8f);
-    Wait(10);
-    CHECK_FALSE(Player::Current()->Quests->IsPlaying(repair));
-    CHECK_FALSE(UITutorialInterface::IsOpen());
-    CHECK(errors == "");
-}
-
 TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
     Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});

@@ -192,7 +192,7 @@ void QuestList::Finish(QuestActionsOrder* order) {
     std::erase(active, order);
     Owner->DropReward(order);
     Destroy(order->GetObject());
-    ForceCompleteQuest(quest);
+    complete.push_back(quest);
     GoOn();
 }
 
@@ -284,8 +284,7 @@ void QuestList::Deserialize(const JsonObject& record) {
     for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "s")) {
         JsonObject saved = value.AsObject();
         Quest quest = table->Item(JSONHelper::Get(saved, "_i", -1));
-        // One that runs may count as done already, like those of a repaired port. It is still to be paid.
-        if (!quest || Extensions::Contains(queued, quest)) continue;
+        if (!quest || IsComplete(quest) || Extensions::Contains(queued, quest)) continue;
         queued.push_back(quest);
         // One that only waited for its turn has nothing to go on with.
         if (saved.ContainsKey("s")) savegames.emplace(quest->id, saved);
