@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/motion/MoveAlong.h"
@@ -118,7 +117,7 @@ void Unit::MoveStop() {
 void Unit::RaiseStop() {
     if (isStopping) return;
     isStopping = true;
-    if (auto failures = Extensions::TryExecute(OnStop, this)) Log::Error(*failures);
+    Extensions::Tell(OnStop, this);
     isStopping = false;
 }
 
