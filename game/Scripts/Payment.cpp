@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
@@ -112,10 +113,14 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
 
 void Payment::PayFor(const ItemList& price, StatisticTag tag, std::function<bool()> begin,
                      SceneObject* source) {
-    auto onAccept = [price, tag, begin = std::move(begin)] {
-        if (!begin()) Items().AddItems(price, nullptr, tag, ProcessMethod::NoCheck);
-    };
+    auto onAccept = [price, tag, begin = std::move(begin)] { BeginPaid(price, tag, begin); };
     Pay(price, tag, onAccept, {}, source);
+}
+
+void Payment::BeginPaid(const ItemList& price, StatisticTag tag, const std::function<bool()>& begin) {
+    bool isBegun = false;
+    Hooks::Guard("What was paid for", nullptr, [&] { isBegun = begin(); });
+    if (!isBegun) Items().AddItems(price, nullptr, tag, ProcessMethod::NoCheck);
 }
 
 void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept, Action onDecline,

@@ -65,6 +65,18 @@ TEST_CASE_FIXTURE(Buyer, "what is paid for comes, though somebody who hears of t
     CHECK(errors.find("on purpose") != std::string::npos);
 }
 
+TEST_CASE_FIXTURE(Buyer, "what can't begin is paid back") {
+    Set("coin", 5);
+    for (bool fails : {false, true}) {
+        Payment::PayFor({Stack("coin", 5)}, StatisticTag::BUILD, [&] {
+            CHECK(Count("coin") == 0);
+            return fails ? throw std::runtime_error("on purpose") : false;
+        });
+        CHECK(Count("coin") == 5);
+    }
+    CHECK(errors.find("on purpose") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(Buyer, "missing goods can be bought without paying the price") {
     Set("gem", 3);
     Set("log", 2);

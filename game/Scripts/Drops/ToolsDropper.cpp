@@ -16,10 +16,9 @@ namespace {
 
 Ref<ToolsDropper> instance;
 
-void UseTypesOf(DropSettings& table, EntityCategory category) {
+void UseTypes(DropSettings& table, const EntityDatabase::Rows& types) {
     std::vector<std::string> names;
-    for (const EntityData* row : EntityDatabase::instance()->GetByCategory(category))
-        names.push_back(row->name);
+    for (const EntityData* row : types) names.push_back(row->name);
     table.Init(names);
 }
 
@@ -43,11 +42,13 @@ void ToolsDropper::Fields(FieldVisitor& fields) {
 }
 
 void ToolsDropper::OnWake() {
-    UseTypesOf(HouseDrops, EntityCategory::House);
-    UseTypesOf(GarbageDrops, EntityCategory::Garbage);
-    UseTypesOf(FarmDrops, EntityCategory::Farm);
-    UseTypesOf(FactoryDrops, EntityCategory::Factory);
-    UseTypesOf(BuyableClickersDrops, EntityCategory::Clicker);
+    const EntityDatabase& types = *EntityDatabase::instance();
+    UseTypes(HouseDrops, types.GetByCategory(EntityCategory::House));
+    // Dead plants are removed like other obstacles.
+    UseTypes(GarbageDrops, types.GetByBehaviour<EntityCollectable>());
+    UseTypes(FarmDrops, types.GetByCategory(EntityCategory::Farm));
+    UseTypes(FactoryDrops, types.GetByCategory(EntityCategory::Factory));
+    UseTypes(BuyableClickersDrops, types.GetByCategory(EntityCategory::Clicker));
     ClickerDrops.Prepare();
     EntityProducer::OnCollect.Add(this, [this](EntityProducer* producer) { OnProducerCollect(producer); });
     EntityCollectable::OnCollect.Add(this, [this](EntityCollectable* obstacle, bool forced) {
