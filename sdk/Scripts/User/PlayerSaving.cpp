@@ -26,8 +26,8 @@ void Player::Save(bool forced) {
     // A copy from the server that is only being looked at must never replace the own town.
     if (isAllowed && (!forced || !IsOwnProfile())) CanSave(isAllowed);
     if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
-    bool isWhole = WriteParts();
-    // The parts have begun a new day by now, if there is one, also when nothing reaches the disk.
+    const bool isWhole = WriteParts();
+    // They have begun a new day if there is one, and mustn't begin it again when this save fails.
     LastSaveUpdated = Clocks::Now();
     if (!isWhole) return;
     WriteHeader();
