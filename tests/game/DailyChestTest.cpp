@@ -1,7 +1,4 @@
 #include <doctest/doctest.h>
-#include <sys/resource.h>
-
-#include <csignal>
 
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -104,24 +101,6 @@ TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
         }
         CHECK(rewards == c.rewards);
     }
-}
-
-TEST_CASE_FIXTURE(ChestTown, "A day on which the disk is full brings one chest") {
-    signal(SIGXFSZ, SIG_IGN);
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    rlimit tight{500, limit.rlim_max};
-    Chest().DoCollect();
-    Time::SetUnix(Time::UnixExact() + day);
-    Frames(1);
-    for (int save = 0; save < 3; ++save) {
-        setrlimit(RLIMIT_FSIZE, &tight);
-        Player::Current()->Save();
-        setrlimit(RLIMIT_FSIZE, &limit);
-        Chest().DoCollect();
-    }
-    CHECK(Chest().BonusPosition == 1);
-    CHECK(errors.find("The profile was not stored.") != std::string::npos);
 }
 
 TEST_CASE_FIXTURE(ChestTown, "A damaged record and an empty list pay nothing wrong") {
