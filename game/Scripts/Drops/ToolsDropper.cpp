@@ -1,15 +1,18 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 
 #include "engine/base/Fields.h"
+#include "engine/content/Content.h"
 #include "engine/scene/Scene.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/EntityGroup.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -20,6 +23,22 @@ void UseTypes(DropSettings& table, const EntityDatabase::Rows& types) {
     std::vector<std::string> names;
     for (const EntityData* row : types) names.push_back(row->name);
     table.Init(names);
+}
+
+std::string KeyOf(int group, const std::string& postfix) {
+    return std::to_string(group) + (postfix.empty() ? "" : "_" + postfix);
+}
+
+std::vector<std::string> ClickerKeys() {
+    std::vector<std::string> keys;
+    for (const EntityGroup* group : Content::All<EntityGroup>()) keys.push_back(KeyOf(group->Index(), ""));
+    for (const PrefabGroup* group : Content::All<PrefabGroup>()) {
+        Extensions::AddOnce(keys, KeyOf(group->Index(), ""));
+        for (const ClickerObjectInfo& kind : group->Clickers) {
+            Extensions::AddOnce(keys, KeyOf(group->Index(), kind.Postfix));
+        }
+    }
+    return keys;
 }
 
 }  // namespace
@@ -49,7 +68,7 @@ void ToolsDropper::OnWake() {
     UseTypes(FarmDrops, types.GetByCategory(EntityCategory::Farm));
     UseTypes(FactoryDrops, types.GetByCategory(EntityCategory::Factory));
     UseTypes(BuyableClickersDrops, types.GetByCategory(EntityCategory::Clicker));
-    ClickerDrops.Prepare();
+    ClickerDrops.Init(ClickerKeys());
     EntityProducer::OnCollect.Add(this, [this](EntityProducer* producer) { OnProducerCollect(producer); });
     EntityCollectable::OnCollect.Add(this, [this](EntityCollectable* obstacle, bool forced) {
         return OnObstacleCollect(obstacle, forced);
@@ -113,8 +132,7 @@ bool ToolsDropper::OnClickerTapped(std::optional<int> groupIndex, const std::str
                                    SceneObject* view) {
     Player* player = Player::Current();
     if (groupIndex) {
-        std::string key = std::to_string(*groupIndex) + (postfix.empty() ? "" : "_" + postfix);
-        Drop(player, ClickerDrops, key, view, false, false, DisplayType::Normal);
+        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, false, DisplayType::Normal);
     }
     player->Items->AddItem(ItemDatabase::instance()->expId(), ClickerExperienceGain, view,
                            StatisticTag::DESTROY, ProcessMethod::NoCheck, DisplayType::Normal);
