@@ -3,6 +3,7 @@
 #include "engine/device/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/motion/AnimationClip.h"
@@ -11,6 +12,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Quests/QuestReward.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -240,6 +242,26 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
     popup->Close();
     Frames(5);
     CHECK(first->IsOpened());
+}
+
+TEST_CASE_FIXTURE(Interface, "a hidden reward leaves its place in the list empty") {
+    std::vector<Ref<Label>> labels;
+    std::vector<Ref<Image>> icons;
+    for (int i = 0; i < 4; ++i) {
+        labels.emplace_back(Child("label")->AddComponent<Label>());
+        icons.emplace_back(Child("icon")->AddComponent<Image>());
+    }
+    std::vector<SharedReward> rewards;
+    for (int count : {5, 6, 7}) rewards.push_back(std::make_shared<QuestReward>(0, count));
+    rewards[1]->visibility = QuestRewardVisibility::Hidden;
+    GUIManager::SetupRewardList(labels, icons, rewards);
+    std::string shown;
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        bool isShown = labels[i]->GetObject()->IsActive();
+        CHECK(icons[i]->GetObject()->IsActive() == isShown);
+        shown += isShown ? labels[i]->text : "-";
+    }
+    CHECK(shown == "5-7-");
 }
 
 TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight") {

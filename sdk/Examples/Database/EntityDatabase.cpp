@@ -206,7 +206,3 @@ EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
     }
     return report;
 }
-
-EntityDatabase::NewsReport Extensions::GetLevelupNews(const Player* player) {
-    return EntityDatabase::GetNews(player->level());
-}

@@ -108,10 +108,3 @@ public:
 protected:
     const ClassInfo& RowClass() const override;
 };
-
-namespace Extensions {
-
-// What the player's level brought.
-EntityDatabase::NewsReport GetLevelupNews(const Player* player);
-
-}  // namespace Extensions
