@@ -6,7 +6,6 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
@@ -17,7 +16,6 @@
 #include "sdk/Scripts/GUI/UIDialogVideo.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
@@ -27,8 +25,6 @@ void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
 // ---- Parts ----
 
 namespace {
-
-constexpr float secondsUnseen = 0.25f;
 
 // Each class of parts says in its Init what it needs.
 template <class Part, class... Parameters, class... Values>
@@ -149,16 +145,6 @@ void UIDialog::Init(const std::string& title, const Parts& parts) {
         if (shownCount != current) return;
     }
     WindowBase::Open();
-    if (!IsOpened()) return;
-    // The second of two quick taps is no answer to what the player hasn't seen yet.
-    auto group = GetComponent<WidgetGroup>();
-    group->usable = false;
-    Extensions::CallTimeout(
-        this,
-        [this, group, current] {
-            if (IsOpened() && shownCount == current) group->usable = true;
-        },
-        secondsUnseen);
 }
 
 UIDialog::Action UIDialog::ExecuteAndClose(Action action) {
