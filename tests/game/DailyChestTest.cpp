@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
 TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
     struct Case {
         EntityDaily::LogicType logic;
-        // c: it is collected, d: the next day comes, m: some days are missed.
+        // c: it is collected, d: the next day comes, m: some days are missed, b: the clock is set back.
         std::string days;
         // After each day. The first list has 1 to 3 coins, the second one 11 to 13.
         std::string rewards;
@@ -71,7 +71,8 @@ TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
                           {everyDay, "cdm", "2 11 "},
                           {everyDay, "dcdd", "1 2 2 "},
                           {forDays, "cdcdcdcdcdcd", "2 3 11 12 13 11 "},
-                          {forDays, "cdddd", "2 2 11 11 "}}) {
+                          {forDays, "cdddd", "2 2 11 11 "},
+                          {forDays, "cbdddd", "2 2 2 11 "}}) {
         CAPTURE(c.days);
         Restart(0);
         EntityDaily& chest = Chest();
@@ -88,6 +89,10 @@ TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
         for (char step : c.days) {
             if (step == 'c') {
                 chest.DoCollect();
+                continue;
+            }
+            if (step == 'b') {
+                Clocks::time -= 10 * day;
                 continue;
             }
             Clocks::time += day;

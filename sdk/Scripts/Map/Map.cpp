@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Road/RoadHighlight.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 // What the player's hand does on the map: select, lift, move, turn and put down. The grid is written in
@@ -344,7 +345,8 @@ void Map::DragFinalize() {
         NormalMode();
         DeselectCurrentMapObject(nullptr);
     }
-    OnDragFinalize(object);
+    // What was put down is paid for and built after this.
+    Extensions::Tell(OnDragFinalize, object.Get());
 }
 
 void Map::DoFlip() {
