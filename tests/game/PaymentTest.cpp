@@ -57,6 +57,30 @@ TEST_CASE_FIXTURE(Buyer, "an offer looks at the stock again when it is accepted"
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(Buyer, "gems of a price are paid beside those for its missing goods") {
+    struct Case {
+        int gems, logs;
+        bool isOffered;
+        const char* answer;
+        int gemsLeft, logsLeft;
+    };
+    // 4 gems and 5 logs are asked for.
+    for (const Case& c : {Case{10, 0, true, "paid ", 1, 0}, Case{8, 0, true, "declined ", 8, 0},
+                          Case{3, 5, false, "declined ", 3, 5}, Case{4, 5, false, "paid ", 0, 0}}) {
+        CAPTURE(c.gems);
+        Set("gem", c.gems);
+        Set("log", c.logs);
+        answer.clear();
+        Payment::Pay({Stack("gem", 4), Stack("log", 5)}, StatisticTag::BUILD, accept, decline);
+        CHECK((answer == "") == c.isOffered);
+        if (c.isOffered) Accept();
+        CHECK(answer == c.answer);
+        CHECK(Count("gem") == c.gemsLeft);
+        CHECK(Count("log") == c.logsLeft);
+    }
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(Buyer, "what is paid for comes, though somebody who hears of the payment fails") {
     Subscription broken = PlayerItems::OnGlobalItemsUpdate.Subscribe(
         [](int, int, SceneObject*, StatisticTag) { throw std::runtime_error("on purpose"); });

@@ -57,8 +57,13 @@ EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* con
     position.x = JSONHelper::Get(record, "x", position.x);
     position.z = JSONHelper::Get(record, "z", position.z);
     if (!entity) {
-        entity = Create(EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1)), position, id,
-                        controller);
+        int type = JSONHelper::Get(record, "sId", -1);
+        const ::EntityData* row = EntityDatabase::instance()->Item(type);
+        if (!row && type >= 0) {
+            Log::Error("Entity type with id " + std::to_string(type) +
+                       " not found. Ids that saves know must stay");
+        }
+        entity = Create(row, position, id, controller);
         if (!entity) return nullptr;
     }
     entity->SetViewObjectPosition(position);

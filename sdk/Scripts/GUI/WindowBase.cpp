@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -82,7 +83,8 @@ void WindowBase::Close(bool forced) {
     AddClosed();
     GiveBackdropBack();
     if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(false, this);
-    OnClose();
+    // Whatever fails in here, the queue and the quests must hear that the window is gone.
+    Hooks::Guard("OnClose", this, [this] { OnClose(); });
     CallClosed();
 }
 

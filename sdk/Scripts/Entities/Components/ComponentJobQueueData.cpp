@@ -227,6 +227,9 @@ bool ComponentJobQueueData::IsClaimAllowed() {
 
 bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType display, bool byType) {
     if (std::find(drops.begin(), drops.end(), drop) == drops.end() || !IsClaimAllowed()) return false;
+    // Whoever is told may end the entity, as above.
+    PlayerItems& items = *Entity()->GetPlayer()->Items;
+    Ref<SceneObject> source = Entity()->ViewGameObject();
     const ItemData* kind = drop->AsItem;
     while (drop) {
         int count = one ? 1 : drop->Count;
@@ -235,14 +238,13 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
         const int before = drop->Count;
         drop->Count = std::max(0, before - count);
         if (drop->Count == 0) std::erase(drops, drop);
-        if (kind &&
-            !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
-                                                   StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
+        if (kind && !items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject,
+                                   display)) {
             drop->Count = before;
             drops = waiting;
             return false;
         }
-        if (kind) AddExperience(*Entity()->GetPlayer()->Items, Entity()->ViewGameObject(), kind, count);
+        if (kind) AddExperience(items, source, kind, count);
         NotifyDropUpdate();
         Tell(OnDropClaimed, this, drop);
         Tell(OnGlobalDropClaimed, this, drop);
