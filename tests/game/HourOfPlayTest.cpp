@@ -280,8 +280,8 @@ private:
             if (!entity || !IsOnOpenLand(entity)) continue;
             auto* site = dynamic_cast<EntityBuilder*>(entity.Get());
             auto* ruin = dynamic_cast<Repairable*>(entity.Get());
-            bool isDone =
-                site ? site->IsComplete() : ruin && !ruin->IsRepaired() && ruin->Job && ruin->Job->GotDrop();
+            // Some count as repaired before their tent is opened.
+            bool isDone = site ? site->IsComplete() : ruin && ruin->IsRepairing() && ruin->Job->GotDrop();
             if (!isDone || IsVain(entity.Get())) continue;
             TapOn(entity);
             Pass(3);
