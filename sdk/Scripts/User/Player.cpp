@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
 
 #include "engine/base/Fields.h"
@@ -201,11 +200,7 @@ void Player::UpdateNewsList() {
     auto add = [this](const EntityData* row) {
         if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
     };
-    // Several levels may have been reached at once.
-    std::set<int> levels(Items->levelRewards.begin(), Items->levelRewards.end());
-    levels.insert(_level);
-    for (int level : levels) {
-        EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
+    for (const EntityDatabase::NewsReport& news : Extensions::GetLevelupNews(this)) {
         for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
         for (const EntityData* row : news.NewEntities) add(row);
     }
