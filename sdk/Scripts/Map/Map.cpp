@@ -281,7 +281,11 @@ void Map::ShowConfirm() {
         DragAccept(false);
         return;
     }
-    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
+    EntityBase* entity = currentMapObject->Entity();
+    // What is still to be bought shows its price there, what comes out of the storage needs no window.
+    bool isNew = entity->EntityData() != entity->PlacedData();
+    auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
+    if (window && !isNew) window->Open(entity);
     Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 
