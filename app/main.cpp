@@ -5,10 +5,12 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <exception>
 #include <filesystem>
 #include <optional>
 #include <string>
 
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/device/Application.h"
 #include "engine/device/Audio.h"
@@ -108,7 +110,12 @@ int main(int count, char** words) {
     // Nobody hears a run without a window, but its sounds last as long as ever.
     if (options.frames > 0) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Audio::Open("content/sounds");
-    RegisterGameClasses();
+    try {
+        RegisterGameClasses();
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return 1;
+    }
     InitGameStatics();
     std::optional<DesktopNotifications> reminders;
     if (options.frames == 0) reminders.emplace();

@@ -35,6 +35,7 @@
 #include "game/Tovrana/Population.h"
 #include "game/Tovrana/VCFreeArea.h"
 #include "sdk/RegisterClasses.h"
+#include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterGameClasses() {
@@ -94,4 +95,5 @@ void RegisterGameClasses() {
     RegisterEffectClasses();
     RegisterModelClasses();
     RegisterChristmasClasses();
+    Player::CheckRegistered();
 }

@@ -2,6 +2,8 @@
 
 #include <cstdio>
 #include <mutex>
+#include <string>
+#include <unordered_map>
 
 #include "engine/base/LogWatch.h"
 
@@ -13,6 +15,8 @@ struct State {
     bool silent = false;
     std::function<void(LogType, std::string_view)> watcher;
     LogType least = LogType::Log;
+    // How often each error was told.
+    std::unordered_map<std::string, int> errors;
 };
 
 State& GetState() {
@@ -20,21 +24,31 @@ State& GetState() {
     return state;
 }
 
+bool IsPowerOfTen(int number) {
+    while (number % 10 == 0) number /= 10;
+    return number == 1;
+}
+
 void Write(LogLevel level, LogType type, std::string_view line) {
     static constexpr const char* prefixes[] = {"", "Warning: ", "Error: "};
     State& state = GetState();
     Log::Listener listener;
     std::function<void(LogType, std::string_view)> watcher;
-    bool silent;
+    bool silent = false;
+    int times = 1;
     {
         std::lock_guard guard(state.lock);
         if (type > state.least) return;
         watcher = state.watcher;
         listener = state.listener;
         silent = state.silent && listener;
+        if (level == LogLevel::Error) times = ++state.errors[std::string(line)];
     }
-    if (!silent) {
-        std::fprintf(stderr, "%s%.*s\n", prefixes[int(level)], int(line.size()), line.data());
+    // What fails in every frame would drown all else.
+    if (!silent && IsPowerOfTen(times)) {
+        std::string again = times > 1 ? " (" + std::to_string(times) + " times)" : "";
+        std::fprintf(stderr, "%s%.*s%s\n", prefixes[int(level)], int(line.size()), line.data(),
+                     again.c_str());
     }
     if (listener) listener(level, line);
     if (watcher) watcher(type, line);

@@ -86,12 +86,8 @@ struct Authored {
 
 // None when its class is unknown.
 DataAsset* MakeAsset(const ContentNode& node, ContentReader& reader) {
-    const ClassInfo* info = Classes::Find(node.key);
-    if (!info || !info->create || !info->IsA(ClassInfo::Of<DataAsset>())) {
-        reader.Fault(node, "There is no asset class \"" + node.key +
-                               "\". Is it registered in its folder's RegisterClasses.cpp?");
-        return nullptr;
-    }
+    const ClassInfo* info = reader.FindClass(node, node.key, ClassInfo::Of<DataAsset>());
+    if (!info) return nullptr;
     auto* asset = static_cast<DataAsset*>(info->create());
     asset->name = node.Text();
     if (Content::Find(*info, asset->name)) {

@@ -42,6 +42,23 @@ std::string ContentReader::Place(const ContentNode& node) const {
     return (node.otherFile ? *node.otherFile : file.name) + ":" + std::to_string(node.line);
 }
 
+const ClassInfo* ContentReader::FindClass(const ContentNode& node, const std::string& name,
+                                          const ClassInfo& kind) {
+    const ClassInfo* info = Classes::Find(name);
+    if (!info) {
+        Fault(node,
+              "There is no class \"" + name + "\". Is it registered in its folder's RegisterClasses.cpp?");
+    } else if (!info->IsA(kind)) {
+        Fault(node, "\"" + name + "\" isn't registered as a " + kind.name);
+    } else if (!info->create) {
+        Fault(node,
+              "\"" + name + "\" can't be made: it is abstract, or has no constructor without arguments");
+    } else {
+        return info;
+    }
+    return nullptr;
+}
+
 // ---- Fields ----
 
 void ContentReader::ReadFields(Object& object, const std::vector<ContentNode>& nodes) {
@@ -163,7 +180,9 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
         int count = isRotation ? 3 : type.floats;
         float read[4] = {};
         if (first + std::size_t(count) > texts.size() || !ReadFloats(texts, first, read, count)) {
-            Fault(node, "\"" + node.key + "\" needs " + std::to_string(count) + " numbers");
+            bool isColor = &type == &FieldTypeOf<Color>();
+            Fault(node, "\"" + node.key + "\" needs " + (isColor ? "a colour such as #b0a090, or " : "") +
+                            std::to_string(count) + " numbers");
             return texts.size() - first;
         }
         if (isRotation) {
@@ -219,7 +238,12 @@ void ContentReader::ReadText(void* field, const FieldType& type, const std::stri
             std::int64_t value = 0;
             for (const std::string& name : Text::Split(text, '|')) {
                 std::optional<std::int64_t> member = type.enumeration->ValueOf(name);
-                if (!member) return Fault(node, "There is no \"" + name + "\" to choose here");
+                if (!member) {
+                    std::string choice;
+                    for (const EnumMember& other : type.enumeration->members)
+                        choice += " " + std::string(other.name);
+                    return Fault(node, "\"" + name + "\" is none of" + choice);
+                }
                 value |= *member;
             }
             return WriteWhole(field, type, value);
@@ -282,7 +306,7 @@ SceneObject* ContentReader::ReadObject(const ContentNode& node) {
         std::vector<std::string> names = node.Values();
         SceneObject* original = names.empty() ? nullptr : Content::Template(names[0]);
         if (!original) {
-            Fault(node, "There is no template \"" + node.rest + "\"");
+            Fault(node, "There is no template \"" + (names.empty() ? "" : names[0]) + "\"");
             return nullptr;
         }
         SceneObject* copy = original->Copy();
@@ -337,11 +361,8 @@ void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNod
 
 void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node,
                                   std::vector<const Component*>& read) {
-    const ClassInfo* info = Classes::Find(node.rest);
-    if (!info || !info->create || !info->IsA(ClassInfo::Of<Component>())) {
-        return Fault(node, "There is no component class \"" + node.rest +
-                               "\". Is it registered in its folder's RegisterClasses.cpp?");
-    }
+    const ClassInfo* info = FindClass(node, node.rest, ClassInfo::Of<Component>());
+    if (!info) return;
     Component* component = nullptr;
     for (const Ref<Component>& existing : object.Components()) {
         bool isRead = std::find(read.begin(), read.end(), existing.Get()) != read.end();

@@ -26,6 +26,9 @@ public:
     // Sets the links between objects, once all trees that may be linked exist.
     void ResolveLinks(const std::vector<Ref<SceneObject>>& roots);
 
+    // The registered class that the author names, if one of the kind can be made; none is a fault.
+    const ClassInfo* FindClass(const ContentNode& node, const std::string& name, const ClassInfo& kind);
+
     void Fault(const ContentNode& node, const std::string& message);
     // "FILE:LINE"
     std::string Place(const ContentNode& node) const;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
@@ -77,7 +78,10 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
 void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Action onDecline,
                   SceneObject* source) {
     const ItemList price = PlayerItems::SumUp(asked);
-    if (price.size() == 1 && price[0]->id() == ItemDatabase::instance()->bankCurrencyId()) {
+    auto isGems = [id = ItemDatabase::instance()->bankCurrencyId()](const SharedItem& item) {
+        return item->id() == id;
+    };
+    if (price.size() == 1 && isGems(price[0])) {
         if (TakeGems(price[0], tag, source)) {
             Run(onAccept);
         } else {
@@ -97,11 +101,21 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
         Run(onDecline);
         return;
     }
+    // Gems aren't sold for gems: those of the price are paid with those for the missing goods.
+    std::erase_if(shortage, isGems);
     SharedItem gems = GemPrice(shortage);
+    for (const SharedItem& item : price) {
+        if (isGems(item)) gems->Count = LimitToInt(std::int64_t(gems->Count) + item->Count);
+    }
+    if (shortage.empty()) {
+        OpenBank(gems->id(), tag);
+        return Run(onDecline);
+    }
     // The gems pay for what is missing, so only what the player has of the price is taken.
     auto accept = [=, origin = Ref(source)] {
         if (!TakeGems(gems, tag, origin)) return Run(onDecline);
         for (const SharedItem& item : price) {
+            if (isGems(item)) continue;
             int count = std::min(item->Count, Items().ItemCount(item->id()));
             if (count > 0) Items().RemoveItem(item->id(), count, origin, tag);
         }
@@ -112,10 +126,14 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
 
 void Payment::PayFor(const ItemList& price, StatisticTag tag, std::function<bool()> begin,
                      SceneObject* source) {
-    auto onAccept = [price, tag, begin = std::move(begin)] {
-        if (!begin()) Items().AddItems(price, nullptr, tag, ProcessMethod::NoCheck);
-    };
+    auto onAccept = [price, tag, begin = std::move(begin)] { BeginPaid(price, tag, begin); };
     Pay(price, tag, onAccept, {}, source);
+}
+
+void Payment::BeginPaid(const ItemList& price, StatisticTag tag, const std::function<bool()>& begin) {
+    bool isBegun = false;
+    Hooks::Guard("What was paid for", nullptr, [&] { isBegun = begin(); });
+    if (!isBegun) Items().AddItems(price, nullptr, tag, ProcessMethod::NoCheck);
 }
 
 void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept, Action onDecline,

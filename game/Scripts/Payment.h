@@ -19,9 +19,12 @@ public:
                     SceneObject* source = nullptr) {
         Pay(ItemList{item}, tag, std::move(onAccept), std::move(onDecline), source);
     }
-    // The player gets the price back when what was paid for answers that it isn't wanted any more.
+    // The player gets the price back when what was paid for fails, or answers that it isn't wanted any more.
+    // Once it has begun it mustn't fail: whoever is told of it may.
     static void PayFor(const ItemList& price, StatisticTag tag, std::function<bool()> begin,
                        SceneObject* source = nullptr);
+    // The same for what is part of a larger payment.
+    static void BeginPaid(const ItemList& price, StatisticTag tag, const std::function<bool()>& begin);
     // Buys what is missing of the list for gems and puts it into storage; takes nothing else.
     static void PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept = {},
                                  Action onDecline = {}, SceneObject* source = nullptr);

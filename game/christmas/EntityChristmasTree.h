@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/Enumerations.h"
 #include "sdk/Scripts/Tools/Expression.h"
@@ -18,9 +19,9 @@ public:
     // By the player's level.
     Expression joyNeeded{"45 + L * L * 5"};
     // The id of what counts as joy.
-    int joyItem = 0;
+    RowId<ItemData> joyItem;
     // The id of the row whose orders pay the presents.
-    int joyGenerator = 0;
+    RowId<TaskData> joyGenerator;
     const ItemData* JoyItem = nullptr;
 
     // The last joy that was missing has come.

@@ -150,19 +150,17 @@ Fruit fig
                          "test"));
     Log::Listen({});
     std::vector<std::string> expected{
-        "test:1: There is no asset class \"Vegetable\". Is it registered in its folder's "
-        "RegisterClasses.cpp?",
+        "test:1: There is no class \"Vegetable\". Is it registered in its folder's RegisterClasses.cpp?",
         "test:16: There is another Fruit \"fig\"",
-        "test:12: There is no component class \"Twig\". Is it registered in its folder's "
-        "RegisterClasses.cpp?",
+        "test:12: There is no class \"Twig\". Is it registered in its folder's RegisterClasses.cpp?",
         "test:15: \"x\" is no fitting whole number",
         "test:14: There is no object or template \"bush/flower\", and it is no kind of Branch",
         "test:3: \"300\" is no fitting whole number",
         "test:4: Fruit has no field \"pryce\"",
         "test:5: \"perhaps\" is neither yes nor no",
-        "test:6: There is no \"Salty\" to choose here",
+        "test:6: \"Salty\" is none of Sweet Sour",
         "test:7: There is no Fruit \"banana\"",
-        "test:8: \"color\" needs 4 numbers",
+        "test:8: \"color\" needs a colour such as #b0a090, or 4 numbers",
         "test:9: \"5\" is one value too many",
     };
     CHECK(Content::Faults() == expected);

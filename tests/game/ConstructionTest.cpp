@@ -2,6 +2,7 @@
 
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Components/NextProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -113,6 +114,15 @@ TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with,
     Frames(300);
     CHECK(Items().Experience()->Count == experience + pack.expOnBuild);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SiteTown, "Who hurries a building site is led to the next one, whatever is built there") {
+    Ref<EntityBuilder> house = Finished("house_1");
+    Ref<EntityBuilder> mill = EntityBuilder::CreateStatic(Row("mill"), {4, 0, 20}, true);
+    for (EntityBuilder* site : {house.Get(), mill.Get()}) site->jobs->AddJob(100);
+    Entities().GetEntity(Row("bakery"))->GetData<ComponentJobQueueData>()->AddJob(100);
+    CHECK(_ComponentJobQueueDataHelper::GetNextByCategory(house, true, -1) == mill);
+    CHECK(_ComponentJobQueueDataHelper::GetNextByCategory(mill, true, -1) == house);
 }
 
 TEST_CASE_FIXTURE(SiteTown, "A site without a tent is opened by the second tap") {

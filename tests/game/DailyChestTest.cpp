@@ -14,7 +14,11 @@ namespace {
 constexpr int day = 24 * 60 * 60;
 
 struct ChestTown : TestTown {
-    ChestTown() { Frames(120); }
+    ChestTown() {
+        CHECK_FALSE(Chest().ViewObject);
+        Player::Current()->SetLevel(3);
+        Frames(120);
+    }
     EntityDaily& Chest() { return *Player::Current()->Entities->GetEntity<EntityDaily>(); }
     int Coins() { return Items().Coins()->Count; }
 };
@@ -39,8 +43,9 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     CHECK(Coins() == coins + 50);
     Restart(60);
     Frames(60);
+    coins = Coins();
     Chest().DoCollect();
-    CHECK(Coins() == coins + 50);
+    CHECK(Coins() == coins);
 
     Restart(day);
     CHECK_FALSE(Chest().IsCollected());
@@ -60,7 +65,7 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
 TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
     struct Case {
         EntityDaily::LogicType logic;
-        // c: it is collected, d: the next day comes, m: some days are missed.
+        // c: it is collected, d: the next day comes, m: some days are missed, b: the clock is set back.
         std::string days;
         // After each day. The first list has 1 to 3 coins, the second one 11 to 13.
         std::string rewards;
@@ -71,7 +76,8 @@ TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
                           {everyDay, "cdm", "2 11 "},
                           {everyDay, "dcdd", "1 2 2 "},
                           {forDays, "cdcdcdcdcdcd", "2 3 11 12 13 11 "},
-                          {forDays, "cdddd", "2 2 11 11 "}}) {
+                          {forDays, "cdddd", "2 2 11 11 "},
+                          {forDays, "cbdddd", "2 2 2 11 "}}) {
         CAPTURE(c.days);
         Restart(0);
         EntityDaily& chest = Chest();
@@ -88,6 +94,10 @@ TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
         for (char step : c.days) {
             if (step == 'c') {
                 chest.DoCollect();
+                continue;
+            }
+            if (step == 'b') {
+                Clocks::time -= 10 * day;
                 continue;
             }
             Clocks::time += day;
@@ -118,10 +128,10 @@ TEST_CASE_FIXTURE(ChestTown, "The chest comes with its level, and can be hidden"
     CHECK_FALSE(Chest().ViewObject);
     Restart(10);
     CHECK_FALSE(Chest().ViewObject);
-    Chest().LevelRequired = 2;
+    Chest().LevelRequired = 4;
     Chest().SetIsForcedHidden(false);
     CHECK_FALSE(Chest().ViewObject);
-    Player::Current()->SetLevel(2);
+    Player::Current()->SetLevel(4);
     CHECK(Chest().ViewObject);
 
     // Who quits before the quest is over finds it gone until the story shows it.

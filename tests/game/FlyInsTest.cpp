@@ -99,6 +99,8 @@ TEST_CASE_FIXTURE(FlyTown, "Coins that are spent leave their counter one by one,
     Items().RemoveItem(Stack("coin", 3), Bakery(), StatisticTag::BUY);
     Items().RemoveItem(Stack("gem", 5), Bakery(), StatisticTag::BUY);
     CHECK(Shown("Right/Gems") == "20");
+    Give({Stack("gem", 4)});
+    CHECK(Shown("Right/Gems") == "24");
     std::string shown = Shown("Right/Coins") + " ";
     for (int i = 0; i < 60; ++i) {
         Frames(1);

@@ -4,6 +4,7 @@
 #include "game/Scripts/GUI/NeedPeopleMessages.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
@@ -76,13 +77,14 @@ TEST_CASE("The main screen slides away, and says what to build in the player's l
     CHECK(Scenes::Find("Interface/Main/Bar/Right/Shop")->Position().y == doctest::Approx(shop.y));
     for (LanguageCode language : {LanguageCode::EN, LanguageCode::RU}) {
         Language::SwitchLanguage(language);
-        NeedPeopleMessages::Instance()->Show(language == LanguageCode::EN);
+        for (int tap = 0; tap < 2; ++tap) NeedPeopleMessages::Instance()->Show(language == LanguageCode::EN);
         town.Frames(70);
         CHECK(NeedPeopleMessages::Instance()->IsOpened());
         CHECK(NeedPeopleMessages::Instance()->desText->text.find("#!#") == std::string::npos);
         town.Picture(language == LanguageCode::EN ? "people_en" : "people_ru");
         CHECK(town.Tap("NeedsPeople/Ok"));
         CHECK_FALSE(NeedPeopleMessages::Instance()->IsOpened());
+        CHECK(ShopWindow::instance()->IsOpened());
     }
     CHECK(town.errors == "");
 }

@@ -57,11 +57,47 @@ TEST_CASE_FIXTURE(Buyer, "an offer looks at the stock again when it is accepted"
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(Buyer, "gems of a price are paid beside those for its missing goods") {
+    struct Case {
+        int gems, logs;
+        bool isOffered;
+        const char* answer;
+        int gemsLeft, logsLeft;
+    };
+    // 4 gems and 5 logs are asked for.
+    for (const Case& c : {Case{10, 0, true, "paid ", 1, 0}, Case{8, 0, true, "declined ", 8, 0},
+                          Case{3, 5, false, "declined ", 3, 5}, Case{4, 5, false, "paid ", 0, 0}}) {
+        CAPTURE(c.gems);
+        Set("gem", c.gems);
+        Set("log", c.logs);
+        answer.clear();
+        Payment::Pay({Stack("gem", 4), Stack("log", 5)}, StatisticTag::BUILD, accept, decline);
+        CHECK((answer == "") == c.isOffered);
+        if (c.isOffered) Accept();
+        CHECK(answer == c.answer);
+        CHECK(Count("gem") == c.gemsLeft);
+        CHECK(Count("log") == c.logsLeft);
+    }
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(Buyer, "what is paid for comes, though somebody who hears of the payment fails") {
     Subscription broken = PlayerItems::OnGlobalItemsUpdate.Subscribe(
         [](int, int, SceneObject*, StatisticTag) { throw std::runtime_error("on purpose"); });
     Payment::Pay({Stack("coin", 5)}, StatisticTag::BUILD, accept, decline);
     CHECK(answer == "paid ");
+    CHECK(errors.find("on purpose") != std::string::npos);
+}
+
+TEST_CASE_FIXTURE(Buyer, "what can't begin is paid back") {
+    Set("coin", 5);
+    for (bool fails : {false, true}) {
+        Payment::PayFor({Stack("coin", 5)}, StatisticTag::BUILD, [&] {
+            CHECK(Count("coin") == 0);
+            return fails ? throw std::runtime_error("on purpose") : false;
+        });
+        CHECK(Count("coin") == 5);
+    }
     CHECK(errors.find("on purpose") != std::string::npos);
 }
 
@@ -142,5 +178,26 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     Frames(20);
     UIDialog::Show("title", {UIDialog::Label("text")});
     CHECK(answer == "declined ");
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the first one has opened") {
+    Set("gem", 900);
+    Items().ExtendStorage(Items().GetStorage());
+    Frames(20);
+    const char* buy = "Interface/Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
+    REQUIRE(Scenes::Find(buy));
+    Vector3 corners[4];
+    RectangleNode::Of(Scenes::Find(buy))->WorldCorners(corners);
+    Vector2 button{(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    for (int tap = 0; tap < 2; ++tap) {
+        Press(button);
+        Frames(2);
+        Release(button);
+        Frames(2);
+    }
+    CHECK(Count("gem") == 900);
+    Accept();
+    CHECK(Count("gem") < 900);
     CHECK(errors == "");
 }

@@ -7,6 +7,7 @@
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -43,6 +44,10 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     for (ItemPrefab* cell : window->rewardItems->GetObject()->GetComponentsInChildren<ItemPrefab>())
         shown += cell->countText->text + " ";
     CHECK(shown == "x130 x2 ");
+    // The shop marks what either of them brought.
+    for (const char* building : {"hen", "sawmill"}) {
+        CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
+    }
     CHECK(Tap("LevelUp/Take"));
     Frames(400);
     CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());

@@ -89,7 +89,7 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     Picture("yard_1_fed");
     Vector3 before = Yard()->Units[0]->ViewObjectWorldPosition();
 
-    for (std::size_t hen : {0, 1}) Jobs(hen).ClearJobs();
+    for (std::size_t hen : {0u, 1u}) Jobs(hen).ClearJobs();
     Jobs(0).AddJob(90, egg, 1);
     Jobs(1).AddJob(30, egg, 1);
     CHECK(Shown("Bar/Time") == Clocks::SecToTime(30));

@@ -3,6 +3,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
 #include "sdk/Scripts/Database/FilterValues.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "tests/sdk/ItemsTown.h"
@@ -185,7 +186,13 @@ EntityDatabase entities
                 - ComponentAnimatorSettings
                     States
                         - PRODUCE work
+AnimatorController building
+    states
+        -
+            name work
 template shed
+    component Animator
+        controller building
 EntityData mill
     id 1
     category Factory
@@ -216,6 +223,32 @@ EntityData forge
         REQUIRE(looks->Find(EntityState::PRODUCE));
         CHECK(looks->Find(EntityState::PRODUCE)->Name == "work");
     }
+}
+
+TEST_CASE("what names a row in a wrong way is reported, and the game can go on") {
+    TestGame game;
+    Scenes::Clear();
+    Content::Clear();
+    CHECK(!Content::Read(R"(
+ComponentJobQueue JOB
+EntityDatabase entities
+    components JOB
+    categorySettings
+        -
+            category Factory
+            Components JOB
+template shed
+EntityData bakery
+    category Factory
+    prefab shed
+)",
+                         "test"));
+    // The town may have one that stands there from the start.
+    CHECK(Content::Find<EntityData>("bakery")->GetSettings<ComponentJobQueueSettings>());
+    auto* board = Create<EntityBoard>();
+    CHECK(!Content::ReadFields(*board, "taskGenerator 99", "board"));
+    CHECK(Content::Faults().back() == "board:1: There is no TaskData with the id 99");
+    DestroyNow(board);
 }
 
 TEST_CASE("wrong rows are reported with their place") {
@@ -257,8 +290,10 @@ EntityData bakery
         {"template sign\n    component UILocale\n        tag wellcome\n",
          "test:3: There is no text \"wellcome\""},
         {ruby + "    id 2\n", "test:8: \"ruby\" has the id of \"gem\". 3 is free"},
-        {ruby, "test:8: \"ruby\" needs an id from 0 to 99999"},
-        {ruby + "    id 2000000000\n", "test:8: \"ruby\" needs an id from 0 to 99999"},
+        {ruby, "test:8: \"ruby\" needs an id from 0 to 99999. 3 is free"},
+        {ruby + "    id 2000000000\n", "test:8: \"ruby\" needs an id from 0 to 99999. 3 is free"},
+        {items + "ItemData pearl\n    id 3\n    Category Currency\n",
+         "test:8: \"pearl\" needs the texts \"pearl\" and \"pearl_info\" in each file of Languages"},
         {ruby + "    id 3\n    Tags Crop Tall\n", "test:8: \"ruby\" has the unknown tag \"Tall\""},
         {items + "ItemData ruby\n    id 3\n", "test:8: \"ruby\" has no Category, so no storage takes it"},
         {"ItemDatabase items\n", "test:1: \"items\" needs a bankCurrency with a BasicPrice above 0"},

@@ -61,6 +61,9 @@ TEST_CASE_FIXTURE(Fonts, "texts take the nearest size that their font may have")
         FontSizeSettings::Instance()->Normalize(*label);
         CHECK(label->fontSize == size.after);
     }
+    // Another one may take its place.
+    sizes->SetEnabled(false);
+    CHECK(FontSizeSettings::Instance() == nullptr);
 }
 
 TEST_CASE_FIXTURE(Fonts, "the fonts below an object are found once each, in their order") {

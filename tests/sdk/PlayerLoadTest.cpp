@@ -101,8 +101,9 @@ TEST_CASE("A new device begins a new town") {
     CHECK_FALSE(player->IsDaily);
     CHECK_FALSE(Player::HaveSaves());
     CHECK(player->GetComponent<PlayerData>()->Player == player);
+    std::size_t parts = player->Components.size();
     CHECK(player->AddComponent<PlayerData>() == player->GetComponent<PlayerData>());
-    CHECK(player->Components.size() == 13);
+    CHECK(player->Components.size() == parts);
 }
 
 TEST_CASE("A profile of an older game is announced with its version") {

@@ -122,11 +122,15 @@ TEST_CASE("A full disk keeps the last save, and the next one succeeds when there
         CHECK(saves == 1);
 
         PlayerData::Set("name", "second");
+        Time::SetUnix(Time::UnixExact() + 86'400);
+        CHECK(player->IsDateChangedNow());
         rlimit tight{500, limit.rlim_max};
         setrlimit(RLIMIT_FSIZE, &tight);
         player->Save();
         setrlimit(RLIMIT_FSIZE, &limit);
         CHECK(saves == 1);
+        // The next save would give the presents of the new day again.
+        CHECK_FALSE(player->IsDateChangedNow());
         CHECK(game.errors != "");
     }
     profile.Reopen();

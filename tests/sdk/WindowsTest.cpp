@@ -3,6 +3,7 @@
 #include "engine/device/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/motion/AnimationClip.h"
@@ -11,6 +12,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Quests/QuestReward.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 
@@ -21,10 +23,14 @@ std::string calls;
 class Window : public WindowBase {
 public:
     bool refusesToClose = false;
+    bool failsToClose = false;
 
 protected:
     void OnOpen() override { Note("open "); }
-    void OnClose() override { Note(GetObject()->IsActive() ? "close-seen " : "close "); }
+    void OnClose() override {
+        Note(GetObject()->IsActive() ? "close-seen " : "close ");
+        if (failsToClose) throw std::runtime_error("on purpose");
+    }
     void OnAnimatorFinish() override { Note("finish "); }
     bool TryClose() override { return !refusesToClose; }
 
@@ -240,6 +246,41 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
     popup->Close();
     Frames(5);
     CHECK(first->IsOpened());
+}
+
+TEST_CASE_FIXTURE(Interface, "whatever fails while a window closes, the next one opens") {
+    auto* first = Add<WindowA>("W1");
+    auto* second = Add<WindowB>("W2");
+    Begin();
+    first->Open();
+    first->failsToClose = true;
+    first->OnThisClosed.Add(root, [] { throw std::runtime_error("on purpose"); });
+    GUIManager::Instance()->OpenWindowQueued<WindowB>();
+    Frames(10);
+    first->Close();
+    Frames(5);
+    CHECK(second->IsOpened());
+    CHECK(errors.find("on purpose") != std::string::npos);
+}
+
+TEST_CASE_FIXTURE(Interface, "a hidden reward leaves its place in the list empty") {
+    std::vector<Ref<Label>> labels;
+    std::vector<Ref<Image>> icons;
+    for (int i = 0; i < 4; ++i) {
+        labels.emplace_back(Child("label")->AddComponent<Label>());
+        icons.emplace_back(Child("icon")->AddComponent<Image>());
+    }
+    std::vector<SharedReward> rewards;
+    for (int count : {5, 6, 7}) rewards.push_back(std::make_shared<QuestReward>(0, count));
+    rewards[1]->visibility = QuestRewardVisibility::Hidden;
+    GUIManager::SetupRewardList(labels, icons, rewards);
+    std::string shown;
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        bool isShown = labels[i]->GetObject()->IsActive();
+        CHECK(icons[i]->GetObject()->IsActive() == isShown);
+        shown += isShown ? labels[i]->text : "-";
+    }
+    CHECK(shown == "5-7-");
 }
 
 TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight") {

@@ -1,26 +1,44 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 
 #include "engine/base/Fields.h"
+#include "engine/content/Content.h"
 #include "engine/scene/Scene.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/EntityGroup.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
 
 Ref<ToolsDropper> instance;
 
-void UseTypesOf(DropSettings& table, EntityCategory category) {
+void UseTypes(DropSettings& table, const EntityDatabase::Rows& types) {
     std::vector<std::string> names;
-    for (const EntityData* row : EntityDatabase::instance()->GetByCategory(category))
-        names.push_back(row->name);
+    for (const EntityData* row : types) names.push_back(row->name);
     table.Init(names);
+}
+
+std::string KeyOf(int group, const std::string& postfix) {
+    return std::to_string(group) + (postfix.empty() ? "" : "_" + postfix);
+}
+
+std::vector<std::string> ClickerKeys() {
+    std::vector<std::string> keys;
+    for (const EntityGroup* group : Content::All<EntityGroup>()) keys.push_back(KeyOf(group->Index(), ""));
+    for (const PrefabGroup* group : Content::All<PrefabGroup>()) {
+        Extensions::AddOnce(keys, KeyOf(group->Index(), ""));
+        for (const ClickerObjectInfo& kind : group->Clickers) {
+            Extensions::AddOnce(keys, KeyOf(group->Index(), kind.Postfix));
+        }
+    }
+    return keys;
 }
 
 }  // namespace
@@ -43,12 +61,14 @@ void ToolsDropper::Fields(FieldVisitor& fields) {
 }
 
 void ToolsDropper::OnWake() {
-    UseTypesOf(HouseDrops, EntityCategory::House);
-    UseTypesOf(GarbageDrops, EntityCategory::Garbage);
-    UseTypesOf(FarmDrops, EntityCategory::Farm);
-    UseTypesOf(FactoryDrops, EntityCategory::Factory);
-    UseTypesOf(BuyableClickersDrops, EntityCategory::Clicker);
-    ClickerDrops.Prepare();
+    const EntityDatabase& types = *EntityDatabase::instance();
+    UseTypes(HouseDrops, types.GetByCategory(EntityCategory::House));
+    // Dead plants are removed like other obstacles.
+    UseTypes(GarbageDrops, types.GetByBehaviour<EntityCollectable>());
+    UseTypes(FarmDrops, types.GetByCategory(EntityCategory::Farm));
+    UseTypes(FactoryDrops, types.GetByCategory(EntityCategory::Factory));
+    UseTypes(BuyableClickersDrops, types.GetByCategory(EntityCategory::Clicker));
+    ClickerDrops.Init(ClickerKeys());
     EntityProducer::OnCollect.Add(this, [this](EntityProducer* producer) { OnProducerCollect(producer); });
     EntityCollectable::OnCollect.Add(this, [this](EntityCollectable* obstacle, bool forced) {
         return OnObstacleCollect(obstacle, forced);
@@ -112,8 +132,7 @@ bool ToolsDropper::OnClickerTapped(std::optional<int> groupIndex, const std::str
                                    SceneObject* view) {
     Player* player = Player::Current();
     if (groupIndex) {
-        std::string key = std::to_string(*groupIndex) + (postfix.empty() ? "" : "_" + postfix);
-        Drop(player, ClickerDrops, key, view, false, false, DisplayType::Normal);
+        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, false, DisplayType::Normal);
     }
     player->Items->AddItem(ItemDatabase::instance()->expId(), ClickerExperienceGain, view,
                            StatisticTag::DESTROY, ProcessMethod::NoCheck, DisplayType::Normal);

@@ -105,7 +105,12 @@ bool DropContainer::Check() const {
 }
 
 void DropContainer::OnItemUpdate(int id, int count, SceneObject* object, DisplayType type, bool isFirst) {
-    if (count == 0 || type == DisplayType::Hidden) return;
+    if (count == 0) return;
+    // Nothing flies, but the counter shows what there is.
+    if (type == DisplayType::Hidden) {
+        if (auto hud = HUD::instance()) hud->Refresh(id);
+        return;
+    }
     if (count < 0) return Use(id, -count, object);
     const ItemData* item = ItemDatabase::instance()->Item(id);
     if (!item) return;

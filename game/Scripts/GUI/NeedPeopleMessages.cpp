@@ -1,5 +1,7 @@
 #include "game/Scripts/GUI/NeedPeopleMessages.h"
 
+#include <utility>
+
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
@@ -22,15 +24,19 @@ void NeedPeopleMessages::OnWake() {
 
 void NeedPeopleMessages::Show(bool max) {
     UIMainInterface* screen = UIMainInterface::MainInterface;
-    if (!screen) return;
+    // Nothing shows for a moment, so that players tap again.
+    if (!screen || waiting.IsRunning()) return;
     WindowBase::Close<ShopWindow>();
-    screen->WaitCloseWindows([this, max] { max ? InitMax() : InitWork(); }, 0.5f);
+    waiting = screen->WaitCloseWindows([this, max] { max ? InitMax() : InitWork(); }, 0.5f);
 }
 
 void NeedPeopleMessages::Init(const char* title, const char* text, std::size_t picture) {
     bool isMax = picture == 0;
     ShopWindow::Show(isMax ? EntityCategory::Administration : EntityCategory::House);
+    // The shop stays open behind it.
+    WindowSettings own = std::exchange(settings, WindowSettings::NoCloseallOnOpen);
     Open();
+    settings = own;
     titleText->text = Language::Get(title);
     desText->text = Language::Get(text);
     using Sprites = ShopWindow::SpritesEnum;

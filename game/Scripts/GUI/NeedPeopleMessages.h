@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Static.h"
+#include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;
@@ -39,5 +40,6 @@ private:
     void Init(const char* title, const char* text, std::size_t picture);
     void CloseByButton() { Close(); }
 
+    RoutineHandle waiting;
     inline static ::Instance<NeedPeopleMessages> current;
 };

@@ -5,21 +5,13 @@
 #include "engine/motion/TweenAlpha.h"
 #include "engine/scene/SceneObject.h"
 
-namespace {
-Ref<ScreenMessage> instance;
-}
-
-Ref<ScreenMessage> ScreenMessage::Instance() {
-    return instance;
-}
-
 void ScreenMessage::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("timeToFade", timeToFade)("fadeTime", fadeTime)("messagePrefab", messagePrefab);
 }
 
 void ScreenMessage::OnWake() {
-    if (!instance) instance = this;
+    current.TakeIfNone(this);
 }
 
 void ScreenMessage::ShowMessage(const std::string& message) {

@@ -3,6 +3,7 @@
 #include <deque>
 #include <string>
 
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -16,12 +17,14 @@ public:
     Ref<SceneObject> messagePrefab;
 
     // The first that woke.
-    static Ref<ScreenMessage> Instance();
+    static Ref<ScreenMessage> Instance() { return current; }
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void ShowMessage(const std::string& message);
 
 private:
     Routine Fade(Ref<SceneObject> line);
+
+    inline static ::Instance<ScreenMessage> current;
     std::deque<Ref<SceneObject>> lines;
 };

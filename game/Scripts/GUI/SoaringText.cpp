@@ -9,14 +9,6 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 
-namespace {
-Ref<SoaringText> current;
-}
-
-Ref<SoaringText> SoaringText::instance() {
-    return current;
-}
-
 void SoaringText::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("text", text)("colorTweener", colorTweener)("scaleTweener", scaleTweener);
@@ -24,7 +16,7 @@ void SoaringText::Fields(FieldVisitor& fields) {
 }
 
 void SoaringText::OnWake() {
-    current = this;
+    current.TakeLatest(this);
 }
 void SoaringText::OnEnabled() {
     GUIManager::OnWindowOpened().Add(this, &SoaringText::OnWindow);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -22,7 +23,7 @@ public:
     float duration = 1;
     Event<> hideMessage;
 
-    static Ref<SoaringText> instance();
+    static Ref<SoaringText> instance() { return current; }
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
@@ -41,5 +42,7 @@ public:
 private:
     void OnWindow(WindowBase*) { Hide(); }
     Routine Wait();
+
+    inline static Instance<SoaringText> current;
     RoutineHandle waiting;
 };

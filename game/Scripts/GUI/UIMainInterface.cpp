@@ -254,8 +254,8 @@ void UIMainInterface::OpenLevelUpWindow() {
         0);
 }
 
-void UIMainInterface::WaitCloseWindows(Action action, float waitTime) {
-    StartRoutine(this, WaitCloseAllWindows(std::move(action), waitTime));
+RoutineHandle UIMainInterface::WaitCloseWindows(Action action, float waitTime) {
+    return StartRoutine(this, WaitCloseAllWindows(std::move(action), waitTime));
 }
 
 Routine UIMainInterface::WaitCloseAllWindows(Action action, float waitTime) {

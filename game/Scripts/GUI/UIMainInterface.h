@@ -80,7 +80,7 @@ public:
     static void ShowVote();
     void ShowVoteInterface();
     // When no window, lesson or restriction is in the way any more, and so many seconds have passed.
-    void WaitCloseWindows(Action action, float waitTime);
+    RoutineHandle WaitCloseWindows(Action action, float waitTime);
 
     // For who asks whether to store the dragged object: the question ends the move.
     void HoldDragged() { isDraggedHeld = true; }

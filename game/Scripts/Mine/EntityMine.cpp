@@ -335,7 +335,7 @@ void EntityMine::MoveOres() {
     SortOres();
 }
 
-bool EntityMine::GatherOre(const SharedOre& ore) {
+bool EntityMine::GatherOre(SharedOre ore) {
     PlayerItems& items = *Player::Current()->Items;
     if (!items.CanAddItems(ore->Container, ProcessMethod::Reject, true)) return false;
     // Before anybody is told, or a handler that fails would leave it to be taken again.

@@ -60,7 +60,7 @@ public:
     // ---- Digging ----
     void Hit(int damage, const TileList& tiles);
     // False when the player has no room for it.
-    bool GatherOre(const SharedOre& ore);
+    bool GatherOre(SharedOre ore);
     void SetVisible(int x, int y);
     void MoveOres();
     void SortOres();

@@ -35,6 +35,7 @@ void ItemDatabase::AfterLoad() {
     }
     for (ItemData* row : Content::All<ItemData>()) {
         row->TagMask |= MaskOf(*row);
+        row->CheckTexts();
         if (row->Category == ItemCategory::None) {
             Content::Fault(*row, "\"" + row->name + "\" has no Category, so no storage takes it");
         }

@@ -212,7 +212,7 @@ bool ClickerManager::DoClick(EntityClicker* clicker) {
     Deactivate(group);
     Player::Current()->Clickers->AddClick(group);
     Activate(group, clicker);
-    OnUsed(group);
+    Extensions::Tell(OnUsed, group);
     return true;
 }
 
@@ -228,7 +228,7 @@ bool ClickerManager::DoClick(ClickerObject* clicker) {
     if (clicker->Area) clicker->Area->Deactivate(clicker);
     Player::Current()->Clickers->AddClick(group);
     StartRoutine(this, ActivateLater(group));
-    OnUsed(group);
+    Extensions::Tell(OnUsed, group);
     return true;
 }
 

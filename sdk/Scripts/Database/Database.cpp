@@ -83,26 +83,31 @@ void Database::AfterLoad() {
     DataAsset::AfterLoad();
     DropMissing(authoredComponents);
     std::vector<DatabaseEntry*> rows;
+    entries.clear();
     for (DataAsset* asset : Content::All(RowClass())) {
         auto* row = static_cast<DatabaseEntry*>(asset);
         row->SetOwner(this);
-        if (row->id >= 0 && row->id <= highestID) {
-            rows.push_back(row);
-        } else {
-            Content::Fault(*row, "\"" + row->name + "\" needs an id from 0 to " + std::to_string(highestID));
-        }
+        rows.push_back(row);
+        if (row->id >= 0 && row->id <= highestID) entries.push_back(row);
     }
-    entries.assign(rows.begin(), rows.end());
     sortedEntries.assign(entries.empty() ? 0 : std::size_t(FindMaxID()) + 1, nullptr);
-    for (DatabaseEntry* row : rows) {
+    auto idFault = [this](const DatabaseEntry* row, const std::string& message) {
+        Content::Fault(
+            *row, "\"" + row->name + "\" " + message + ". " + std::to_string(FindMaxID() + 1) + " is free");
+    };
+    for (const DatabaseEntry* row : rows) {
+        if (row->id < 0 || row->id > highestID) {
+            idFault(row, "needs an id from 0 to " + std::to_string(highestID));
+            continue;
+        }
         const DatabaseEntry*& slot = sortedEntries[std::size_t(row->id)];
         if (slot) {
-            Content::Fault(*row, "\"" + row->name + "\" has the id of \"" + slot->name + "\". " +
-                                     std::to_string(FindMaxID() + 1) + " is free");
+            idFault(row, "has the id of \"" + slot->name + "\"");
         } else {
             slot = row;
         }
     }
+    // Also of rows without an id, which others may name.
     for (DatabaseEntry* row : rows) {
         for (const std::string& name : row->StraySettings()) {
             Content::Fault(*row, "\"" + row->name + "\" has " + name + ", but its category " +

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/content/Content.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Scripts/Database/Database.h"
 #include "sdk/Scripts/Entities/Components/ComponentSettingsBase.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
+#include "sdk/Scripts/Localization/LanguageTables.h"
 
 void DatabaseEntry::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
@@ -44,6 +46,13 @@ void DatabaseEntry::ApplyGlobals() {
     if (!components) return;
     for (const Ref<iComponent>& component : *components)
         component->GetDefaults(GetCategoryKey())->OnGUIChanged();
+}
+
+void DatabaseEntry::CheckTexts() const {
+    std::string info = name + "_info";
+    if (LanguageTables::Knows(name) && LanguageTables::Knows(info)) return;
+    Content::Fault(*this, "\"" + name + "\" needs the texts \"" + name + "\" and \"" + info +
+                              "\" in each file of Languages");
 }
 
 std::vector<std::string> DatabaseEntry::StraySettings() const {

@@ -30,6 +30,8 @@ public:
     // A copy under a new id, with fresh settings of the same components.
     virtual DatabaseEntry* Duplicate(int newID) const;
     void ApplyGlobals();
+    // For rows whose name and description players read: whether there are such texts.
+    void CheckTexts() const;
 
     // One settings object for each component of the row's category.
     const std::vector<Ref<ComponentSettingsBase>>& SettingsList() const;

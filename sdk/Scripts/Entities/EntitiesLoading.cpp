@@ -63,6 +63,15 @@ const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
             }
             place = &record;
         }
+        for (const EntityDefaultRecord& record : Defaults()) {
+            std::vector<std::uint16_t> named = record.Owns;
+            if (record.Parent != 0) named.push_back(record.Parent);
+            for (std::uint16_t id : named) {
+                if (defaultsSearch.contains(id)) continue;
+                Log::Error("The default entity " + std::to_string(record.ID) + " names " +
+                           std::to_string(id) + ", but none has that number");
+            }
+        }
     }
     auto found = defaultsSearch.find(id);
     return found == defaultsSearch.end() ? nullptr : found->second;

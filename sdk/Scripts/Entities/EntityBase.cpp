@@ -45,7 +45,8 @@ EntityBase* EntityBase::Create(const ::EntityData* row, const Vector3& position,
     if (!authored.empty()) entity->EditorDeserialize(authored);
     entity->Init();
     controller->RegisterStart(entity);
-    OnEntityCreate(entity);
+    // It is in the registry: a failure mustn't keep it from who made it, and will want another.
+    Extensions::Tell(OnEntityCreate, entity);
     return entity;
 }
 
@@ -56,8 +57,13 @@ EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* con
     position.x = JSONHelper::Get(record, "x", position.x);
     position.z = JSONHelper::Get(record, "z", position.z);
     if (!entity) {
-        entity = Create(EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1)), position, id,
-                        controller);
+        int type = JSONHelper::Get(record, "sId", -1);
+        const ::EntityData* row = EntityDatabase::instance()->Item(type);
+        if (!row && type >= 0) {
+            Log::Error("Entity type with id " + std::to_string(type) +
+                       " not found. Ids that saves know must stay");
+        }
+        entity = Create(row, position, id, controller);
         if (!entity) return nullptr;
     }
     entity->SetViewObjectPosition(position);
@@ -112,7 +118,7 @@ void EntityBase::StateChange(EntityState state) {
     }
     m_currentEntityState = state;
     OnAfterStateChanged(state);
-    OnStateChangedEvent(this, state);
+    Extensions::Tell(OnStateChangedEvent, this, state);
 }
 
 // ---- Saves ----
@@ -250,8 +256,8 @@ EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row, EntityView* vi
         Log::Error("View Object " + name() + " got deleted during initialization event.");
         return nullptr;
     }
-    OnThisEntityVisibility(view, true);
-    if (ViewObject) OnEntityVisibility(view, true);
+    Extensions::Tell(OnThisEntityVisibility, view, true);
+    if (ViewObject) Extensions::Tell(OnEntityVisibility, view, true);
     return ViewObject;
 }
 

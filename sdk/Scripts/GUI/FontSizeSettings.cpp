@@ -2,9 +2,9 @@
 
 #include <cmath>
 #include <limits>
-#include "engine/base/Static.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Static.h"
 #include "engine/interface/Label.h"
 
 namespace {
@@ -28,7 +28,9 @@ void FontSizeSettings::OnEnabled() {
     instance.TakeIfNone(this);
 }
 
-void FontSizeSettings::OnDisabled() {}
+void FontSizeSettings::OnDisabled() {
+    if (instance.Get() == this) instance.TakeLatest(nullptr);
+}
 
 const FontSizeSettings::Setting* FontSizeSettings::GetSettings(std::string_view font) const {
     for (const Setting& setting : Settings) {

@@ -7,6 +7,7 @@
 #include "engine/base/Static.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
@@ -14,6 +15,7 @@
 #include "game/Scripts/FarmBarn/FarmBarnAnimatorsController.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
+#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -23,6 +25,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Quests/QuestReward.h"
 #include "sdk/Scripts/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
@@ -261,7 +264,8 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
-    bool wasOpen = AnyWindowsOpened(true, false);
+    // Who closes a small window, such as the shop, doesn't want to leave the game.
+    bool wasOpen = AnyWindowsOpened(false, false);
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
     CloseAllWindows(true);
@@ -281,6 +285,18 @@ void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, Sprite
         MaterialType type = isLate ? (additive ? MaterialType::UIPostDrawAdditive : MaterialType::UIPostDraw)
                                    : (additive ? MaterialType::UIAdditive : MaterialType::UINormal);
         image->material = Materials::Get(type);
+    }
+}
+
+void GUIManager::SetupRewardList(const std::vector<Ref<Label>>& labels, const std::vector<Ref<Image>>& icons,
+                                 const std::vector<std::shared_ptr<QuestReward>>& rewards) {
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        bool isShown = i < rewards.size() && rewards[i]->visibility != QuestRewardVisibility::Hidden;
+        labels[i]->GetObject()->SetActive(isShown);
+        icons[i]->GetObject()->SetActive(isShown);
+        if (!isShown) continue;
+        labels[i]->text = std::to_string(rewards[i]->itemCount);
+        icons[i]->sprite = rewards[i]->Data() ? rewards[i]->Data()->icon : nullptr;
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -15,8 +16,10 @@ class Canvas;
 class ComponentMapObjectData;
 class FarmBarnAnimator;
 class Image;
+class Label;
 class MapObject;
 class Player;
+class QuestReward;
 class TableItem;
 
 // What an action in the opening queue doesn't wait for.
@@ -117,6 +120,9 @@ public:
     static void AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType);
 
     static void ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, SpriteMode mode);
+    // A label and an icon for each reward. A hidden one leaves its place empty.
+    static void SetupRewardList(const std::vector<Ref<Label>>& labels, const std::vector<Ref<Image>>& icons,
+                                const std::vector<std::shared_ptr<QuestReward>>& rewards);
 
     static void InitStatics();
 

@@ -1,14 +1,22 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
+
+namespace {
+
+constexpr double secondsUnseen = 0.25;
+
+}  // namespace
 
 void WindowBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -35,6 +43,7 @@ bool WindowBase::Open() {
 
     isClosing = false;
     Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = true;
+    IgnoreQuickTap();
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -47,6 +56,10 @@ bool WindowBase::Open() {
     // It may have found nothing to show.
     if (IsOpened()) CallOpened();
     return true;
+}
+
+void WindowBase::IgnoreQuickTap() {
+    if (auto group = GetComponent<WidgetGroup>()) group->usableFrom = Time::Now() + secondsUnseen;
 }
 
 void WindowBase::ShowBackdrop() {
@@ -70,7 +83,8 @@ void WindowBase::Close(bool forced) {
     AddClosed();
     GiveBackdropBack();
     if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(false, this);
-    OnClose();
+    // Whatever fails in here, the queue and the quests must hear that the window is gone.
+    Hooks::Guard("OnClose", this, [this] { OnClose(); });
     CallClosed();
 }
 

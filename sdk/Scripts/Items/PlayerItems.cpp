@@ -465,6 +465,11 @@ void PlayerItems::ReadSeen(const JsonArray& seen) {
 void PlayerItems::AddSaved(const JsonArray& records) {
     for (const LooseValue& record : records) {
         SharedItem item = std::make_shared<Item>(record.AsObject());
-        if (item->Data()) GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
+        if (item->Data()) {
+            GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
+        } else {
+            Log::Error("Item with id " + JSONHelper::Get(record.AsObject(), "n", "") +
+                       " not found. Ids that saves know must stay");
+        }
     }
 }

@@ -51,15 +51,20 @@ struct EntryReader : pugi::xml_tree_walker {
     Sheet& sheet;
 };
 
-// A damaged table gives the entries in front of the damage.
-void ReadSheet(const std::string& name, Sheet& sheet) {
+// A damaged table gives the entries in front of the damage. Answers whether it is whole.
+bool ReadSheet(const std::string& name, Sheet& sheet) {
     std::string text;
-    if (!Content::Text(name, text)) return;
+    if (!Content::Text(name, text)) return true;
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    if (!result) Log::Error("The texts \"" + name + "\" are damaged: " + result.description());
+    if (!result) {
+        auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+        Log::Error(name + ".txt:" + std::to_string(line) +
+                   ": The texts are damaged here or above: " + result.description());
+    }
     EntryReader reader(name, sheet);
     document.traverse(reader);
+    return bool(result);
 }
 
 std::string MainResource(LanguageCode language) {
@@ -84,13 +89,14 @@ void ReportGaps() {
 
 void ReadAll() {
     if (std::exchange(tables.areRead, true)) return;
+    bool areWhole = true;
     for (const EnumMember& member : enumMembers<LanguageCode>) {
         auto language = LanguageCode(member.value);
         if (!Content::HasText(MainResource(language))) continue;
         tables.languages.emplace_back(member.name);
-        ReadSheet(MainResource(language), tables.sheets[language]);
+        areWhole &= ReadSheet(MainResource(language), tables.sheets[language]);
     }
-    ReportGaps();
+    if (areWhole) ReportGaps();
 }
 
 }  // namespace

@@ -14,7 +14,4 @@ public:
     static std::optional<Vector3> GetSize(const EntityData* row);
     static std::optional<Bounds> GetBounds(const EntityData* row, const Vector3& position, bool isFlipped);
     static std::optional<Bounds> GetBounds(const EntityBase* entity, bool isFlipped);
-
-protected:
-    UpdateEvent Events() const override { return UpdateEvent::Noone; }
 };

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Road/RoadHighlight.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 // What the player's hand does on the map: select, lift, move, turn and put down. The grid is written in
@@ -280,7 +281,11 @@ void Map::ShowConfirm() {
         DragAccept(false);
         return;
     }
-    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
+    EntityBase* entity = currentMapObject->Entity();
+    // What is still to be bought shows its price there, what comes out of the storage needs no window.
+    bool isNew = entity->EntityData() != entity->PlacedData();
+    auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
+    if (window && !isNew) window->Open(entity);
     Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 
@@ -344,7 +349,8 @@ void Map::DragFinalize() {
         NormalMode();
         DeselectCurrentMapObject(nullptr);
     }
-    OnDragFinalize(object);
+    // What was put down is paid for and built after this.
+    Extensions::Tell(OnDragFinalize, object.Get());
 }
 
 void Map::DoFlip() {

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -68,7 +69,6 @@ void ZQQuestManager::OnLoaded(::Player* player, bool isFirst) {
     if (isEnabled && isFirst) ReportUnlisted(*this);
     SetQuestsEnabled(isEnabled);
 }
-
 
 void ZQQuestManager::OnTownBuilt(EntitiesController* town) {
     if (isEnabled && town == Player->Entities) Begin(false);
@@ -204,7 +204,7 @@ bool ZQQuestManager::GetReward(QuestActionsOrder* order, ItemList* rewards) {
         return false;
     }
     if (rewards) *rewards = items;
-    OnQuestClaimed(order->OwnerQuest, items);
+    Extensions::Tell(OnQuestClaimed, order->OwnerQuest, items);
     return true;
 }
 

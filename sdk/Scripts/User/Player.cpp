@@ -204,9 +204,10 @@ void Player::UpdateNewsList() {
     auto add = [this](const EntityData* row) {
         if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
     };
-    EntityDatabase::NewsReport news = Extensions::GetLevelupNews(this);
-    for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
-    for (const EntityData* row : news.NewEntities) add(row);
+    for (const EntityDatabase::NewsReport& news : Extensions::GetLevelupNews(this)) {
+        for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
+        for (const EntityData* row : news.NewEntities) add(row);
+    }
     NewBuildingListUpdate();
 }
 

@@ -158,16 +158,21 @@ public:
         for (const Ref<PlayerStored>& part : Components) {
             if (T* found = dynamic_cast<T*>(part.Get())) return found;
         }
+        CheckHas(ClassInfo::Of<T>());
         return nullptr;
     }
     void RemoveComponent(const ClassInfo& type);
     void CheckComponents();
+    // Throws when two kinds of parts would read each other's data.
+    static void CheckRegistered();
     // Enables or disables all parts.
     void SetPartsEnabled(bool isEnabled);
     SceneObject* GetFolder(const std::string& name);
     void RemoveFolder(const std::string& name);
 
 private:
+    // Throws when no player has parts of this class.
+    static void CheckHas(const ClassInfo& type);
     int _level = 1;
     std::string userID;
     mutable std::string imei;

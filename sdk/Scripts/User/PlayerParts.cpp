@@ -25,15 +25,16 @@ std::vector<const ClassInfo*> FindSerializers() {
     std::vector<const ClassInfo*> found;
     for (const ClassInfo* type : Classes::All()) {
         if (!type->create || !type->IsA(ClassInfo::Of<PlayerStored>())) continue;
-        // They would read each other's data.
-        auto section = type->texts.find("NameShort");
-        if (section == type->texts.end()) {
-            throw std::logic_error(type->name +
-                                   " is registered without the key of its section, the text NameShort");
-        }
-        for (const ClassInfo* other : found) {
-            if (other->Text("NameShort") == section->second) {
-                throw std::logic_error(type->name + " is registered with the section of " + other->name);
+        for (const char* key : {"NameShort", "NameFull"}) {
+            auto text = type->texts.find(key);
+            if (text == type->texts.end()) {
+                throw std::logic_error(type->name + " is registered without its " + key +
+                                       ". PlayerStored.h says what that is");
+            }
+            for (const ClassInfo* other : found) {
+                if (other->Text(key) != text->second) continue;
+                throw std::logic_error(type->name + " is registered with the " + key + " of " + other->name +
+                                       ", \"" + text->second + "\"");
             }
         }
         found.push_back(type);
@@ -53,6 +54,15 @@ void Player::SetUpParts() {
     Population = AddComponent<::Population>();
     LifeTimeValue = AddComponent<PlayerValue>();
     Tasks = AddComponent<::Tasks>();
+}
+
+void Player::CheckRegistered() {
+    FindSerializers();
+}
+
+void Player::CheckHas(const ClassInfo& type) {
+    if (type.IsA(ClassInfo::Of<PlayerStored>())) return;
+    throw std::logic_error("No player has a " + type.name + ". Register it as a PlayerStored");
 }
 
 void Player::CheckComponents() {

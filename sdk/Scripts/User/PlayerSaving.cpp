@@ -26,7 +26,10 @@ void Player::Save(bool forced) {
     // A copy from the server that is only being looked at must never replace the own town.
     if (isAllowed && (!forced || !IsOwnProfile())) CanSave(isAllowed);
     if (!isAllowed) return Log::Warning("Saving was blocked. Not really an error.");
-    if (!WriteParts()) return;
+    const bool isWhole = WriteParts();
+    // They have begun a new day if there is one, and mustn't begin it again when this save fails.
+    LastSaveUpdated = Clocks::Now();
+    if (!isWhole) return;
     WriteHeader();
     std::string before = Preferences::GetText(ProfileSlots::Key(0));
     try {
@@ -44,7 +47,6 @@ void Player::Save(bool forced) {
     }
     isLossTold = !isStored;
     if (!isStored) return Log::Error("The profile was not stored.");
-    LastSaveUpdated = Clocks::Now();
     if (isShown) isTownSaved = true;
     OnSaved(this);
 }

@@ -19,6 +19,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
@@ -113,16 +114,15 @@ Area* Area::GetDefaultArea(std::uint16_t entity) {
 bool Area::DoUnlock() {
     if (isUnlocked) return false;
     if (unlockFinishTime <= 0) {
-        ItemList paid = Price();
-        Payment::Pay(
-            paid, StatisticTag::SLOTBUY,
-            [area = Ref<Area>(this), paid] {
-                if (area && !area->isUnlocked && area->unlockFinishTime <= 0) return area->StartUnlock();
-                // It was bought while the player decided.
-                Player::Current()->Items->AddItems(paid, nullptr, StatisticTag::SLOTBUY,
-                                                   ProcessMethod::NoCheck);
+        Payment::PayFor(
+            Price(), StatisticTag::SLOTBUY,
+            [area = Ref<Area>(this)] {
+                // It may have been bought while the player decided.
+                if (!area || area->isUnlocked || area->unlockFinishTime > 0) return false;
+                area->StartUnlock();
+                return true;
             },
-            {}, AreaManager::instance()->GetObject());
+            AreaManager::instance()->GetObject());
         return true;
     }
     if (Clocks::time < unlockFinishTime) return false;
@@ -150,7 +150,7 @@ void Area::SetUnlockFinishTime(std::int64_t value) {
     unlockFinishTime = value;
     timer.Stop();
     if (Clocks::time >= value) return;
-    OnTimerBegin(this);
+    Extensions::Tell(OnTimerBegin, this);
     timer = StartRoutine(AreaManager::instance(), Timer());
 }
 
@@ -208,8 +208,9 @@ void Area::ApplyUnlockStatus() {
     isClickable = EnabledForOpen() || (!isUnlocked && EnabledForClick);
     GetObject()->SetActive(isClickable);
     AreaManager::instance()->ListUnlocked(this);
-    OnUnlocked(isUnlocked);
-    OnGlobalUnlocked(this, isUnlocked);
+    // Open land still owes its reward.
+    Extensions::Tell(OnUnlocked, isUnlocked);
+    Extensions::Tell(OnGlobalUnlocked, this, isUnlocked);
 }
 
 void Area::ToggleHighlight(bool show) {

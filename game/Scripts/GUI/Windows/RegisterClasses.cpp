@@ -66,6 +66,7 @@
 #include "game/Scripts/GUI/Windows/Storage/InStorageButton.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageButton.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
+#include "game/Scripts/GUI/Windows/Storage/StoragePanel.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageProgressBar.h"
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
@@ -130,6 +131,7 @@ void RegisterWindowClasses() {
     Classes::Add<UINewStorage, WindowBase>("UINewStorage");
     Classes::Add<StorageItem, ClickableItemPrefab>("StorageItem");
     Classes::Add<StorageProgressBar, Component>("StorageProgressBar");
+    Classes::Add<StoragePanel, WindowBase>("StoragePanel");
     Classes::Add<StorageButton, Component>("StorageButton");
     Classes::Add<UILoadGoods, Component>("UILoadGoods");
     Classes::Add<UISaleItem, WindowBase>("UISaleItem");

@@ -11,6 +11,7 @@
 #include "engine/motion/MoveAlong.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 
 namespace {
@@ -60,7 +61,7 @@ void Vehicle::Send(Handler onReturned) {
     if (!available || !unlocked()) return;
     if (ReturnTime < 0) ReturnTime = Clocks::time + TimeInWay(path->reverseNodes(), 2);
     IsGoingBack = true;
-    OnVehicleSent(this);
+    Extensions::Tell(OnVehicleSent, this);
     onReturnOnce = std::move(onReturned);
     IsPathReversed = !reversePath;
     Set(reversePath ? reversePath->nodes : path->reverseNodes());
@@ -161,7 +162,7 @@ void Vehicle::PathDone() {
 
 void Vehicle::OnReturn() {
     ReturnTime = -1;
-    onReturn();
+    Extensions::Tell(onReturn);
     if (Handler handler = std::exchange(onReturnOnce, {})) handler();
 }
 

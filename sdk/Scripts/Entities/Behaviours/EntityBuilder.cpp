@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Audio.h"
 #include "engine/interface/Pointer.h"
+#include "engine/scene/Hooks.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
@@ -25,6 +26,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -246,15 +248,15 @@ bool EntityBuilder::TakeMoney() {
 }
 
 void EntityBuilder::Confirm(bool isAccepted) {
-    OnConfirm(isAccepted);
-    OnGlobalConfirm(this, isAccepted);
+    Extensions::Tell(OnConfirm, isAccepted);
+    Extensions::Tell(OnGlobalConfirm, this, isAccepted);
 }
 
 void EntityBuilder::PayDecline() {
     Confirm(false);
     if (BuildTime() <= 0) {
-        OnBuilt(false);
-        OnGlobalBuilt(this, false);
+        Extensions::Tell(OnBuilt, false);
+        Extensions::Tell(OnGlobalBuilt, this, false);
     }
     ViewObjectDestroy();
     Destroy(false, true);
@@ -389,37 +391,38 @@ void EntityBuilder::BuiltEntity(bool leaveObject) {
         Destroy(false, true);
         return;
     }
-    auto map = GetData<ComponentMapObjectData>();
-    EntityBase* building = EntityBase::Create(target, ViewObjectPosition(), 0, Controller);
-    if (packed) building->Deserialize(packed);
-    building->OnBuilt();
-    if (auto newMap = building->GetData<ComponentMapObjectData>())
-        newMap->SetFlipped(map->IsFlipped(), false);
-    building->ViewObjectCreate();
     if (!pack) {
         pack = target->GetPack(GetPlayer());
         Log::Error("ShopPack for " + target->name +
                    (pack ? " is Null. Fixed." : " is Null. No other pack found"));
     }
-    bool isEarned = pack && !isStored;
-    if (!isEarned || pack->time <= 0) {
-        auto newMap = building->GetData<ComponentMapObjectData>();
-        if (newMap && newMap->mapObject) {
-            newMap->mapObject->Select();
-            newMap->mapObject->SelectSkipToEnd();
-            newMap->mapObject->Deselect();
-        }
-    }
-    if (isEarned && pack->expOnBuild > 0) {
+    Ref<EntityBase> building = EntityBase::Create(target, ViewObjectPosition(), 0, Controller);
+    if (!building) return;
+    // Whatever goes wrong now, it is there. With the site left beside it there would soon be two.
+    Hooks::Guard("Moving in", building, [&] { MoveIn(*building); });
+    if (pack && !isStored && pack->expOnBuild > 0) {
         PlayerItems& items = *Player::Current()->Items;
-        items.AddItem(items.Experience()->id(), pack->expOnBuild, building->ViewGameObject(),
-                      StatisticTag::COMPLETE, ProcessMethod::NoCheck);
+        items.AddItem(items.Experience()->id(), pack->expOnBuild,
+                      building ? building->ViewGameObject() : nullptr, StatisticTag::COMPLETE,
+                      ProcessMethod::NoCheck);
     }
-    Ref<EntityBase> built = building;
     Destroy(false, !leaveObject);
-    OnBuilt(true);
+    Extensions::Tell(OnBuilt, true);
     isOutOfStorage = isStored;
-    if (built) OnGlobalBuilt(built, true);
+    if (building) Extensions::Tell(OnGlobalBuilt, building, true);
+}
+
+void EntityBuilder::MoveIn(EntityBase& building) {
+    if (packed) building.Deserialize(packed);
+    building.OnBuilt();
+    auto map = building.GetData<ComponentMapObjectData>();
+    if (map) map->SetFlipped(GetData<ComponentMapObjectData>()->IsFlipped(), false);
+    building.ViewObjectCreate();
+    bool wasWorkedOn = pack && !isStored && pack->time > 0;
+    if (wasWorkedOn || !map || !map->mapObject) return;
+    map->mapObject->Select();
+    map->mapObject->SelectSkipToEnd();
+    map->mapObject->Deselect();
 }
 
 void EntityBuilder::BuildPath() {

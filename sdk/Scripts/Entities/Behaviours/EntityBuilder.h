@@ -93,6 +93,7 @@ private:
     void AskForFinalizePrice();
     void PayFinalizePrice();
     void BuiltEntity(bool leaveObject);
+    void MoveIn(EntityBase& building);
     int BuildTime() const;
 
     int entityId = 0;

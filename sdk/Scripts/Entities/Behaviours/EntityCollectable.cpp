@@ -62,7 +62,7 @@ bool EntityCollectable::Collect(bool forced) {
     PlayerItems::EffectStack stack = effects.End();
     if (take) player->Items->RemoveItem(ItemRequired, 1, ViewGameObject(), StatisticTag::DESTROY);
     CollectLivesChange();
-    OnCollected(this);
+    Extensions::Tell(OnCollected, this);
     if (Lives == 0) IsTemporary = true;
 
     std::optional<Routine> shown;

@@ -14,6 +14,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
@@ -41,7 +42,7 @@ void Repairable::SetIsRepaired(bool value) {
     bool isChanged = std::exchange(isRepaired, value) != value;
     if (isChanged) Refresh();
     if (!value) return;
-    OnRepaired(this);
+    Extensions::Tell(OnRepaired, this);
     AnnounceRepaired();
 }
 
@@ -139,7 +140,7 @@ bool Repairable::TryRepair(bool forced) {
     } else {
         Refresh();
     }
-    OnConfirm(true);
+    Extensions::Tell(OnConfirm, true);
     return true;
 }
 
@@ -152,7 +153,7 @@ void Repairable::CompleteRepairing() {
     isTentOpenening = true;
     Map->IsClickableSet(&building, false, openingPriority);
     if (!isRepaired) SetIsRepaired(true);
-    OnFinalClick();
+    Extensions::Tell(OnFinalClick);
     if (!Tent()) Build();
 }
 
@@ -167,7 +168,7 @@ void Repairable::Build() {
         Refresh();
     }
     Map->IsClickableReset(&building);
-    OnBoxOpen();
+    Extensions::Tell(OnBoxOpen);
 }
 
 // ---- What is seen ----

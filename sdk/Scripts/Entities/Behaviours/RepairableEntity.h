@@ -3,6 +3,7 @@
 #include "engine/base/Static.h"
 #include "sdk/Scripts/Entities/Behaviours/Repairable.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Tools/Events.h"
 
 // Any kind of building, repairable.
 template <class Base, class Cycle = Repairable>
@@ -36,5 +37,5 @@ public:
     }
 
 protected:
-    void AnnounceRepaired() override { OnEntityRepaired(this); }
+    void AnnounceRepaired() override { Extensions::Tell(OnEntityRepaired, this); }
 };

@@ -19,7 +19,9 @@ void ComponentAnimatorSettings::OnInit() {
     if (!row || !row->prefab) return;
     std::vector<Animator*> models = row->prefab->GetComponentsInChildren<Animator>(true);
     std::erase_if(models, [](const Animator* model) { return !model->GetController(); });
-    if (models.empty()) return;
+    if (models.empty() && !States.empty()) {
+        return Content::Fault(*row, "The model of \"" + row->name + "\" has no Animator with a controller");
+    }
     for (const AnimState& state : States) {
         auto has = [&state](const Animator* model) {
             int layer = 0;

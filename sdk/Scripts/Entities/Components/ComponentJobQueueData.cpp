@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -19,6 +20,9 @@ namespace {
 constexpr std::size_t mostJobs = 256;
 
 }  // namespace
+
+// Jobs are paid for, and their products owed: a listener that fails mustn't hold them up.
+using Extensions::Tell;
 
 void ComponentJobQueueData::OnInit() {
     queueSlots = std::min(Settings()->queueSlotsBasic, Settings()->queueSlotsMax);
@@ -39,15 +43,15 @@ SharedJob ComponentJobQueueData::MakeJob(int duration, int itemId, int count) {
 }
 
 void ComponentJobQueueData::Announce(const SharedJob& job) {
-    OnProduceBegin(this, job);
-    OnGlobalProduceBegin(this, job);
+    Tell(OnProduceBegin, this, job);
+    Tell(OnGlobalProduceBegin, this, job);
 }
 
 SharedJob ComponentJobQueueData::AddJob(int duration, int itemId, int count) {
     SharedJob job = MakeJob(duration, itemId, count);
     if (!job) return nullptr;
-    OnProduceEnqueue(this, job);
-    OnGlobalProduceEnqueue(this, job);
+    Tell(OnProduceEnqueue, this, job);
+    Tell(OnGlobalProduceEnqueue, this, job);
     if (job == GetCurrentJob()) Announce(job);
     return job;
 }
@@ -115,8 +119,8 @@ void ComponentJobQueueData::FinishCurrentJob() {
             drops.push_back(drop);
         }
     }
-    OnProduceFinish(this, job);
-    OnGlobalProduceFinish(this, job);
+    Tell(OnProduceFinish, this, job);
+    Tell(OnGlobalProduceFinish, this, job);
 }
 
 // Thousands of queues come here each second, and most of them have nothing to finish.
@@ -135,17 +139,6 @@ void ComponentJobQueueData::LimitJobs() {
 
 // Whoever is told may end the entity, as a building site goes when the house is done.
 void ComponentJobQueueData::FinishJobs() {
-    try {
-        FinishDueJobs();
-    } catch (...) {
-        // A queue that is empty must not look busy for good.
-        if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
-        throw;
-    }
-    if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
-}
-
-void ComponentJobQueueData::FinishDueJobs() {
     while (IsAlive() && GotJob() && jobs.front()->IsDone()) {
         FinishCurrentJob();
         SharedJob next = GetCurrentJob();
@@ -153,6 +146,7 @@ void ComponentJobQueueData::FinishDueJobs() {
         if (!next) break;
         if (IsAlive()) Announce(next);
     }
+    if (IsAlive() && !GotJob()) Entity()->StateChange(EntityState::NONE);
 }
 
 void ComponentJobQueueData::OnViewEnable(EntityView*) {
@@ -162,14 +156,14 @@ void ComponentJobQueueData::OnViewEnable(EntityView*) {
 // ---- Drops ----
 
 void ComponentJobQueueData::NotifyDropUpdate() {
-    OnDropUpdate(this);
-    OnGlobalDropUpdate(this);
+    Tell(OnDropUpdate, this);
+    Tell(OnGlobalDropUpdate, this);
 }
 
 void ComponentJobQueueData::NotifyDropsClaimed() {
     if (!drops.empty()) return;
-    OnDropsClaimed(this);
-    OnGlobalDropsClaimed(this);
+    Tell(OnDropsClaimed, this);
+    Tell(OnGlobalDropsClaimed, this);
 }
 
 void ComponentJobQueueData::AddExperience(PlayerItems& items, SceneObject* source, const ItemData* item,
@@ -216,8 +210,8 @@ bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const Item
             drops.erase(drops.begin());
         }
         claimedAny = true;
-        OnDropClaimed(this, drop);
-        OnGlobalDropClaimed(this, drop);
+        Tell(OnDropClaimed, this, drop);
+        Tell(OnGlobalDropClaimed, this, drop);
     }
     if (!IsAlive()) return true;
     NotifyDropUpdate();
@@ -233,6 +227,9 @@ bool ComponentJobQueueData::IsClaimAllowed() {
 
 bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType display, bool byType) {
     if (std::find(drops.begin(), drops.end(), drop) == drops.end() || !IsClaimAllowed()) return false;
+    // Whoever is told may end the entity, as above.
+    PlayerItems& items = *Entity()->GetPlayer()->Items;
+    Ref<SceneObject> source = Entity()->ViewGameObject();
     const ItemData* kind = drop->AsItem;
     while (drop) {
         int count = one ? 1 : drop->Count;
@@ -241,17 +238,16 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
         const int before = drop->Count;
         drop->Count = std::max(0, before - count);
         if (drop->Count == 0) std::erase(drops, drop);
-        if (kind &&
-            !Entity()->GetPlayer()->Items->AddItem(drop->ID, count, Entity()->ViewGameObject(),
-                                                   StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
+        if (kind && !items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject,
+                                   display)) {
             drop->Count = before;
             drops = waiting;
             return false;
         }
-        if (kind) AddExperience(*Entity()->GetPlayer()->Items, Entity()->ViewGameObject(), kind, count);
+        if (kind) AddExperience(items, source, kind, count);
         NotifyDropUpdate();
-        OnDropClaimed(this, drop);
-        OnGlobalDropClaimed(this, drop);
+        Tell(OnDropClaimed, this, drop);
+        Tell(OnGlobalDropClaimed, this, drop);
         NotifyDropsClaimed();
         drop = nullptr;
         if (!byType || one) break;
@@ -287,7 +283,7 @@ bool ComponentJobQueueData::SlotPurchase() {
         return false;
     }
     ++queueSlots;
-    OnQueueUpdate();
+    Tell(OnQueueUpdate);
     return true;
 }
 

@@ -101,7 +101,6 @@ private:
     void ExpireBonus();
     void LimitJobs();
     void FinishJobs();
-    void FinishDueJobs();
     void FinishCurrentJob();
     static void AddExperience(PlayerItems& items, SceneObject* source, const ItemData* item, int count);
     void NotifyDropUpdate();

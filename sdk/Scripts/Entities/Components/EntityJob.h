@@ -8,7 +8,6 @@
 // Something being made, done when the game clock reaches its end.
 class EntityJob : public EntityProduction {
 public:
-    // Only the job's queue may change it, as it keeps the end of its current job beside the jobs.
     std::int64_t endingTime = 0;
     // From when the job was queued to its end, jobs ahead of it included; -1 when an old save doesn't know.
     int Length = -1;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 
@@ -50,6 +51,10 @@ EntityBase* _ComponentJobQueueDataHelper::GetNextByCategory(const EntityBase* en
 
 EntityBase* _ComponentJobQueueDataHelper::GetNextByCategory(const EntityBase* entity, bool hasJob,
                                                             int productId) {
+    if (dynamic_cast<const EntityBuilder*>(entity)) {
+        std::vector<EntityBuilder*> sites = entity->Controller->GetEntities<EntityBuilder>();
+        return GetNext(Others({sites.begin(), sites.end()}, entity), hasJob);
+    }
     return GetNext(OfCategory(entity), hasJob, productId);
 }
 

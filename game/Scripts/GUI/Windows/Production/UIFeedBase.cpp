@@ -358,11 +358,10 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
     Payment::Pay(
         PlayerItems::SumUp(price), StatisticTag::RECIPE,
         [waiting] {
+            // Some may be gone, or busy by now.
             for (const auto& [entity, recipe] : waiting) {
-                if (StartPaidJob(entity, recipe)) continue;
-                // It is gone, or busy by now.
-                Player::Current()->Items->AddItems(recipe->Components, nullptr, StatisticTag::RECIPE,
-                                                   ProcessMethod::NoCheck);
+                Payment::BeginPaid(recipe->Components, StatisticTag::RECIPE,
+                                   [&entity, &recipe] { return StartPaidJob(entity, recipe); });
             }
         },
         {}, waiting.front().first->ViewGameObject());

@@ -74,10 +74,10 @@ void UIGarbageInterface::BuyToolsFor(const std::vector<Ref<EntityBase>>& obstacl
         Item::Make(tool, int(obstacles.size())), StatisticTag::DESTROY,
         [obstacles, tool] {
             for (const Ref<EntityBase>& entity : obstacles) {
-                auto* found = dynamic_cast<EntityCollectable*>(entity.Get());
-                if (found && found->Collect(true)) continue;
-                Player::Current()->Items->AddItem(tool->id, 1, nullptr, StatisticTag::DESTROY,
-                                                  ProcessMethod::NoCheck);
+                Payment::BeginPaid({Item::Make(tool, 1)}, StatisticTag::DESTROY, [&entity] {
+                    auto* found = dynamic_cast<EntityCollectable*>(entity.Get());
+                    return found && found->Collect(true);
+                });
             }
         },
         {}, source);

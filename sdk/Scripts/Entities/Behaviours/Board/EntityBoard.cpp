@@ -149,7 +149,7 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
         Tasks[place] = NewOrder();
         isChanged = isChanged || Tasks[place];
     }
-    if (isChanged) OnGenerateTasks(this);
+    if (isChanged) Extensions::Tell(OnGenerateTasks, this);
 }
 
 SharedQuest EntityBoard::NewOrder() {
@@ -181,7 +181,7 @@ void EntityBoard::TryCompleteQuest(const SharedQuest& order) {
     if (!DoPendRewards) {
         auto onSuccess = [own, order] {
             if (!own) return;
-            own->OnCollectReward(true);
+            Extensions::Tell(own->OnCollectReward, true);
             own->Complete(order);
         };
         _QuestHelper::TryExchangeItems(order, onSuccess, GetPlayer());
@@ -205,7 +205,7 @@ void EntityBoard::Complete(const SharedQuest& order) {
     GetPlayer()->Tasks->QuestComplete(order);
     // Who waits for the reward must see that the carrier is away.
     if (Vehicle) Vehicle->Send();
-    OnQuestComplete(this, order);
+    Extensions::Tell(OnQuestComplete, this, order);
     GenerateTasks(false);
 }
 
@@ -236,7 +236,7 @@ int EntityBoard::RejectTime() const {
 bool EntityBoard::TryRejectQuest(const SharedQuest& order) {
     if (!IsOpen(order) || !GetPlayer()->Tasks->QuestReject(order)) return false;
     order->SetTime(Clocks::time + RejectTime());
-    OnQuestRejected(this, order);
+    Extensions::Tell(OnQuestRejected, this, order);
     StartWaiter();
     return true;
 }

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "engine/scene/Routine.h"
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
 #include "sdk/Scripts/Tools/Expression.h"
 
 class ComponentMapObjectData;
+class EntityData;
 class EntityRepairable;
 class TaskData;
 class Vehicle;
@@ -30,9 +32,9 @@ public:
     // Seconds that the place of a rejected order stays empty, from the player's level.
     Expression questRejectWait{"60 * L"};
     // The id of the building that it belongs to.
-    int station = 0;
+    RowId<::EntityData> station;
     // The id of the row that makes its orders.
-    int taskGenerator = 0;
+    RowId<TaskData> taskGenerator;
     // The carrier brings the rewards, instead of the player getting them at once.
     bool DoPendRewards = false;
     // Orders come from givers with the numbers from 1 to this.

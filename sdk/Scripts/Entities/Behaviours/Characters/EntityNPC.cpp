@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
@@ -49,8 +50,8 @@ bool EntityNPC::TryCompleteQuest() {
     SharedQuest done = Quest;
     TakeReward();
     CompleteQuest();
-    OnGlobalSold(this, done);
-    OnSold(this, done);
+    Extensions::Tell(OnGlobalSold, this, done);
+    Extensions::Tell(OnSold, this, done);
     return true;
 }
 

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/ItemLight.h"
 
 class ClearableObject;
+class EntityData;
+class QuestData;
 
 // An obstacle that the player rubs away. Something else may stand in its place then, as which it already
 // counts.
@@ -11,8 +14,8 @@ class EntityClearable : public EntityBase {
 public:
     int Level = 1;
     // Numbers of rows; without such a row there is no condition, and nothing follows.
-    int QuestRequired = -1;
-    int EntityOnClear = -1;
+    RowId<QuestData> QuestRequired = -1;
+    RowId<::EntityData> EntityOnClear = -1;
     std::vector<ItemLight> GiveOnClear;
     // They are left on the ground.
     std::vector<ItemLight> SpawnOnClear;

@@ -22,6 +22,10 @@ constexpr std::int64_t day = 24 * 60 * 60;
 constexpr std::int64_t ticksPerSecond = 10'000'000;
 constexpr std::int64_t ticksMask = 0x3FFFFFFFFFFFFFFF;
 
+std::int64_t Today() {
+    return Clocks::time - Clocks::time % day;
+}
+
 }  // namespace
 
 void EntityDaily::Fields(FieldVisitor& fields) {
@@ -73,7 +77,7 @@ void EntityDaily::SetIsCollected(bool value) {
         GetPlayer()->Items->AddItem(bonus, ViewGameObject(), StatisticTag::DAILY_BONUS,
                                     ProcessMethod::NoCheck, DisplayType::Drop);
     }
-    if (!firstCollectDate) firstCollectDate = Clocks::time - Clocks::time % day;
+    if (!firstCollectDate) firstCollectDate = Today();
     Extensions::Tell(OnCollected);
 }
 
@@ -87,6 +91,8 @@ void EntityDaily::Restart() {
 }
 
 void EntityDaily::SkipToNextDay(bool isDaily) {
+    // Else the list would stay until a clock that was set back has caught up.
+    if (firstCollectDate) firstCollectDate = std::min(*firstCollectDate, Today());
     int length = int(CurrentList().size());
     bool isOver = Logic == LogicType::ResetIfNotDaily
                       ? !isDaily

@@ -5,10 +5,12 @@
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Event.h"
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/ItemDynamic.h"
 
 class QuestActionsOrder;
+class QuestData;
 
 // A chest that holds one reward a day. New players get those of the first list, then the second one begins,
 // again and again.
@@ -28,7 +30,7 @@ public:
     // ---- As authored ----
     int LevelRequired = 1;
     // -1 is none.
-    int QuestRequired = -1;
+    RowId<QuestData> QuestRequired = -1;
     LogicType Logic = LogicType::ResetAfterNDays;
     std::vector<ItemDynamic> bonusListIntro;
     std::vector<ItemDynamic> bonusListDefault;

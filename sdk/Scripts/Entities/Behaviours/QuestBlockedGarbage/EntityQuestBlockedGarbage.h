@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 
 class QuestData;
@@ -8,7 +9,7 @@ class QuestData;
 class EntityQuestBlockedGarbage : public EntityGarbage {
 public:
     // The number of its row; -1 is none.
-    int QuestRequired = -1;
+    RowId<QuestData> QuestRequired = -1;
 
     void Fields(FieldVisitor& fields) override;
     void Init() override;

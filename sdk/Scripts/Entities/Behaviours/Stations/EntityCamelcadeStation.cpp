@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -63,7 +64,7 @@ void EntityCamelcadeStation::Deserialize(const JsonObject& record) {
     sendCount = JSONHelper::Get(record, "s", 0);
     DeserializeArrival(record);
     DeserializeRequests(JSONHelper::Get<JsonArray>(record, "tr"));
-    OnGenerate();
+    Extensions::Tell(OnGenerate);
 }
 
 // ---- Batches ----
@@ -117,7 +118,7 @@ bool EntityCamelcadeStation::TakeRewards() {
     if (points->Count > 0)
         items.AddItem(points, Camelcade ? Camelcade->GetObject() : ViewGameObject().Get(),
                       StatisticTag::RECIPE);
-    OnRewardsTaken();
+    Extensions::Tell(OnRewardsTaken);
     Generate(false);
     return true;
 }
@@ -140,7 +141,7 @@ bool EntityCamelcadeStation::TrySend() {
 
 bool EntityCamelcadeStation::SendTrain() {
     if (!BeginVoyage()) return false;
-    OnSend();
+    Extensions::Tell(OnSend);
     ShowState(true);
     WaitForArrival();
     return true;
@@ -182,7 +183,7 @@ void EntityCamelcadeStation::OnCamelcadeReturn() {
         loadBCamelsRoutine.Stop();
         loadBCamelsRoutine = StartRoutine(ViewObject, LoadCarriages());
     }
-    OnAvailable();
+    Extensions::Tell(OnAvailable);
 }
 
 Routine EntityCamelcadeStation::LoadCarriages() {

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -128,7 +129,7 @@ bool EntityPort::TakeRewards() {
         GetPlayer()->Items->AddItems(pay, source, StatisticTag::RECIPE, ProcessMethod::NoCheck,
                                      DisplayType::Drop);
     }
-    OnRewardTaken();
+    Extensions::Tell(OnRewardTaken);
     StartRoutine(shipController, FollowWithNextBatch());
     return true;
 }
@@ -142,7 +143,7 @@ void EntityPort::MakeOwedBatch() {
     if (!isBatchOwed || !GetPlayer()->IsCurrent()) return;
     requests.clear();
     Generate(true);
-    OnGotReward();
+    Extensions::Tell(OnGotReward);
 }
 
 void EntityPort::DidRepaired() {
@@ -166,7 +167,7 @@ void EntityPort::CountVoyage() {
 
 bool EntityPort::SendShip() {
     if (!BeginVoyage()) return false;
-    OnShipSend();
+    Extensions::Tell(OnShipSend);
     WaitForArrival();
     if (Mob && Mob->ViewObject) {
         ClickerObjectBase::PlayPuff(Mob->ViewObjectWorldPosition(), "Puff");
@@ -193,7 +194,7 @@ bool EntityPort::SpeedUp() {
 
 void EntityPort::ShipReturn() {
     IsCollected = false;
-    OnShipReturn();
+    Extensions::Tell(OnShipReturn);
     Audio::Play("ship");
     SetIsClickable(false);
     PlaceMob();

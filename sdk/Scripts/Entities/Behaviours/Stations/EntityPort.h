@@ -1,9 +1,11 @@
 #pragma once
 
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityStation.h"
 
 class DeskShipController;
 class FlyingShip;
+class QuestData;
 
 // The port. Its ship takes away what the crates on its desk hold, and the player taps it for the pay.
 class EntityPort : public EntityStation {
@@ -19,7 +21,7 @@ public:
     // How many requests a batch has.
     int BoxCount = 3;
     // The port's story quests. While the third one hasn't begun, nobody may repair the port.
-    std::vector<int> quests;
+    std::vector<RowId<QuestData>> quests;
     // Who stands at the port.
     Ref<EntityBase> Mob;
     // Voyages of the day, and all.

@@ -16,6 +16,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -80,7 +81,7 @@ void EntityStation::MakeRequests(int count) {
     nextArriveTime = 0;
     requests.clear();
     while (count-- > 0) requests.push_back(MakeRequest());
-    OnGenerate();
+    Extensions::Tell(OnGenerate);
 }
 
 void EntityStation::DeliverRequests() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Routine.h"
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/StationRequest.h"
 #include "sdk/Scripts/Plugins/PushNotifications.h"
@@ -19,7 +20,7 @@ public:
     Event<> OnGenerate;
 
     // The id of the row that makes its orders.
-    int requestGenerator = -1;
+    RowId<TaskData> requestGenerator = -1;
     // In seconds, from C, the number of voyages.
     Expression cooldown{"min( 60 + C * 60, 18000)"};
     Requests requests;

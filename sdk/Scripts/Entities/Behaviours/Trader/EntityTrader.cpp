@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -138,7 +139,7 @@ void EntityTrader::GenerateItems(bool clearExisting) {
             items.back()->Init(buyKoef);
         }
     }
-    OnStockChanged();
+    Extensions::Tell(OnStockChanged);
 }
 
 bool EntityTrader::IsRestockDue(const std::function<bool(int)>& isReached) const {
@@ -259,7 +260,7 @@ bool EntityTrader::GetReward(SharedItem coins) {
     if (found == Reward.end()) return false;
     if (!GetPlayer()->Items->AddItem(coins, ViewGameObject(), StatisticTag::RECIPE)) return false;
     std::erase(Reward, coins);
-    OnGotReward(coins);
+    Extensions::Tell(OnGotReward, coins);
     return true;
 }
 
@@ -283,7 +284,7 @@ void EntityTrader::SendVehicle() {
     nextAvailableDuration = GetWaitTimeForReward();
     nextAvailable = Clocks::time + nextAvailableDuration;
     if (_targetObject) _targetObject->Send();
-    OnSend();
+    Extensions::Tell(OnSend);
     StartTimer();
 }
 
@@ -353,7 +354,7 @@ void EntityTrader::Hire(const HirePrice& contract) {
     Pay(contract.Price.AsItem(), StatisticTag::HIRE, [this, seconds = contract.Hours * 3600] {
         if (!IsHired()) ContractEndTime = Clocks::time;
         ContractEndTime += seconds;
-        OnHired();
+        Extensions::Tell(OnHired);
         return true;
     });
 }

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/scene/Routine.h"
+#include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/HirePrice.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/ItemFlagged.h"
@@ -36,7 +37,7 @@ public:
     // He does without one, too.
     Ref<Vehicle> _targetObject;
     // The id of the row whose orders make the stock.
-    int StockGenerator = 0;
+    RowId<TaskData> StockGenerator;
     // Of the day.
     std::vector<int> RestockHours;
     // L is the player's level, F the number of friends.
