@@ -1,6 +1,7 @@
 #include "engine/interface/WidgetGroup.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
@@ -11,7 +12,8 @@ void WidgetGroup::Fields(FieldVisitor& fields) {
 bool WidgetGroup::IsUsable(const SceneObject* object) {
     for (; object; object = object->GetParent()) {
         auto group = object->GetComponent<WidgetGroup>();
-        if (group && group->IsEnabled() && !group->usable) return false;
+        if (!group || !group->IsEnabled()) continue;
+        if (!group->usable || Time::Now() < group->usableFrom) return false;
     }
     return true;
 }

@@ -9,6 +9,8 @@ class WidgetGroup : public Component {
 public:
     float alpha = 1;
     bool usable = true;
+    // Not before this moment.
+    double usableFrom = 0;
     bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;

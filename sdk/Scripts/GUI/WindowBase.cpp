@@ -1,6 +1,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Hooks.h"
@@ -10,6 +11,12 @@
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
+
+namespace {
+
+constexpr double secondsUnseen = 0.25;
+
+}  // namespace
 
 void WindowBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -36,6 +43,7 @@ bool WindowBase::Open() {
 
     isClosing = false;
     Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = true;
+    IgnoreQuickTap();
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -48,6 +56,10 @@ bool WindowBase::Open() {
     // It may have found nothing to show.
     if (IsOpened()) CallOpened();
     return true;
+}
+
+void WindowBase::IgnoreQuickTap() {
+    if (auto group = GetComponent<WidgetGroup>()) group->usableFrom = Time::Now() + secondsUnseen;
 }
 
 void WindowBase::ShowBackdrop() {

@@ -108,6 +108,7 @@ void UINewFestivalInterface::OnTabClicked(int tab) {
 
 void UINewFestivalInterface::Refresh() {
     StopRoutines(this);
+    IgnoreQuickTap();
     itemList->Clear();
     if (!Trader) return;
     mode == Mode::Buy ? RefreshBuy() : RefreshSell();
