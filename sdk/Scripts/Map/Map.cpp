@@ -70,7 +70,7 @@ void Map::OnObjectGone(MapObject* object) {
     if (IsDragInProgress() && object->Data()) {
         // A building that is only shown anew stands where saves have it.
         object->Entity()->SetViewObjectPosition(origin.position);
-        object->Data()->SetFlipped(origin.isFlipped, true);
+        object->Data()->SetFlipped(origin.isFlipped, false);
         HoldSavedPlace(false);
     }
     currentMapObject = nullptr;
