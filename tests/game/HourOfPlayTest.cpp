@@ -526,7 +526,7 @@ private:
         if (!isBarn) Tap("Storage/Right");
         Frames(30);
         const PlayerItems::Storage& full = isBarn ? Barn() : warehouse;
-        SceneObject* goods = Shown("Storage/List/Content");
+        SceneObject* goods = Shown("Storage/List/Content/Cells");
         if (!goods) return Did(barn.Get(), "looks for room");
         if (CanPay(full.UpgradePrice())) {
             Tap("Storage/Extend");

@@ -123,7 +123,7 @@ Routine Player::AutosaveRoutine() {
         co_await Seconds(AutosaveInterval);
         // One save that fails must not be the last one.
         try {
-            Save();
+            SaveIfLoaded();
         } catch (const std::exception& error) {
             Log::Error(std::string("Autosave failed: ") + error.what());
         }
@@ -131,7 +131,7 @@ Routine Player::AutosaveRoutine() {
 }
 
 void Player::OnPause(bool paused) {
-    Save();
+    SaveIfLoaded();
     if (!IsCurrent()) return;
     if (paused) {
         pauseTime = Time::Unix();
@@ -146,7 +146,11 @@ void Player::OnPause(bool paused) {
 }
 
 void Player::OnQuit() {
-    Save();
+    SaveIfLoaded();
+}
+
+void Player::SaveIfLoaded() {
+    if (Loaded()) Save();
 }
 
 // ---- Version, level, ids ----
