@@ -59,7 +59,7 @@ bool WindowBase::Open() {
 }
 
 void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>()) group->usableFrom = Time::Now() + secondsUnseen;
+    if (auto group = GetComponent<WidgetGroup>()) group->clickableFrom = Time::Now() + secondsUnseen;
 }
 
 void WindowBase::ShowBackdrop() {
