@@ -270,6 +270,8 @@ private:
     RoutineHandle longPress;
     bool scrollDragFailed = false;
     bool chargingClick = false;
+    // The finger that is left of a pinch scrolls, but was never meant to tap.
+    bool hasPinched = false;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
