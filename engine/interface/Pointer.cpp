@@ -94,7 +94,7 @@ void Press(Touch& touch) {
     Pointer::Select(HandlerOf<IDeselect>(event.hit));
     touch.dragged = HandlerOf<IDrag>(target);
     touch.pressed = HandlerOf<IPointerUp>(target);
-    touch.clicked = HandlerOf<IPointerClick>(target);
+    touch.clicked = WidgetGroup::IsClickable(target) ? HandlerOf<IPointerClick>(target) : nullptr;
     Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(target), "OnPointerDown",
                                       &IPointerDown::OnPointerDown, event);
 }

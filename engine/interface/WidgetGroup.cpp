@@ -1,6 +1,7 @@
 #include "engine/interface/WidgetGroup.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
@@ -12,6 +13,14 @@ bool WidgetGroup::IsUsable(const SceneObject* object) {
     for (; object; object = object->GetParent()) {
         auto group = object->GetComponent<WidgetGroup>();
         if (group && group->IsEnabled() && !group->usable) return false;
+    }
+    return true;
+}
+
+bool WidgetGroup::IsClickable(const SceneObject* object) {
+    for (; object; object = object->GetParent()) {
+        auto group = object->GetComponent<WidgetGroup>();
+        if (group && Time::Now() < group->clickableFrom) return false;
     }
     return true;
 }

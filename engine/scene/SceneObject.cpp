@@ -159,13 +159,16 @@ void SceneObject::CollectTree(std::vector<SceneObject*>& objects) {
 }
 
 void SceneObject::Teardown() {
-    if (tearingDown) return;
+    for (const SceneObject* object = this; object; object = object->parent) {
+        if (object->tearingDown) return;
+    }
     tearingDown = true;
+    if (activeInScene) Deactivate();
     std::vector<SceneObject*> objects;
     CollectTree(objects);
-    for (SceneObject* object : objects) object->tearingDown = true;
-    if (activeInScene) Deactivate();
     for (SceneObject* object : objects) {
+        // A hook may have saved it by giving it another parent.
+        if (!object->IsChildOf(this)) continue;
         std::vector<Ref<Component>> leaving = object->components;
         for (const Ref<Component>& component : leaving) {
             if (component) component->Leave();

@@ -111,12 +111,15 @@ void Painter::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
     Choose(texture, blend, texture ? ScaleOf(vertex(0), vertex(1), vertex(2), texture->Size()) : 1);
     for (std::size_t i = 0; i < count; i += 3) {
         const PaintVertex &a = vertex(i), &b = vertex(i + 1), &c = vertex(i + 2);
-        if (!texture || (Inside(a.uv) && Inside(b.uv) && Inside(c.uv))) {
+        if (Inside(a.uv) && Inside(b.uv) && Inside(c.uv)) {
             Add(a);
             Add(b);
             Add(c);
-        } else {
+        } else if (texture) {
             AddRepeated(a, b, c);
+        } else {
+            // Beyond the white picture lie others of its page.
+            for (const PaintVertex* corner : {&a, &b, &c}) Add({corner->position, {}, corner->color});
         }
     }
 }

@@ -57,12 +57,13 @@ TEST_CASE("Pictures that share a page keep their colours to themselves") {
             Picture seen = Paint([&](Painter& painter) {
                 for (const auto& neighbour : {left, middle, right})
                     painter.Rectangle(neighbour, {-50, 0, 7, 5}, Color::White());
+                painter.Rectangle(nullptr, {0, 60, 64, 4}, Color::Red(), {-8, -8, 16, 16});
                 Vector2 corner(10 + shift, 20 + shift), side(7 * scale, 2 * scale), down(-scale, 5 * scale);
                 painter.Quad(middle, {corner, corner + side, corner + side + down, corner + down},
                              Color::White());
             });
             for (const Pixel& pixel : seen.Pixels()) REQUIRE((pixel == red || pixel == white));
-            CHECK(std::ranges::count(seen.Pixels(), red) > 0);
+            CHECK(std::ranges::count(seen.Pixels(), red) > 4 * 64);
         }
     }
 }

@@ -55,6 +55,12 @@ struct Failing : Component {
     void Update() override { throw std::runtime_error("broken"); }
 };
 
+// Puts its child elsewhere before it goes.
+struct Saver : Component {
+    Ref<SceneObject> shelter;
+    void OnDisabled() override { GetObject()->GetChild(0)->SetParent(shelter); }
+};
+
 // Leaves something behind.
 struct Litterer : Component {
     static inline Ref<SceneObject> litter;
@@ -216,4 +222,21 @@ TEST_CASE("what objects add to their scene while it is destroyed goes with it") 
     town->AddObject("child")->AddComponent<Litterer>();
     DestroyNow(town);
     CHECK(Litterer::litter.IsLost());
+}
+
+TEST_CASE("a child that is taken away while its parent is destroyed lives on, and can be destroyed later") {
+    TestScene world;
+    SceneObject* house = world.scene->AddObject("house");
+    house->AddComponent<Saver>()->shelter = world.scene->AddObject("shelter");
+    Ref<SceneObject> child = Create<SceneObject>("child");
+    child->SetParent(house);
+    child->AddComponent<Teller>();
+    story.clear();
+    DestroyNow(house);
+    REQUIRE(child);
+    CHECK(child->IsActiveInScene());
+    CHECK(story == "");
+    DestroyNow(child);
+    CHECK(!child);
+    CHECK(story == "child.off child.destroy ");
 }

@@ -7,6 +7,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/Texture.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
@@ -66,6 +67,10 @@ struct Banners : Connected, ScriptedGames, TestTown {
 TEST_CASE_FIXTURE(TestTown, "Without banners the back key saves and leaves at once") {
     int saves = 0;
     Player::OnSaved.Add(Player::Current().Get(), [&](Player*) { ++saves; });
+    ShopWindow::Show(EntityCategory::House);
+    PressKey("Escape");
+    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
+    CHECK(saves == 0);
     PressKey("Escape");
     CHECK(saves == 1);
     CHECK_FALSE(GUIManager::GetOpened<QuitWindow>());

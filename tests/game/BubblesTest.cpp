@@ -185,6 +185,18 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     CHECK(errors.empty());
 }
 
+TEST_CASE_FIXTURE(Corner, "A workshop's products stop shining when the time of their bonus ends") {
+    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
+    const_cast<ComponentJobQueueSettings*>(bakery->jobs->Settings())->UseBonusTime = true;
+    bakery->jobs->AddJob(5, ItemDatabase::instance()->Item("bread")->id, 1);
+    bakery->jobs->DoCurrentJob();
+    CHECK(bakery->BubbleNode()->FindChild("shine"));
+    bakery->jobs->BonusActive = false;
+    EntityProducer::OnBonusEnd(bakery);
+    CHECK_FALSE(bakery->BubbleNode()->FindChild("shine"));
+    CHECK(Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).size() == 1);
+}
+
 TEST_CASE_FIXTURE(Corner, "The bubbles of somebody who has just appeared don't grow with him") {
     TweenScaleMulti::Begin(house, 0.3f, {1, 1, 1}, {{0.2f, 0.2f, 0.2f}, {1.1f, 1.1f, 1.1f}, {1, 1, 1}});
     Frames(1);

@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -98,6 +101,17 @@ TEST_CASE("What can't be had anywhere is laid into the town, once") {
     town.Frames(60);
     town.TapAt({100, 300});
     CHECK_FALSE(GUIManager::GetOpened<UIMobsInterface>());
+}
+
+TEST_CASE("Who wishes for something that will lie about again says when") {
+    PeopledTown town;
+    EntityCitizen* customer = town.WithWish().front();
+    customer->CurrentQuest()->tasks[0]->itemID = Stack("stone", 1)->id();
+    Player::Current()->Clickers->AddClick(Content::Find<PrefabGroup>("shells"));
+    REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+    town.Frames(60);
+    CHECK(town.Tap("Customer/Where"));
+    CHECK(SoaringText::instance()->IsActive());
 }
 
 TEST_CASE("A tap on somebody opens his wish") {

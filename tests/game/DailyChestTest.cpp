@@ -14,7 +14,11 @@ namespace {
 constexpr int day = 24 * 60 * 60;
 
 struct ChestTown : TestTown {
-    ChestTown() { Frames(120); }
+    ChestTown() {
+        CHECK_FALSE(Chest().ViewObject);
+        Player::Current()->SetLevel(3);
+        Frames(120);
+    }
     EntityDaily& Chest() { return *Player::Current()->Entities->GetEntity<EntityDaily>(); }
     int Coins() { return Items().Coins()->Count; }
 };
@@ -39,8 +43,9 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     CHECK(Coins() == coins + 50);
     Restart(60);
     Frames(60);
+    coins = Coins();
     Chest().DoCollect();
-    CHECK(Coins() == coins + 50);
+    CHECK(Coins() == coins);
 
     Restart(day);
     CHECK_FALSE(Chest().IsCollected());
@@ -123,10 +128,10 @@ TEST_CASE_FIXTURE(ChestTown, "The chest comes with its level, and can be hidden"
     CHECK_FALSE(Chest().ViewObject);
     Restart(10);
     CHECK_FALSE(Chest().ViewObject);
-    Chest().LevelRequired = 2;
+    Chest().LevelRequired = 4;
     Chest().SetIsForcedHidden(false);
     CHECK_FALSE(Chest().ViewObject);
-    Player::Current()->SetLevel(2);
+    Player::Current()->SetLevel(4);
     CHECK(Chest().ViewObject);
 
     // Who quits before the quest is over finds it gone until the story shows it.

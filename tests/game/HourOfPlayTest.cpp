@@ -280,8 +280,8 @@ private:
             if (!entity || !IsOnOpenLand(entity)) continue;
             auto* site = dynamic_cast<EntityBuilder*>(entity.Get());
             auto* ruin = dynamic_cast<Repairable*>(entity.Get());
-            bool isDone =
-                site ? site->IsComplete() : ruin && !ruin->IsRepaired() && ruin->Job && ruin->Job->GotDrop();
+            // Some count as repaired before their tent is opened.
+            bool isDone = site ? site->IsComplete() : ruin && ruin->IsRepairing() && ruin->Job->GotDrop();
             if (!isDone || IsVain(entity.Get())) continue;
             TapOn(entity);
             Pass(3);
@@ -526,7 +526,7 @@ private:
         if (!isBarn) Tap("Storage/Right");
         Frames(30);
         const PlayerItems::Storage& full = isBarn ? Barn() : warehouse;
-        SceneObject* goods = Shown("Storage/List/Content");
+        SceneObject* goods = Shown("Storage/List/Content/Cells");
         if (!goods) return Did(barn.Get(), "looks for room");
         if (CanPay(full.UpgradePrice())) {
             Tap("Storage/Extend");

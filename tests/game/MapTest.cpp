@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Numbers.h"
+#include "engine/view/SpriteRenderer.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Bubbles/IconBubble.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -272,6 +275,9 @@ TEST_CASE_FIXTURE(MapTown, "While the town is arranged only foundations are seen
     view->ShowFoundation();
     CHECK(model->IsActive() == false);
     CHECK(view->GetObject()->ChildCount() == parts + 4);
+    IconBubble* bubble = Bubbles::GetBubbles<IconBubble>(view->BubbleNode(), true).at(0);
+    auto frame = bubble->icon->GetObject()->GetParent()->GetComponent<SpriteRenderer>();
+    CHECK(bubble->icon->WorldBounds().Size().y < frame->WorldBounds().Size().y);
     Picture("foundation");
     view->HideFoundation();
     Frames(1);

@@ -180,3 +180,24 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     CHECK(answer == "declined ");
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the first one has opened") {
+    Set("gem", 900);
+    Items().ExtendStorage(Items().GetStorage());
+    Frames(20);
+    const char* buy = "Interface/Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
+    REQUIRE(Scenes::Find(buy));
+    Vector3 corners[4];
+    RectangleNode::Of(Scenes::Find(buy))->WorldCorners(corners);
+    Vector2 button{(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    for (int tap = 0; tap < 2; ++tap) {
+        Press(button);
+        Frames(2);
+        Release(button);
+        Frames(2);
+    }
+    CHECK(Count("gem") == 900);
+    Accept();
+    CHECK(Count("gem") < 900);
+    CHECK(errors == "");
+}

@@ -103,7 +103,8 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     auto pirate = Player::Current()->Entities->GetEntity<EntityPirate>();
     GameCamera::instance()->ShowInstant(pirate->ViewObjectWorldPosition());
     Frames(5);
-    TapOn(pirate->ViewGameObject(), 0.3f);
+    // A shell may lie at his feet.
+    TapOn(pirate->ViewGameObject(), 1);
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 

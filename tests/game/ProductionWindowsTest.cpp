@@ -202,11 +202,13 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     CHECK(Shown("Finish/Price") == "4");
     CHECK(Shown("All/Count") == "x3");
     CHECK(Shown("All/Finish/Price") == "5");
+    Wait(45);
+    CHECK(Shown("All/Count") == "x2");
     CHECK(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[2]}));
     CHECK_FALSE(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[4]}));
     int gems = Items().Gems()->Count;
     CHECK(Tap("Progress/All/Finish"));
-    CHECK(Items().Gems()->Count == gems - 5);
+    CHECK(Items().Gems()->Count == gems - 4);
     for (std::size_t i = 0; i < 3; ++i) CHECK_FALSE(fields[i]->IsWorking());
     CHECK(errors == "");
 }

@@ -45,7 +45,7 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
         shown += cell->countText->text + " ";
     CHECK(shown == "x130 x2 ");
     // The shop marks what either of them brought.
-    for (const char* building : {"chicken_coop", "sawmill"}) {
+    for (const char* building : {"hen", "sawmill"}) {
         CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
     }
     CHECK(Tap("LevelUp/Take"));

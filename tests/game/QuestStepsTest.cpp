@@ -124,6 +124,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     const Case cases[] = {
         {"first_bread",
          [&] {
+             Frames(20);
              REQUIRE(Tap("Tutorial/Panel/Next"));
              // Anna shows how to sow.
              Frames(300);

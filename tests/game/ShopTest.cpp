@@ -142,6 +142,21 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its window closed") {
+    GameCamera::instance()->ShowInstant({1, 0, 1});
+    Frames(10);
+    Vector3 sea{-9, 0, -9};
+    DragOut(Row("house_1"), sea);
+    Release(OnScreen(sea));
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    ShopWindow::Show(Row("well"));
+    Frames(60);
+    CHECK(Map::IsDragging());
+    CHECK(GUIManager::GetOpened<ShopWindow>());
+    CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
+}
+
 TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     Items().AddItem(Stack("wheat", 9), nullptr, StatisticTag::DEBUG);
     Items().AddItem(Stack("flour", 4), nullptr, StatisticTag::DEBUG);

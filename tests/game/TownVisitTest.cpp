@@ -127,6 +127,7 @@ TEST_CASE("The sample town is the same after a visit to a friend") {
 TEST_CASE("what is made at home during a visit is done once") {
     TestTown town;
     Player* home = Player::Current();
+    home->SetLevel(3);
     int finished = 0;
     // Apples ripen in both towns.
     ComponentJobQueueData::OnGlobalProduceFinish.Add(home, [&](ComponentJobQueueData*, SharedJob job) {

@@ -201,5 +201,10 @@ TEST_CASE("Pauses save, and long ones begin a new session") {
     CHECK(saves == 6);
     player->Save(true);
     CHECK(saves == 7);
+    // There is nothing to save while a town is on its way in.
+    player->Load();
+    Frame::SendPause(true);
+    Frame::SendQuit();
+    CHECK(saves == 7);
     CHECK(game.errors == "");
 }

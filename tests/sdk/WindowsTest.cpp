@@ -23,10 +23,14 @@ std::string calls;
 class Window : public WindowBase {
 public:
     bool refusesToClose = false;
+    bool failsToClose = false;
 
 protected:
     void OnOpen() override { Note("open "); }
-    void OnClose() override { Note(GetObject()->IsActive() ? "close-seen " : "close "); }
+    void OnClose() override {
+        Note(GetObject()->IsActive() ? "close-seen " : "close ");
+        if (failsToClose) throw std::runtime_error("on purpose");
+    }
     void OnAnimatorFinish() override { Note("finish "); }
     bool TryClose() override { return !refusesToClose; }
 
@@ -244,6 +248,21 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
     CHECK(first->IsOpened());
 }
 
+TEST_CASE_FIXTURE(Interface, "whatever fails while a window closes, the next one opens") {
+    auto* first = Add<WindowA>("W1");
+    auto* second = Add<WindowB>("W2");
+    Begin();
+    first->Open();
+    first->failsToClose = true;
+    first->OnThisClosed.Add(root, [] { throw std::runtime_error("on purpose"); });
+    GUIManager::Instance()->OpenWindowQueued<WindowB>();
+    Frames(10);
+    first->Close();
+    Frames(5);
+    CHECK(second->IsOpened());
+    CHECK(errors.find("on purpose") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(Interface, "a hidden reward leaves its place in the list empty") {
     std::vector<Ref<Label>> labels;
     std::vector<Ref<Image>> icons;
@@ -327,6 +346,12 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
         for (int row : {6, 7, 8})
             CHECK(panel->Find([&](const RowData& data) { return data == rows[std::size_t(row)]; }, false));
     }
+    // A list that fits shows all its rows, wherever it is asked to begin.
+    panel->Set({rows[0], rows[1]}, true);
+    Frames(1);
+    panel->ScrollTo(1);
+    Frames(30);
+    CHECK(panel->Find([&](const RowData& data) { return data == rows[0]; }, false));
     panel->Clear();
     panel->ScrollTo(0);
     CHECK(panel->Count() == 0);

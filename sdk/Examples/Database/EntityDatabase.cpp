@@ -1,5 +1,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 
+#include <set>
+
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -11,6 +13,7 @@
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -205,4 +208,14 @@ EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
         Extensions::AddOnce(report.Unlocked, entity->EntityData());
     }
     return report;
+}
+
+std::vector<EntityDatabase::NewsReport> Extensions::GetLevelupNews(const Player* player) {
+    // Several may have been reached at once.
+    const std::vector<int>& rewarded = player->Items->levelRewards;
+    std::set<int> levels(rewarded.begin(), rewarded.end());
+    levels.insert(player->level());
+    std::vector<EntityDatabase::NewsReport> reports;
+    for (int level : levels) reports.push_back(EntityDatabase::GetNews(level));
+    return reports;
 }

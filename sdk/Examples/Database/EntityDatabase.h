@@ -108,3 +108,10 @@ public:
 protected:
     const ClassInfo& RowClass() const override;
 };
+
+namespace Extensions {
+
+// A report for each level that the player has just reached, in rising order.
+std::vector<EntityDatabase::NewsReport> GetLevelupNews(const Player* player);
+
+}  // namespace Extensions

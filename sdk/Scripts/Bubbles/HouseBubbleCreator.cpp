@@ -127,7 +127,8 @@ void HouseBubbleCreator::OnStart(EntityProducer* producer) {
 }
 
 void HouseBubbleCreator::OnBonusEnd(EntityProducer* producer) {
-    if (producer->IsIdle()) {
+    // A workshop calls itself idle as soon as it has room for another job.
+    if (!producer->IsWorking() && !producer->IsReady()) {
         OnIdle(producer);
         return;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Vector3.h"
 #include "sdk/Scripts/Bubbles/BubbleButton.h"
 
 class Image;
@@ -18,4 +19,12 @@ public:
     void Confirm() { OnTap(); }
     // The frame points away from the middle of the arc, the picture stays upright.
     void SetRotation(float angle) override;
+
+private:
+    // Pictures of buildings are larger than icons and would hide the frame, and they aren't held by their
+    // middle.
+    void Fit(const Sprite& sprite);
+
+    float fit = 1;
+    Vector3 shift;
 };

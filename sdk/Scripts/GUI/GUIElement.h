@@ -6,6 +6,7 @@
 #include "engine/base/Event.h"
 #include "sdk/Scripts/GUI/GUIElementBase.h"
 #include "sdk/Scripts/GUI/GUIRegistry.h"
+#include "sdk/Scripts/Tools/Events.h"
 
 // The base of one kind of element, over that kind's own class.
 template <class T>
@@ -30,12 +31,12 @@ public:
     bool AddOpened() { return registry.AddOpened(this); }
     bool AddClosed() { return registry.AddClosed(this); }
     void CallOpened() {
-        OnThisOpened();
-        OnOpened(static_cast<T*>(this));
+        Extensions::Tell(OnThisOpened);
+        Extensions::Tell(OnOpened, static_cast<T*>(this));
     }
     void CallClosed() {
-        OnThisClosed();
-        OnClosed(static_cast<T*>(this));
+        Extensions::Tell(OnThisClosed);
+        Extensions::Tell(OnClosed, static_cast<T*>(this));
     }
     void MarkOpened() {
         AddOpened();

@@ -264,7 +264,8 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
-    bool wasOpen = AnyWindowsOpened(true, false);
+    // Who closes a small window, such as the shop, doesn't want to leave the game.
+    bool wasOpen = AnyWindowsOpened(false, false);
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
     CloseAllWindows(true);

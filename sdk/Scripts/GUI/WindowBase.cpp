@@ -1,8 +1,10 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -10,6 +12,12 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+
+namespace {
+
+constexpr double secondsUnseen = 0.25;
+
+}  // namespace
 
 void WindowBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -36,6 +44,7 @@ bool WindowBase::Open() {
 
     isClosing = false;
     Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = true;
+    IgnoreQuickTap();
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -52,6 +61,10 @@ bool WindowBase::Open() {
 
 bool WindowBase::Has(WindowSettings flags) const {
     return Extensions::CheckFlag(settings, flags);
+}
+
+void WindowBase::IgnoreQuickTap() {
+    if (auto group = GetComponent<WidgetGroup>()) group->clickableFrom = Time::Now() + secondsUnseen;
 }
 
 void WindowBase::ShowBackdrop() {
@@ -75,7 +88,8 @@ void WindowBase::Close(bool forced) {
     AddClosed();
     GiveBackdropBack();
     if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(false, this);
-    OnClose();
+    // Whatever fails in here, the queue and the quests must hear that the window is gone.
+    Hooks::Guard("OnClose", this, [this] { OnClose(); });
     CallClosed();
 }
 

@@ -36,6 +36,9 @@ public:
     // The end of a close.
     void AnimatorFinish();
     void CallShowAnimation();
+    // The second of two quick taps is no answer to what has just come into view. Also for what a window shows
+    // anew in the same place.
+    void IgnoreQuickTap();
     // For windows that close when another one opens.
     void GUIManager_OnAnyOpen(WindowBase* other);
 

@@ -70,7 +70,7 @@ void Map::OnObjectGone(MapObject* object) {
     if (IsDragInProgress() && object->Data()) {
         // A building that is only shown anew stands where saves have it.
         object->Entity()->SetViewObjectPosition(origin.position);
-        object->Data()->SetFlipped(origin.isFlipped, true);
+        object->Data()->SetFlipped(origin.isFlipped, false);
         HoldSavedPlace(false);
     }
     currentMapObject = nullptr;
@@ -281,7 +281,11 @@ void Map::ShowConfirm() {
         DragAccept(false);
         return;
     }
-    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
+    EntityBase* entity = currentMapObject->Entity();
+    // What is still to be bought shows its price there, what comes out of the storage needs no window.
+    bool isNew = entity->EntityData() != entity->PlacedData();
+    auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
+    if (window && !isNew) window->Open(entity);
     Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
 
 #include "engine/base/Fields.h"
@@ -124,7 +123,7 @@ Routine Player::AutosaveRoutine() {
         co_await Seconds(AutosaveInterval);
         // One save that fails must not be the last one.
         try {
-            Save();
+            SaveIfLoaded();
         } catch (const std::exception& error) {
             Log::Error(std::string("Autosave failed: ") + error.what());
         }
@@ -132,7 +131,7 @@ Routine Player::AutosaveRoutine() {
 }
 
 void Player::OnPause(bool paused) {
-    Save();
+    SaveIfLoaded();
     if (!IsCurrent()) return;
     if (paused) {
         pauseTime = Time::Unix();
@@ -147,7 +146,11 @@ void Player::OnPause(bool paused) {
 }
 
 void Player::OnQuit() {
-    Save();
+    SaveIfLoaded();
+}
+
+void Player::SaveIfLoaded() {
+    if (Loaded()) Save();
 }
 
 // ---- Version, level, ids ----
@@ -201,11 +204,7 @@ void Player::UpdateNewsList() {
     auto add = [this](const EntityData* row) {
         if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
     };
-    // Several levels may have been reached at once.
-    std::set<int> levels(Items->levelRewards.begin(), Items->levelRewards.end());
-    levels.insert(_level);
-    for (int level : levels) {
-        EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
+    for (const EntityDatabase::NewsReport& news : Extensions::GetLevelupNews(this)) {
         for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
         for (const EntityData* row : news.NewEntities) add(row);
     }

@@ -199,6 +199,8 @@ private:
     bool WriteParts();
     void WriteHeader();
     Routine LoadRoutine(std::string user, bool loadDefaultOnError);
+    // For saves that nobody has asked for: they may come while a town is on its way in.
+    void SaveIfLoaded();
     Routine AutosaveRoutine();
     Routine CheckCloud(std::function<void(const CloudInfo*)> onComplete);
     Routine Upload(std::string user, ProfileDocument document);

@@ -81,10 +81,12 @@ void UIMobsInterface::ShowItem() {
     for (const auto& source : Extensions::GetProducers(item, types)) sources.emplace_back(source.Object);
     if (SceneObject* nearest = camera.FindNearest(sources)) return camera.ShowObject(nearest);
 
-    std::vector<int> groups = ClickerManager::Instance()->GetProducer(item->id);
-    for (PrefabGroup* group : ClickerManager::Instance()->temps) {
+    Ref<ClickerManager> clickers = ClickerManager::Instance();
+    std::vector<int> groups = clickers->GetProducer(item->id);
+    for (PrefabGroup* group : clickers->temps) {
         if (!std::ranges::count(groups, group->index)) continue;
-        StartRoutine(this, ClickerManager::ShowAppearTimer(group));
+        // This window is closed by now.
+        StartRoutine(clickers, ClickerManager::ShowAppearTimer(group));
         return;
     }
     std::vector<const EntityData*> makers = Extensions::GetProducerTypes(item);

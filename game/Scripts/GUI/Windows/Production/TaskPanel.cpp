@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
@@ -111,7 +112,9 @@ void TaskPanel::SpeedUp() {
         [self = Ref<TaskPanel>(this), queue = _jobData, job] {
             // Only what was paid for.
             if (queue && queue->GetCurrentJob() == job) queue->DoCurrentJob();
-            if (self) self->Refresh();
+            if (!self) return;
+            self->Refresh();
+            if (auto window = self->GetObject()->GetComponentInParent<WindowBase>()) window->IgnoreQuickTap();
         },
         {}, _jobData->Entity()->ViewGameObject());
 }

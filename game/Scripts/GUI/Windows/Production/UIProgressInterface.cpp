@@ -93,13 +93,11 @@ std::vector<EntityBase*> UIProgressInterface::GetTargets() const {
 
 void UIProgressInterface::RefreshFirstJob() {
     Ref<ComponentJobQueueData> before = std::exchange(firstJob, nullptr);
-    activeJobs = 0;
     Queues living = Living();
     bool isAnimal =
         !living.empty() && living.front()->Entity()->EntityData()->Category() == EntityCategory::Animal;
     for (ComponentJobQueueData* queue : living) {
         if (!queue->GotJob()) continue;
-        ++activeJobs;
         // Of animals the one that is done next, of others the first.
         bool isSooner =
             isAnimal && firstJob && queue->GetCurrentJob()->Timer() <= firstJob->GetCurrentJob()->Timer();
@@ -134,8 +132,6 @@ void UIProgressInterface::JobFinish(ComponentJobQueueData* queue, SharedJob) {
 }
 
 void UIProgressInterface::RefreshTimer() {
-    massSpeedupPanel->SetActive(activeJobs > 1);
-    massSpeedupCount->text = "x" + std::to_string(activeJobs);
     if (!firstJob || !firstJob->GotJob()) return;
     SharedJob job = firstJob->GetCurrentJob();
     max = std::max(job->Length, job->Timer());
@@ -151,7 +147,6 @@ bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::s
     titleText->GetObject()->SetActive(!name.empty());
     titleText->text = name;
     speedUpButton->GetObject()->SetActive(speedUp != nullptr);
-    massSpeedupPanel->SetActive(false);
     videoSpeedUpButton->GetObject()->SetActive(false);
     onSpeedUp = std::move(speedUp);
     speedUpPrice = std::move(price);
@@ -185,7 +180,12 @@ void UIProgressInterface::SetProgress(int seconds, bool isInstant) {
                 : speedUpPrice ? speedUpPrice()
                                : GamePricing::SpeedUpPrice(endTime);
     ShowPrice(price, priceIcon, priceText);
-    if (activeJobs > 1) ShowPrice(GamePricing::SpeedUpPrice(Living()), massPriceIcon, massPriceText);
+    // The others may end before the one whose time is shown.
+    Queues living = Living();
+    auto busy = std::ranges::count_if(living, &ComponentJobQueueData::GotJob);
+    massSpeedupPanel->SetActive(busy > 1);
+    massSpeedupCount->text = "x" + std::to_string(busy);
+    if (busy > 1) ShowPrice(GamePricing::SpeedUpPrice(living), massPriceIcon, massPriceText);
 }
 
 void UIProgressInterface::ShowPrice(int price, SceneObject* icon, Label* text) {

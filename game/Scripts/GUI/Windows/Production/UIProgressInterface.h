@@ -81,7 +81,6 @@ private:
     std::vector<Ref<ComponentJobQueueData>> jobsData;
     // The one whose time is shown.
     Ref<ComponentJobQueueData> firstJob;
-    int activeJobs = 0;
     int max = 60;
     std::int64_t endTime = 0;
     Action onSpeedUp;

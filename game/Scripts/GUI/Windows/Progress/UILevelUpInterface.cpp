@@ -11,7 +11,6 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -65,16 +64,15 @@ void UILevelUpInterface::Init() {
         auto shown = rewardItems->getElement(cell++)->GetComponent<ItemPrefab>();
         shown->Init(item->id(), "x" + std::to_string(item->Count));
     }
-    ShowNews(Player::Current()->Items->levelRewards);
+    ShowNews();
     AdjustFacebookButton();
 }
 
-void UILevelUpInterface::ShowNews(const std::vector<int>& levels) {
+void UILevelUpInterface::ShowNews() {
     newItemPanel->Clear();
     int cell = 0;
     auto next = [this, &cell] { return newItemPanel->getElement(cell++)->GetComponent<NewItemsPrefab>(); };
-    std::vector<EntityDatabase::NewsReport> reports;
-    for (int level : levels) reports.push_back(EntityDatabase::GetNews(level));
+    const std::vector<EntityDatabase::NewsReport> reports = Extensions::GetLevelupNews(Player::Current());
     for (const auto& news : reports) {
         for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
     }

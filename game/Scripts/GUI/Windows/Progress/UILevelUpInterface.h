@@ -31,7 +31,7 @@ protected:
 
 private:
     void Init();
-    void ShowNews(const std::vector<int>& levels);
+    void ShowNews();
     void AdjustFacebookButton();
     void ShareWithFriend();
 };

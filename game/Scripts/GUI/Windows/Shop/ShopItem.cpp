@@ -126,7 +126,7 @@ void ShopItem::CanNotBuy(const ShopItemInfo& info) {
         level = (info.FinalPack ? *info.FinalPack : last).level;
     } else {
         for (const std::string& part : Text::Split(info.Buyable.Message, ',')) {
-            format += Extensions::Localize(part) + " ";
+            format += Extensions::Localize(Text::Trimmed(part)) + " ";
         }
     }
     priceText->GetObject()->SetActive(false);

@@ -110,6 +110,7 @@ void UINewFestivalInterface::OnTabClicked(int tab) {
 
 void UINewFestivalInterface::Refresh() {
     StopRoutines(this);
+    IgnoreQuickTap();
     itemList->Clear();
     if (!Trader) return;
     mode == Mode::Buy ? RefreshBuy() : RefreshSell();
@@ -150,8 +151,8 @@ void UINewFestivalInterface::RefreshSell() {
     auto cell = [&] { return itemList->getElement(place++)->GetComponent<FestivalBoxItem>(); };
     for (const SharedItem& coins : Trader->Reward) cell()->ShowCoin(coins);
     while (place < int(exportItemArray.size())) {
-        SharedItem& stack = exportItemArray[std::size_t(place)];
-        FitToHolding(stack);
+        FitToHolding(place);
+        const SharedItem& stack = exportItemArray[std::size_t(place)];
         stack ? cell()->ShowLoaded(stack) : cell()->ShowEmpty();
     }
     cell()->ShowSlotBuy(true);
@@ -162,14 +163,14 @@ void UINewFestivalInterface::RefreshSell() {
     actionButton->GetObject()->SetActive(!goods.empty());
 }
 
-void UINewFestivalInterface::FitToHolding(SharedItem& stack) const {
+// Other places may hold the same goods.
+void UINewFestivalInterface::FitToHolding(int place) {
+    SharedItem& stack = exportItemArray[std::size_t(place)];
     if (!stack) return;
-    int held = Player::Current()->Items->ItemCount(stack->id());
-    if (held == 0) {
-        stack = nullptr;
-    } else {
-        stack->Count = std::min(stack->Count, held);
-    }
+    int left = Player::Current()->Items->ItemCount(stack->id());
+    for (int before = 0; before < place; ++before) left -= ItemInListCount(before, stack);
+    stack->Count = std::min(stack->Count, left);
+    if (stack->Count <= 0) stack = nullptr;
 }
 
 void UINewFestivalInterface::ShowGems(float secondsLeft, int gems) {
