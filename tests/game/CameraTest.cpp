@@ -223,16 +223,16 @@ TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player
     camera->ShowObject(ObjectOf(43), first);
     Frames(90);
     CHECK(camera->zoom() < 0.4f);
-    CHECK(GameCamera::AllowedObjects().size() == 1);
+    CHECK(GameCamera::AllowedUI().size() == 1);
     camera->ShowObject(ObjectOf(25), camera);
     Frames(240);
     // The first owner's permission went with its object.
-    REQUIRE(GameCamera::AllowedObjects().size() == 1);
-    CHECK(GameCamera::AllowedObjects()[0] == ObjectOf(25));
+    REQUIRE(GameCamera::AllowedUI().size() == 1);
+    CHECK(GameCamera::AllowedUI()[0] == ObjectOf(25));
     CHECK(camera->zoom() < 0.4f);
     TapAt(OnScreen(grass));
     Frames(120);
-    CHECK(GameCamera::AllowedObjects().empty());
+    CHECK(GameCamera::AllowedUI().empty());
     CHECK(camera->zoom() == doctest::Approx(0.5f));
     CHECK(errors == "");
 }

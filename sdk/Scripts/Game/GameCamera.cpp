@@ -263,7 +263,7 @@ bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) 
         // A bubble over a building means the building.
         auto view = object->GetComponentInParent<EntityView>();
         bool isAllowed = (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
-                         Extensions::Contains(AllowedObjects(), object);
+                         Extensions::Contains(AllowedUI(), object);
         if (!isAllowed) return false;
     }
     OnClickEntity.Visit([&](const auto& filter) {

@@ -125,13 +125,13 @@ public:
     // Permissions win over restrictions. The listed things stay usable while taps or the interface are
     // restricted.
     static void Allow(Object* owner, Restrictions lifted, const Entities& allowedEntities = {},
-                      const Objects& allowedObjects = {});
+                      const Objects& allowedUI = {});
     // The same for things that change: they are asked for again at each update.
     using AllowedSource = std::function<void(Entities&, Objects&)>;
     static void AllowLive(Object* owner, Restrictions lifted, AllowedSource allowed);
     static void Disallow(Object* owner);
     static const Entities& AllowedEntities();
-    static const Objects& AllowedObjects();
+    static const Objects& AllowedUI();
     static void UpdateRestrictions();
     // Whether the object is blocked while the interface is restricted.
     static bool CheckUI(const SceneObject* object);
