@@ -57,7 +57,7 @@ TEST_CASE("Pictures that share a page keep their colours to themselves") {
             Picture seen = Paint([&](Painter& painter) {
                 for (const auto& neighbour : {left, middle, right})
                     painter.Rectangle(neighbour, {-50, 0, 7, 5}, Color::White());
-                painter.Rectangle(nullptr, {0, 60, 64, 4}, Color::Red(), {-8, -8, 16, 16});
+                painter.Rectangle(nullptr, {0, 60, 64, 4}, Color::Red(), {-1, -1, 3, 3});
                 Vector2 corner(10 + shift, 20 + shift), side(7 * scale, 2 * scale), down(-scale, 5 * scale);
                 painter.Quad(middle, {corner, corner + side, corner + side + down, corner + down},
                              Color::White());
@@ -65,6 +65,17 @@ TEST_CASE("Pictures that share a page keep their colours to themselves") {
             for (const Pixel& pixel : seen.Pixels()) REQUIRE((pixel == red || pixel == white));
             CHECK(std::ranges::count(seen.Pixels(), red) > 4 * 64);
         }
+    }
+}
+
+TEST_CASE("A large picture is drawn whole, however large it is shown") {
+    std::shared_ptr<Texture> large = Texture::Make(Picture(1900, 900, red));
+    for (float size : {1000.0f, 5000.0f}) {
+        Picture seen = Paint([&](Painter& painter) {
+            painter.Quad(large, {{-size, -size}, {size, -size - 1}, {size, size}, {-size, size}},
+                         Color::White());
+        });
+        for (const Pixel& pixel : seen.Pixels()) REQUIRE(pixel == red);
     }
 }
 
