@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void UIItemHInt::Fields(FieldVisitor& fields) {
     HintBase::Fields(fields);
