@@ -135,6 +135,29 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     Picture("camera_far");
 }
 
+TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and taps nothing") {
+    int taps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
+    for (int lifted : {0, 1}) {
+        for (float way : {0, 60}) {
+            CAPTURE(lifted);
+            CAPTURE(way);
+            Vector2 places[] = {{500, 400}, {800, 400}};
+            for (int finger : {0, 1}) Press(places[finger], finger);
+            Frames(5);
+            Release(places[lifted], lifted);
+            Frames(5);
+            Vector3 before = GameCamera::PointCamera();
+            Move(places[1 - lifted] + Vector2(way, 0), 1 - lifted);
+            Frames(2);
+            CHECK((Vector3::Distance(GameCamera::PointCamera(), before) > 1) == (way > 0));
+            Release(places[1 - lifted] + Vector2(way, 0), 1 - lifted);
+            Frames(60);
+            CHECK(taps == 0);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the screen stays in the town") {
     for (int drag = 0; drag < 6; ++drag) {
         Press({640, 100});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/MoveAlong.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Models/Caravan/Carriage.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"

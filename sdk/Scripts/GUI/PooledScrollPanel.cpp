@@ -7,6 +7,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/scene/SceneObject.h"
 
 void PooledScrollPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 namespace {
 
@@ -56,6 +57,10 @@ bool WindowBase::Open() {
     // It may have found nothing to show.
     if (IsOpened()) CallOpened();
     return true;
+}
+
+bool WindowBase::Has(WindowSettings flags) const {
+    return Extensions::CheckFlag(settings, flags);
 }
 
 void WindowBase::IgnoreQuickTap() {

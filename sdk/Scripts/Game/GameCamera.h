@@ -11,7 +11,6 @@
 #include "engine/motion/AnimationCurve.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Game/Restrictions.h"
 
 class Camera;
@@ -176,7 +175,7 @@ public:
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
-    void Follow(SceneObject* object) { Follow(Objects{object}); }
+    void Follow(SceneObject* object);
     void Follow(const Objects& objects);
     // Back to where the town was scrolled before.
     void StopFollow();
@@ -270,6 +269,8 @@ private:
     RoutineHandle longPress;
     bool scrollDragFailed = false;
     bool chargingClick = false;
+    // The finger that is left of a pinch scrolls, but was never meant to tap.
+    bool hasPinched = false;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;

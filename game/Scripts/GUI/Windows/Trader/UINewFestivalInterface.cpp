@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
@@ -18,6 +19,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
