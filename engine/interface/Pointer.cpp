@@ -35,6 +35,8 @@ struct Touch {
 struct State {
     Input* input = nullptr;
     std::map<int, Touch> touches;
+    // The finger that did something last.
+    int latest = 0;
     Ref<SceneObject> selected;
     std::vector<std::string> keys;
     float scroll = 0;
@@ -104,7 +106,7 @@ void Press(Touch& touch) {
     Pointer::Select(HandlerOf<IDeselect>(event.hit));
     touch.dragged = HandlerOf<IDrag>(target);
     touch.pressed = HandlerOf<IPointerUp>(target);
-    touch.clicked = HandlerOf<IPointerClick>(target);
+    touch.clicked = WidgetGroup::IsClickable(target) ? HandlerOf<IPointerClick>(target) : nullptr;
     Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(target), "OnPointerDown",
                                       &IPointerDown::OnPointerDown, event);
 }
@@ -147,6 +149,7 @@ void Release(Touch& touch) {
 }
 
 void HandlePointer(const InputEvent& input) {
+    state.latest = input.finger;
     Touch& touch = state.touches[input.finger];
     PointerEvent& event = touch.event;
     Vector2 position{input.position.x, View::Size().y - input.position.y};
@@ -206,8 +209,10 @@ void Pointer::Step() {
 }
 
 Vector2 Pointer::Position() {
-    auto first = state.touches.find(0);
-    return first == state.touches.end() ? View::Size() / 2 : first->second.event.position;
+    std::vector<Finger> fingers = Fingers();
+    if (!fingers.empty()) return fingers.front().position;
+    auto last = state.touches.find(state.latest);
+    return last == state.touches.end() ? View::Size() / 2 : last->second.event.position;
 }
 
 std::vector<Pointer::Finger> Pointer::Fingers() {

@@ -21,7 +21,7 @@ void SetInput(Input* input);
 // The frame's first phase.
 void Step();
 
-// Of the mouse or the first finger.
+// Of the mouse, or of the finger that has been down the longest.
 Vector2 Position();
 struct Finger {
     int finger;

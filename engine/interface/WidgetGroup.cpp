@@ -12,8 +12,15 @@ void WidgetGroup::Fields(FieldVisitor& fields) {
 bool WidgetGroup::IsUsable(const SceneObject* object) {
     for (; object; object = object->GetParent()) {
         auto group = object->GetComponent<WidgetGroup>();
-        if (!group || !group->IsEnabled()) continue;
-        if (!group->usable || Time::Now() < group->usableFrom) return false;
+        if (group && group->IsEnabled() && !group->usable) return false;
+    }
+    return true;
+}
+
+bool WidgetGroup::IsClickable(const SceneObject* object) {
+    for (; object; object = object->GetParent()) {
+        auto group = object->GetComponent<WidgetGroup>();
+        if (group && Time::Now() < group->clickableFrom) return false;
     }
     return true;
 }

@@ -9,12 +9,13 @@ class WidgetGroup : public Component {
 public:
     float alpha = 1;
     bool usable = true;
-    // Not before this moment.
-    double usableFrom = 0;
+    // What is pressed before this moment isn't clicked, but can be dragged.
+    double clickableFrom = 0;
     bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;
 
     // As the groups on the object and above it say.
     static bool IsUsable(const SceneObject* object);
+    static bool IsClickable(const SceneObject* object);
 };

@@ -1,5 +1,8 @@
 #include "engine/motion/MoveAlong.h"
 
+#include "engine/base/Quaternion.h"
+#include "engine/scene/SceneObject.h"
+
 MoveAlong* MoveAlong::Begin(SceneObject* object, std::span<const Vector3> points, float seconds,
                             float lookAhead, PathMotion::Shape shape) {
     auto* tween = Tween::Begin<MoveAlong>(object, seconds);

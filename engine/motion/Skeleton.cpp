@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 
 void Skeleton::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

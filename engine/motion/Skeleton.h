@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/motion/SkeletonData.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
 
 class Animator;
 

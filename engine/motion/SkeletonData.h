@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/base/Ref.h"
 #include "engine/content/DataAsset.h"
-#include "engine/scene/SceneObject.h"
 
 class AnimatorController;
+class SceneObject;
 
 // A flat character: pictures that hang together, and how they move.
 class SkeletonData : public DataAsset {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Easing.h"
+#include "engine/scene/SceneObject.h"
 
 namespace {
 
@@ -62,7 +63,11 @@ void Tween::Sample(float at, bool isFinished) {
     OnUpdate(curve.Keys().empty() ? share : curve.Evaluate(share), isFinished);
 }
 
-Tween* Tween::Add(SceneObject* object, const ClassInfo& info) {
+Tween* Tween::Of(SceneObject* object, const ClassInfo& info) {
+    if (!object) ThrowNullReference(typeid(SceneObject));
+    for (Tween* present : object->GetComponents<Tween>()) {
+        if (present->GetClass().IsA(info)) return present;
+    }
     auto* tween = static_cast<Tween*>(object->AddComponent(info));
     tween->SetEnabled(false);
     tween->StartFromPresent();

@@ -4,7 +4,6 @@
 #include "engine/base/Event.h"
 #include "engine/motion/AnimationCurve.h"
 #include "engine/motion/MotionComponent.h"
-#include "engine/scene/SceneObject.h"
 
 // Which way the value takes. The first bounce lands on the end, the second takes off from the start.
 enum class TweenMethod { Linear, EaseIn, EaseOut, EaseInOut, BounceIn, BounceOut };
@@ -58,9 +57,7 @@ public:
     // value.
     template <class T>
     static T* Of(SceneObject* object) {
-        if (!object) ThrowNullReference(typeid(SceneObject));
-        T* tween = object->GetComponent<T>();
-        return tween ? tween : static_cast<T*>(Add(object, ClassInfo::Of<T>()));
+        return static_cast<T*>(Of(object, ClassInfo::Of<T>()));
     }
     // Plays it once from its start, without delay. Whoever waited for the end of an earlier run is forgotten.
     // Set its ends next, and then call FinishIfInstant.
@@ -90,7 +87,7 @@ protected:
     virtual void OnUpdate(float factor, bool isFinished) = 0;
 
 private:
-    static Tween* Add(SceneObject* object, const ClassInfo& info);
+    static Tween* Of(SceneObject* object, const ClassInfo& info);
     void Restart(float seconds);
     void StepMotion(float seconds) override;
 

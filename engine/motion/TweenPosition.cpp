@@ -1,6 +1,7 @@
 #include "engine/motion/TweenPosition.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 
 void TweenPosition::Fields(FieldVisitor& fields) {
     Tween::Fields(fields);

@@ -1,6 +1,7 @@
 #include "engine/motion/TweenScale.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 
 void TweenScale::Fields(FieldVisitor& fields) {
     Tween::Fields(fields);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Fields.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 
@@ -260,6 +261,9 @@ Component* SceneObject::AddComponent(const ClassInfo& info) {
     return component;
 }
 
+bool SceneObject::CallByName(std::string_view method) {
+    return CallByName(method, CallArgument());
+}
 bool SceneObject::CallByName(std::string_view method, const CallArgument& argument) {
     bool answered = false;
     std::vector<Ref<Component>> receivers = components;

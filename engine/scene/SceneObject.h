@@ -5,14 +5,15 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Fields.h"
 #include "engine/base/Matrix4x4.h"
 #include "engine/base/Quaternion.h"
 #include "engine/base/Vector3.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Siblings.h"
 
+class LinkMap;
 class Scene;
+struct CallArgument;
 
 enum class Keep { World, Local };
 
@@ -123,7 +124,8 @@ public:
     }
 
     // Calls the method of this name on every component that has it.
-    bool CallByName(std::string_view method, const CallArgument& argument = {});
+    bool CallByName(std::string_view method);
+    bool CallByName(std::string_view method, const CallArgument& argument);
 
     // An independent copy of the tree, named after this one with "(Clone)": authored fields and records are
     // copied, links inside the tree lead to the copies. Without a parent it is in no scene yet: Scene::Add

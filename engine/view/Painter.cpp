@@ -54,6 +54,14 @@ bool Inside(Vector2 uv) {
     return uv.x >= 0 && uv.x <= 1 && uv.y >= 0 && uv.y <= 1;
 }
 
+// Without OpenGL the renderer's numbers overflow in large triangles, and it reads pixels from anywhere.
+bool IsTooLarge(Vector2 a, Vector2 b, Vector2 c) {
+    Vector2 ab = b - a, ac = c - a;
+    float area = std::abs(ab.x * ac.y - ab.y * ac.x);
+    // Beyond the second number the coordinates are broken.
+    return area > 1e5f && area < 1e15f;
+}
+
 SDL_Rect WholePixels(const Rect& area) {
     int left = int(std::lround(area.x)), top = int(std::lround(area.y));
     return {left, top, int(std::lround(area.Max().x)) - left, int(std::lround(area.Max().y)) - top};
@@ -77,10 +85,11 @@ struct Painter::Piece {
 
 Painter::Painter(Screen& screen) : Painter(screen, screen.HasWindow()) {}
 
+// The white one lies behind plain colours. Without OpenGL one pixel of it would be lost when it is clipped.
 Painter::Painter(Screen& screen, bool mayLag)
     : screen(screen),
       textures(std::make_unique<TextureStore>(screen, mayLag)),
-      white(Texture::Make(Picture(1, 1, {255, 255, 255, 255}), "white")) {}
+      white(Texture::Make(Picture(64, 64, {255, 255, 255, 255}), "white")) {}
 
 Painter::~Painter() = default;
 
@@ -112,14 +121,9 @@ void Painter::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
     for (std::size_t i = 0; i < count; i += 3) {
         const PaintVertex &a = vertex(i), &b = vertex(i + 1), &c = vertex(i + 2);
         if (Inside(a.uv) && Inside(b.uv) && Inside(c.uv)) {
-            Add(a);
-            Add(b);
-            Add(c);
-        } else if (texture) {
-            AddRepeated(a, b, c);
+            Add(a, b, c);
         } else {
-            // Beyond the white picture lie others of its page.
-            for (const PaintVertex* corner : {&a, &b, &c}) Add({corner->position, {}, corner->color});
+            AddRepeated(a, b, c);
         }
     }
 }
@@ -174,6 +178,26 @@ void Painter::Choose(const std::shared_ptr<Texture>& texture, BlendMode blend, f
     this->blend = blend;
 }
 
+void Painter::Add(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c) {
+    if (screen.HasOpenGL() || !IsTooLarge(a.position, b.position, c.position)) {
+        for (const PaintVertex* corner : {&a, &b, &c}) Add(*corner);
+        return;
+    }
+    Vector2 low = Vector2::Min(a.position, Vector2::Min(b.position, c.position));
+    Vector2 high = Vector2::Max(a.position, Vector2::Max(b.position, c.position));
+    if (high.x < 0 || high.y < 0 || low.x > float(screen.Width()) || low.y > float(screen.Height())) return;
+    // Halves of the longest side make no gaps.
+    float ab = Vector2::Distance(a.position, b.position), bc = Vector2::Distance(b.position, c.position),
+          ca = Vector2::Distance(c.position, a.position);
+    if (bc > ab && bc >= ca) return Add(b, c, a);
+    if (ca > ab) return Add(c, a, b);
+    PaintVertex middle = Between(a, b, 0.5f);
+    // Of one colour, two triangles in a row could be taken for a rectangle, and turned round.
+    middle.color.b *= 0.995f;
+    Add(a, middle, c);
+    Add(middle, b, c);
+}
+
 void Painter::Add(const PaintVertex& vertex) {
     auto part = [](float value) { return Uint8(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
     const Color& color = vertex.color;
@@ -203,11 +227,8 @@ void Painter::AddRepeated(const PaintVertex& a, const PaintVertex& b, const Pain
                 Vector2& uv = tile.corners[std::size_t(i)].uv;
                 uv = {std::clamp(uv.x - column, 0.0f, 1.0f), std::clamp(uv.y - row, 0.0f, 1.0f)};
             }
-            for (int i = 2; i < tile.count; i++) {
-                Add(tile.corners[0]);
-                Add(tile.corners[std::size_t(i - 1)]);
-                Add(tile.corners[std::size_t(i)]);
-            }
+            for (int i = 2; i < tile.count; i++)
+                Add(tile.corners[0], tile.corners[std::size_t(i - 1)], tile.corners[std::size_t(i)]);
         }
     }
 }

@@ -54,6 +54,7 @@ private:
     struct Piece;
 
     void Choose(const std::shared_ptr<Texture>& texture, BlendMode blend, float scale);
+    void Add(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c);
     void Add(const PaintVertex& vertex);
     void AddRepeated(const PaintVertex& a, const PaintVertex& b, const PaintVertex& c);
     void ShowPieces();

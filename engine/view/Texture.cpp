@@ -65,6 +65,19 @@ std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
     return texture;
 }
 
+const std::shared_ptr<Texture>& Texture::Grey() {
+    if (!grey) {
+        grey.reset(new Texture);
+        grey->name = name + " grey";
+        grey->width = width;
+        grey->height = height;
+        grey->drawing = drawing;
+        grey->picture = picture;
+        grey->isGrey = true;
+    }
+    return grey;
+}
+
 Rect Texture::Part(const Rect& pixels) const {
     return {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height};
 }
@@ -84,6 +97,15 @@ int Texture::StepFor(float scale) const {
 }
 
 Picture Texture::Pixels(int step) const {
+    Picture result = PixelsInColour(step);
+    if (!isGrey) return result;
+    for (Pixel& pixel : result.Pixels()) {
+        pixel.r = pixel.g = pixel.b = std::uint8_t((pixel.r * 77 + pixel.g * 150 + pixel.b * 29) >> 8);
+    }
+    return result;
+}
+
+Picture Texture::PixelsInColour(int step) const {
     if (!drawing && step == 0) return picture;
     float scale = std::exp2(step / 2.0f);
     int targetWidth = std::max(1, int(std::lround(width * scale)));

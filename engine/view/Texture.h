@@ -19,6 +19,9 @@ public:
     static std::shared_ptr<Texture> Make(Picture picture, std::string name = "");
     ~Texture();
 
+    // The same picture without its colours.
+    const std::shared_ptr<Texture>& Grey();
+
     // The path, for one from a file.
     const std::string& Name() const { return name; }
     // No two textures ever have the same.
@@ -40,11 +43,14 @@ public:
 
 private:
     Texture();
+    Picture PixelsInColour(int step) const;
 
     const int number;
     std::string name;
     int width = 0;
     int height = 0;
-    std::unique_ptr<VectorPicture> drawing;
+    std::shared_ptr<const VectorPicture> drawing;
     Picture picture;
+    bool isGrey = false;
+    std::shared_ptr<Texture> grey;
 };

@@ -110,6 +110,11 @@ std::vector<const EntityData*> Extensions::GetProducerTypes(const ItemData* item
     return types;
 }
 
+bool Extensions::HasProducer(const ItemData* item) {
+    if (!Player::Active()->IsCurrent()) return false;
+    return !GetProducers(item).empty() || !GetProducerTypes(item).empty();
+}
+
 void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> found = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
     if (!found.empty()) {

@@ -40,6 +40,8 @@ struct Producer {
 std::vector<Producer> GetProducers(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 // The entity types that make the item, then those that can drop it.
 std::vector<const EntityData*> GetProducerTypes(const ItemData* item);
+// Some things are only found, and nothing of the player's stands in a friend's town.
+bool HasProducer(const ItemData* item);
 // Leads the player to the nearest source, or else to the shop.
 void ShowProducerDefault(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 

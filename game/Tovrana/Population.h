@@ -4,6 +4,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 class EntityBase;

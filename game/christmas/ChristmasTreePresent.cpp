@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
 

@@ -6,6 +6,7 @@
 #include "engine/device/Audio.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/christmas/ChristmasTreePresent.h"
 #include "game/christmas/EntityChristmasTree.h"

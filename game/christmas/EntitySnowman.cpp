@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 
 void EntitySnowman::Init() {
     EntityFestiveCitizen::Init();

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/christmas/EntitySnowman.h"

@@ -1,6 +1,7 @@
 #include "game/christmas/UIChristmasTree.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/UIChristmasTreeItem.h"

@@ -57,13 +57,32 @@ TEST_CASE("Pictures that share a page keep their colours to themselves") {
             Picture seen = Paint([&](Painter& painter) {
                 for (const auto& neighbour : {left, middle, right})
                     painter.Rectangle(neighbour, {-50, 0, 7, 5}, Color::White());
-                painter.Rectangle(nullptr, {0, 60, 64, 4}, Color::Red(), {-8, -8, 16, 16});
+                painter.Rectangle(nullptr, {0, 60, 64, 4}, Color::Red(), {-1, -1, 3, 3});
                 Vector2 corner(10 + shift, 20 + shift), side(7 * scale, 2 * scale), down(-scale, 5 * scale);
                 painter.Quad(middle, {corner, corner + side, corner + side + down, corner + down},
                              Color::White());
             });
             for (const Pixel& pixel : seen.Pixels()) REQUIRE((pixel == red || pixel == white));
             CHECK(std::ranges::count(seen.Pixels(), red) > 4 * 64);
+        }
+    }
+}
+
+TEST_CASE("A large picture is drawn whole, however large it is shown") {
+    Picture halves(1900, 900, red);
+    halves.Paste(Picture(1900, 450, black), 0, 0);
+    std::shared_ptr<Texture> large = Texture::Make(halves);
+    for (float size : {700.0f, 1000.0f, 5000.0f}) {
+        for (float slope : {0.0f, 1.0f}) {
+            Picture seen = Paint([&](Painter& painter) {
+                float left = -size / 2, right = left + size, top = 32 - size / 2, bottom = top + size;
+                painter.Quad(large, {{left, top}, {right, top - slope}, {right, bottom}, {left, bottom}},
+                             Color::White());
+            });
+            for (int x = 0; x < 64; ++x) {
+                REQUIRE(seen.At(x, 15) == black);
+                REQUIRE(seen.At(x, 48) == red);
+            }
         }
     }
 }

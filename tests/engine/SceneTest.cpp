@@ -1,3 +1,4 @@
+#include "engine/base/Fields.h"
 #include "engine/scene/Scene.h"
 
 #include <doctest/doctest.h>

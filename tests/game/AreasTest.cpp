@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
@@ -66,7 +67,10 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     int begun = 0, ended = 0;
     Subscription begins = Area::OnTimerBegin.Subscribe([&](Area*) { ++begun; });
     Subscription ends = Area::OnTimerEnd.Subscribe([&](Area*) { ++ended; });
+    auto price = Land(2).GetObject()->FindChild("Tag")->GetComponent<Canvas>();
+    CHECK(price->IsEnabled());
     CHECK(Land(2).DoUnlock());
+    CHECK_FALSE(price->IsEnabled());
     CHECK(begun == 1);
     CHECK_FALSE(Land(2).DoUnlock());
     int gems = Items().Gems()->Count;

@@ -135,6 +135,29 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     Picture("camera_far");
 }
 
+TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and taps nothing") {
+    int taps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
+    for (int lifted : {0, 1}) {
+        for (float way : {0, 60}) {
+            CAPTURE(lifted);
+            CAPTURE(way);
+            Vector2 places[] = {{500, 400}, {800, 400}};
+            for (int finger : {0, 1}) Press(places[finger], finger);
+            Frames(5);
+            Release(places[lifted], lifted);
+            Frames(5);
+            Vector3 before = GameCamera::PointCamera();
+            Move(places[1 - lifted] + Vector2(way, 0), 1 - lifted);
+            Frames(2);
+            CHECK((Vector3::Distance(GameCamera::PointCamera(), before) > 1) == (way > 0));
+            Release(places[1 - lifted] + Vector2(way, 0), 1 - lifted);
+            Frames(60);
+            CHECK(taps == 0);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the screen stays in the town") {
     for (int drag = 0; drag < 6; ++drag) {
         Press({640, 100});
@@ -223,16 +246,16 @@ TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player
     camera->ShowObject(ObjectOf(43), first);
     Frames(90);
     CHECK(camera->zoom() < 0.4f);
-    CHECK(GameCamera::AllowedObjects().size() == 1);
+    CHECK(GameCamera::AllowedUI().size() == 1);
     camera->ShowObject(ObjectOf(25), camera);
     Frames(240);
     // The first owner's permission went with its object.
-    REQUIRE(GameCamera::AllowedObjects().size() == 1);
-    CHECK(GameCamera::AllowedObjects()[0] == ObjectOf(25));
+    REQUIRE(GameCamera::AllowedUI().size() == 1);
+    CHECK(GameCamera::AllowedUI()[0] == ObjectOf(25));
     CHECK(camera->zoom() < 0.4f);
     TapAt(OnScreen(grass));
     Frames(120);
-    CHECK(GameCamera::AllowedObjects().empty());
+    CHECK(GameCamera::AllowedUI().empty());
     CHECK(camera->zoom() == doctest::Approx(0.5f));
     CHECK(errors == "");
 }

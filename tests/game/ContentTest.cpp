@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("all content can be read, and every link leads somewhere") {
@@ -58,6 +59,20 @@ TEST_CASE("nothing that stands in the town from the start shares its identity") 
     std::set<std::uint16_t> seen;
     for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {
         CHECK_MESSAGE(seen.insert(record.ID).second, record.Entity->name, " ", record.ID);
+    }
+}
+
+TEST_CASE("every level brings something that a new town hasn't got yet") {
+    TestTown town;
+    for (int level = 2; level <= int(PlayerExperience::instance()->levels.size()); ++level) {
+        CAPTURE(level);
+        Player::Current()->SetLevel(level);
+        EntityDatabase::NewsReport news = EntityDatabase::GetNews(level);
+        CHECK(news.NewEntities.size() + news.Unlocked.size() + news.IncreasedCapacity.size() > 0);
+        for (const EntityData* row : news.NewEntities) {
+            CAPTURE(row->name);
+            CHECK(row->CanBuy() == EntityData::CanBuyResult::Success);
+        }
     }
 }
 

@@ -70,7 +70,7 @@ struct Pupil : TestTown {
     void CheckNothingIsLeft() {
         CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
         CHECK(GameCamera::AllowedEntities().empty());
-        CHECK(GameCamera::AllowedObjects().empty());
+        CHECK(GameCamera::AllowedUI().empty());
         CHECK_FALSE(Shown());
         CHECK_FALSE(UITutorialInterface::IsOpen());
     }

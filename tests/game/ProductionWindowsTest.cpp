@@ -200,10 +200,10 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     REQUIRE(Progress());
     CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(fields[0]->jobs->GetCurrentJob()->Timer())));
     CHECK(Shown("Finish/Price") == "4");
-    CHECK(Shown("All/Count") == "x3");
+    CHECK(Shown("All/What/Count") == "x3");
     CHECK(Shown("All/Finish/Price") == "5");
     Wait(45);
-    CHECK(Shown("All/Count") == "x2");
+    CHECK(Shown("All/What/Count") == "x2");
     CHECK(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[2]}));
     CHECK_FALSE(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[4]}));
     int gems = Items().Gems()->Count;

@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Road/TheRoad.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "tests/game/TestTown.h"
 

@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Units/TouristSpawner.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/Zones/AreaManager.h"

@@ -16,6 +16,7 @@
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/PlayerStoredOptional.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "sdk/Scripts/User/Players.h"

@@ -148,7 +148,9 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
         return modes;
     };
     CHECK(looks() == "10004");
-    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+    auto* coins = static_cast<FestivalBoxItem*>(window.itemList->Item(0));
+    CHECK(coins->priceText->text == coins->countText->text);
+    coins->OnTap();
     CHECK(looks() == "00004");
     CHECK(errors == "");
 }
@@ -178,9 +180,15 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     CHECK(pick(0, 8) == "9/10");
     CHECK(pick(1, 5) == "3/3");
     CHECK(pick(0, 1) == "9/9");
+    // Some are used before they are sold.
+    GUIManager::CloseAllWindows(true);
+    Items().RemoveItem(Stack("apple", 5), nullptr, StatisticTag::NONE);
+    REQUIRE(window.Open(trader));
+    CHECK(Items().CanRemoveItems(window.exportItemList()));
+    Items().AddItem(Stack("apple", 5), nullptr, StatisticTag::NONE);
     // One is taken out again.
     static_cast<FestivalBoxItem*>(window.itemList->Item(1))->DoUnload();
-    CHECK(pick(0, 1) == "10/10");
+    CHECK(pick(0, 10) == "10/10");
     Picture("trader_sell");
     CHECK(Tap("Trader/Action"));
     Frames(60);

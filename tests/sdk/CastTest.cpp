@@ -1,4 +1,8 @@
 #include "sdk/Scripts/Tools/Cast.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 
 #include <doctest/doctest.h>
 

@@ -6,6 +6,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 

@@ -4,6 +4,7 @@
 #include "engine/view/Texture.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "tests/StandInServer.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"

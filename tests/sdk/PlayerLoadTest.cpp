@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/ProfileSlots.h"

@@ -2,6 +2,8 @@
 
 #include "engine/content/Content.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"

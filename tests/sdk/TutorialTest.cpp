@@ -1,3 +1,4 @@
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 
 #include <doctest/doctest.h>

@@ -346,6 +346,12 @@ TEST_CASE_FIXTURE(Interface, "a long list has views only for the rows in sight")
         for (int row : {6, 7, 8})
             CHECK(panel->Find([&](const RowData& data) { return data == rows[std::size_t(row)]; }, false));
     }
+    // A list that fits shows all its rows, wherever it is asked to begin.
+    panel->Set({rows[0], rows[1]}, true);
+    Frames(1);
+    panel->ScrollTo(1);
+    Frames(30);
+    CHECK(panel->Find([&](const RowData& data) { return data == rows[0]; }, false));
     panel->Clear();
     panel->ScrollTo(0);
     CHECK(panel->Count() == 0);

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/device/Audio.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/SortingGroup.h"
 #include "engine/view/SpriteRenderer.h"
 #include "sdk/Examples/Database/ItemData.h"

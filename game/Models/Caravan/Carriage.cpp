@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Models/Caravan/Camelcade.h"
 #include "game/Models/Port/BoatBubble.h"
@@ -76,6 +77,10 @@ void Carriage::OnTap() {
     } else {
         camelcade->Owner->TakeRewards();
     }
+}
+
+void Carriage::SetScale(float x, float y, float z) {
+    GetObject()->SetLocalScale({x, y, z});
 }
 
 void Carriage::CompleteRequest() {

@@ -2,7 +2,8 @@
 
 #include <functional>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/StationRequest.h"
 #include "sdk/Scripts/Game/IClickable.h"
 
@@ -10,6 +11,7 @@ class Animator;
 class BoatBubble;
 class BoxCollider;
 class Camelcade;
+class SceneObject;
 
 // A camel with its load: a tap gives it what its request asks for.
 class Carriage : public Component, public IClickable {
@@ -37,7 +39,7 @@ public:
     void RefreshBubbleView();
     void CompleteRequest();
     void PlayCollect() { Show("stay_give"); }
-    void SetScale(float x, float y, float z) { GetObject()->SetLocalScale({x, y, z}); }
+    void SetScale(float x, float y, float z);
     void OnTap() override;
 
 private:

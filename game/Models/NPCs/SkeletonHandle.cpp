@@ -1,6 +1,8 @@
 #include "game/Models/NPCs/SkeletonHandle.h"
 
+#include "engine/base/Fields.h"
 #include "engine/motion/Skeleton.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/device/Audio.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Models/Port/BoatBubble.h"
 #include "game/Models/Port/FlyingShip.h"

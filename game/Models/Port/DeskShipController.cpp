@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/WorldText.h"
 #include "game/Models/Port/BoatBoxes.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"

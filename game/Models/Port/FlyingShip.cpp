@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/device/Audio.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Game/GameCamera.h"

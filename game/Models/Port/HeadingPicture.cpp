@@ -1,6 +1,8 @@
 #include "game/Models/Port/HeadingPicture.h"
 
+#include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 

@@ -1,6 +1,7 @@
 #include "game/Models/ZoneBorder/ZoneTag.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Zones/Area.h"
@@ -16,10 +17,12 @@ void ZoneTag::OnWake() {
 
 void ZoneTag::OnEnabled() {
     Area::OnGlobalUnlocked.Add(this, &ZoneTag::OnUnlocked);
+    Area::OnTimerBegin.Add(this, &ZoneTag::OnSold);
 }
 
 void ZoneTag::OnDisabled() {
     Area::OnGlobalUnlocked.Remove(this, &ZoneTag::OnUnlocked);
+    Area::OnTimerBegin.Remove(this, &ZoneTag::OnSold);
 }
 
 void ZoneTag::Set(Area* area) {
@@ -28,5 +31,8 @@ void ZoneTag::Set(Area* area) {
 }
 
 void ZoneTag::Apply() {
-    if (owner) price->text = std::to_string(owner->BasicPrice());
+    if (!owner) return;
+    price->text = std::to_string(owner->BasicPrice());
+    // Land that was paid for and only takes its time has no price any more.
+    if (auto sign = GetComponent<Canvas>()) sign->SetEnabled(owner->UnlockFinishTime() <= 0);
 }

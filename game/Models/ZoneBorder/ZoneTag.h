@@ -23,4 +23,5 @@ public:
 private:
     // The price may follow from what was bought before.
     void OnUnlocked(Area*, bool) { Apply(); }
+    void OnSold(Area*) { Apply(); }
 };

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/base/Quaternion.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
 
 // The look of an animal of a farm. It is drawn going to the upper right, and mirrored on its way back.

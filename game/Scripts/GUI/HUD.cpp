@@ -6,6 +6,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/scene/Pool.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ParticleRenderer.h"
 #include "game/Scripts/GUI/DropContainer.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Scripts/GUI/GUIList.h"

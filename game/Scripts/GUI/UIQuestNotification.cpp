@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Examples/Database/Quests/QuestActions.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"

@@ -8,6 +8,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"

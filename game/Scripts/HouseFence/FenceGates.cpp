@@ -1,4 +1,5 @@
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/HouseFence/FenceView.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Scripts/Units/NavAgent.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/HouseFence/FenceView.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"

@@ -4,10 +4,10 @@
 #include <memory>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 
 class FenceView;
+class SceneObject;
 struct HouseFence;
 
 // One piece of a fence. It stands on the outer edge of its cell.

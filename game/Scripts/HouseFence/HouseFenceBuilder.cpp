@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/HouseFence/FenceView.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleButton.h"

@@ -1,6 +1,7 @@
 #include "game/Scripts/Mine/EntityMineOreItem.h"
 
 #include "game/Scripts/Mine/EntityMineTile.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 
 EntityMine::OreItem::OreItem(const Tile& tile)
     : Owner(tile.Owner), X(tile.X), Y(tile.Y), Ore(tile.Ore), Container(tile.Ore->GetItems()) {}

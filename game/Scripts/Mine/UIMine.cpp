@@ -11,6 +11,7 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/DropContainer.h"

@@ -6,6 +6,7 @@
 #include "engine/motion/Easing.h"
 #include "engine/motion/ParticleEffect.h"
 #include "engine/scene/Pool.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/UIMine.h"
 

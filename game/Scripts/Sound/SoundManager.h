@@ -6,14 +6,15 @@
 #include <vector>
 
 #include "engine/device/Audio.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Items/Enumerations.h"
 
 class EntityData;
 class ItemData;
 class MapObject;
 class Player;
+class SceneObject;
 
 // Lets the town be heard: what happens to goods, taps, good news, its animals and the music. The player
 // switches sounds and music on and off in the settings, which are kept on the device.

@@ -1,5 +1,6 @@
 #include "game/Tovrana/Quests/QuestLogicGetRandomDrop.h"
 
+#include "engine/base/Fields.h"
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"

@@ -1,6 +1,7 @@
 #include "sdk/Examples/Database/UnitData.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 
 void Stat::Fields(FieldVisitor& fields) {
     fields("identifier", identifier)("modifier", modifier)("amount", amount);

@@ -1,7 +1,9 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Enumeration.h"
 #include "sdk/Scripts/Database/DatabaseEntry.h"
+
+class SceneObject;
 
 // One modifier of a unit's abilities.
 struct Stat {

@@ -28,6 +28,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/NativeTools.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Button.h"

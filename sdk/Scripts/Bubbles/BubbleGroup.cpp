@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Game/GameCamera.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Scene.h"
 #include "engine/view/Sprite.h"

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Bubbles/CoinsBubble.h"
 
+#include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Bubbles/HouseHintBubble.h"
 
+#include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

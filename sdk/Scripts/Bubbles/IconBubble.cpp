@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"

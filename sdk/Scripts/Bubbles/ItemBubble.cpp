@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Bubbles/ItemBubble.h"
 
+#include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"

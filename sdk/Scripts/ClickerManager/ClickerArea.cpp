@@ -1,5 +1,6 @@
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 
+#include "engine/base/Fields.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityData.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Fields.h"
 #include "engine/content/Content.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectIcon.h"
 
+#include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/ClickerManager/ExpressionCache.h"
 
+#include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/ParsedFormula.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 
+#include "engine/base/Fields.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scene.h"
 #include "engine/view/Material.h"

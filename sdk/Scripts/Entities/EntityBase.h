@@ -7,16 +7,17 @@
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "engine/base/Vector3.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/Components/iComponentData.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 class EntitiesController;
 class EntityData;
 class EntityView;
 class Player;
+class SceneObject;
 struct EntityDefaultRecord;
 
 // A town object: building, field, animal, decoration. It lives outside the scene; only its view is a scene
@@ -139,16 +140,11 @@ public:
         }
         return nullptr;
     }
+    // Both stand in EntityView.h.
     template <class T>
-    Ref<T> GetViewComponent() const {
-        SceneObject* view = ViewGameObject();
-        return view ? view->GetComponent<T>() : nullptr;
-    }
+    Ref<T> GetViewComponent() const;
     template <class T>
-    Ref<T> GetViewComponentInChildren() const {
-        SceneObject* view = ViewGameObject();
-        return view ? view->GetComponentInChildren<T>(true) : nullptr;
-    }
+    Ref<T> GetViewComponentInChildren() const;
 
 private:
     std::uint16_t _ID = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
 
 void EntityModeSwitcher::ObjectArray::Fields(FieldVisitor& fields) {
     fields("Name", Name)("Objects", Objects);

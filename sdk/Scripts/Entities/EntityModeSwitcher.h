@@ -3,7 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
+
+class FieldVisitor;
+class SceneObject;
 
 // Shows one of several sets of parts of a model and hides the others.
 class EntityModeSwitcher : public Component {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/IEntityView.h"
 
 class BubbleGroup;
@@ -34,3 +35,14 @@ private:
     std::vector<Ref<SceneObject>> foundationTiles;
     bool foundationMode = false;
 };
+
+template <class T>
+Ref<T> EntityBase::GetViewComponent() const {
+    SceneObject* view = ViewGameObject();
+    return view ? view->GetComponent<T>() : nullptr;
+}
+template <class T>
+Ref<T> EntityBase::GetViewComponentInChildren() const {
+    SceneObject* view = ViewGameObject();
+    return view ? view->GetComponentInChildren<T>(true) : nullptr;
+}

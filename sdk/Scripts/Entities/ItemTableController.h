@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/base/Enumeration.h"
+#include "engine/base/Vector3.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/TableItem.h"

@@ -4,7 +4,6 @@
 
 #include "engine/base/ClassInfo.h"
 #include "engine/base/Event.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIElementBase.h"
 #include "sdk/Scripts/GUI/GUIRegistry.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -17,10 +16,8 @@ public:
     inline static Event<T*> OnClosed;
 
     static void InitElements(Component* parent) {
-        std::vector<GUIElementBase*> found;
-        for (T* element : parent->GetObject()->template GetComponentsInChildren<T>(true))
-            found.push_back(element);
-        registry.InitElements(parent, found);
+        registry.InitElements(parent,
+                              [](GUIElementBase* element) { return bool(dynamic_cast<T*>(element)); });
     }
     static T* GetElement(const ClassInfo& type) { return static_cast<T*>(registry.GetElement(type)); }
     template <class Element>

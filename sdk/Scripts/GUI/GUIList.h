@@ -3,7 +3,6 @@
 #include <functional>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIItem.h"
 
 // Cells copied from a template below the list's own object. They are hidden instead of destroyed, and used

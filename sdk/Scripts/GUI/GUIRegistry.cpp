@@ -17,9 +17,10 @@ Routine HideUnopened(GUIRegistry* registry, std::vector<Ref<GUIElementBase>> fou
 
 }  // namespace
 
-void GUIRegistry::InitElements(Component* parent, const std::vector<GUIElementBase*>& found) {
+void GUIRegistry::InitElements(Component* parent, bool (*isOfKind)(GUIElementBase*)) {
     std::vector<Ref<GUIElementBase>> all;
-    for (GUIElementBase* element : found) {
+    for (GUIElementBase* element : parent->GetObject()->GetComponentsInChildren<GUIElementBase>(true)) {
+        if (!isOfKind(element)) continue;
         all.emplace_back(element);
         if (Find(element->GetClass())) {
             Log::Error("There is another GUI element of type " + element->GetClass().name);

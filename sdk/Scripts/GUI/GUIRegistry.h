@@ -13,8 +13,9 @@ public:
     Elements existing;
     Elements opened;
 
-    // Registers what is below the parent. All wake now; those that nobody opened sleep a frame later.
-    void InitElements(Component* parent, const std::vector<GUIElementBase*>& found);
+    // Registers those of the kind that are below the parent. All wake now; those that nobody opened sleep a
+    // frame later.
+    void InitElements(Component* parent, bool (*isOfKind)(GUIElementBase*));
     // Of exactly this class; a missing one is logged.
     GUIElementBase* GetElement(const ClassInfo& type) const;
     bool IsOpened(const GUIElementBase* element) const;

@@ -2,7 +2,10 @@
 
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
+
+class FieldVisitor;
+class SceneObject;
 
 // Elements of a layout group, copied from a template and used again.
 class GroupLayoutPool : public Component {

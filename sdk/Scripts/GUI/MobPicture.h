@@ -4,7 +4,6 @@
 
 #include "engine/interface/ModelPicture.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 
 class EntityData;
 

@@ -7,6 +7,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/scene/SceneObject.h"
 
 void PooledScrollPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -180,8 +181,10 @@ Routine PooledScrollPanel::ShowWaiting() {
 // ---- Scrolling ----
 
 void PooledScrollPanel::ScrollTo(int index) {
-    float position = elementHeight * float(index);
     RectangleNode& content = *Scroller->content;
+    // The last rows stay below, and a list that fits doesn't move.
+    float lowest = std::max(content.Size().y - ViewHeight(), 0.0f);
+    float position = std::min(elementHeight * float(index), lowest);
     content.SetOwnPosition({content.OwnPosition().x, position});
     Scroller->velocity = {};
     SetBand(position);

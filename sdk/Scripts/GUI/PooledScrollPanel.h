@@ -6,7 +6,6 @@
 #include "engine/base/Event.h"
 #include "engine/base/Vector2.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
 
 class ScrollView;

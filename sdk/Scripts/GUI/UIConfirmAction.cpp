@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Localization/Language.h"
 
 void UIConfirmAction::Fields(FieldVisitor& fields) {

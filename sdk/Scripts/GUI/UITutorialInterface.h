@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Vector2.h"
+#include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 namespace {
 
@@ -58,8 +59,12 @@ bool WindowBase::Open() {
     return true;
 }
 
+bool WindowBase::Has(WindowSettings flags) const {
+    return Extensions::CheckFlag(settings, flags);
+}
+
 void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>()) group->usableFrom = Time::Now() + secondsUnseen;
+    if (auto group = GetComponent<WidgetGroup>()) group->clickableFrom = Time::Now() + secondsUnseen;
 }
 
 void WindowBase::ShowBackdrop() {

@@ -4,7 +4,6 @@
 #include "engine/base/Static.h"
 #include "sdk/Scripts/GUI/GUIElement.h"
 #include "sdk/Scripts/GUI/WindowSettings.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 class ClipPlayer;
 class EntityBase;
@@ -23,7 +22,7 @@ public:
 
     // A window that still plays its hide clip isn't open any more.
     bool IsOpened() const { return IsInOpened(); }
-    bool Has(WindowSettings flags) const { return Extensions::CheckFlag(settings, flags); }
+    bool Has(WindowSettings flags) const;
 
     // False when somebody objects or it is open already.
     bool Open();

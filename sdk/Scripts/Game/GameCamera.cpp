@@ -162,6 +162,7 @@ Routine GameCamera::ScrollControlRoutine() {
         bool isPressed = IsHeld();
         if (isPressed && !wasHeld) isOnMap = !IsPointerOverUIObject();
         wasHeld = isPressed;
+        if (!isPressed) hasPinched = false;
         if (GUIManager::IsRoadEditing()) {
             Hooks::Guard("A drag of the road's flags", this, [&] {
                 Ref<SceneObject> none;
@@ -194,7 +195,7 @@ Routine GameCamera::ScrollDragRoutine() {
     dragStartScreenPoint = Pointer::Position();
     scrollDragFailed = false;
     chargingClick = false;
-    if (IsHeld()) {
+    if (IsHeld() && !hasPinched) {
         if (Player::Active() == Player::Current()) {
             StartLongPress();
         } else if (!GetScreenPointObjectAuto()) {
@@ -227,6 +228,7 @@ Routine GameCamera::ScrollDragRoutine() {
         if (Pointer::Fingers().size() >= 2) {
             BreakLongPress();
             co_await StartRoutine(this, PitchZoomRoutine());
+            hasPinched = IsHeld();
             co_return;
         }
         if (!IsRestricted(Restrictions::Move)) {
@@ -263,7 +265,7 @@ bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) 
         // A bubble over a building means the building.
         auto view = object->GetComponentInParent<EntityView>();
         bool isAllowed = (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
-                         Extensions::Contains(AllowedObjects(), object);
+                         Extensions::Contains(AllowedUI(), object);
         if (!isAllowed) return false;
     }
     OnClickEntity.Visit([&](const auto& filter) {

@@ -11,7 +11,6 @@
 #include "engine/motion/AnimationCurve.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Game/Restrictions.h"
 
 class Camera;
@@ -126,13 +125,13 @@ public:
     // Permissions win over restrictions. The listed things stay usable while taps or the interface are
     // restricted.
     static void Allow(Object* owner, Restrictions lifted, const Entities& allowedEntities = {},
-                      const Objects& allowedObjects = {});
+                      const Objects& allowedUI = {});
     // The same for things that change: they are asked for again at each update.
     using AllowedSource = std::function<void(Entities&, Objects&)>;
     static void AllowLive(Object* owner, Restrictions lifted, AllowedSource allowed);
     static void Disallow(Object* owner);
     static const Entities& AllowedEntities();
-    static const Objects& AllowedObjects();
+    static const Objects& AllowedUI();
     static void UpdateRestrictions();
     // Whether the object is blocked while the interface is restricted.
     static bool CheckUI(const SceneObject* object);
@@ -176,7 +175,7 @@ public:
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
-    void Follow(SceneObject* object) { Follow(Objects{object}); }
+    void Follow(SceneObject* object);
     void Follow(const Objects& objects);
     // Back to where the town was scrolled before.
     void StopFollow();
@@ -270,6 +269,8 @@ private:
     RoutineHandle longPress;
     bool scrollDragFailed = false;
     bool chargingClick = false;
+    // The finger that is left of a pinch scrolls, but was never meant to tap.
+    bool hasPinched = false;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;

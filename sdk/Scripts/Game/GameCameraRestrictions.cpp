@@ -51,7 +51,7 @@ struct State {
     ByOwner<Permission> permissions;
     Restrictions combined = Restrictions::None;
     GameCamera::Entities allowedEntities;
-    GameCamera::Objects allowedObjects;
+    GameCamera::Objects allowedUI;
     bool isInterfaceBlocked = false;
 };
 
@@ -93,15 +93,15 @@ GameCamera::Restrictions GameCamera::GetRestrictions(const Object* owner) {
 const GameCamera::Entities& GameCamera::AllowedEntities() {
     return state.allowedEntities;
 }
-const GameCamera::Objects& GameCamera::AllowedObjects() {
-    return state.allowedObjects;
+const GameCamera::Objects& GameCamera::AllowedUI() {
+    return state.allowedUI;
 }
 
 void GameCamera::Allow(Object* owner, Restrictions lifted, const Entities& allowedEntities,
-                       const Objects& allowedObjects) {
+                       const Objects& allowedUI) {
     AllowLive(owner, lifted, [=](Entities& entities, Objects& objects) {
         entities = allowedEntities;
-        objects = allowedObjects;
+        objects = allowedUI;
     });
 }
 
@@ -121,7 +121,7 @@ void GameCamera::UpdateRestrictions() {
     if (isLost) Log::Warning("Permission owner got destroyed!");
     state.combined = Restrictions::None;
     state.allowedEntities.clear();
-    state.allowedObjects.clear();
+    state.allowedUI.clear();
     for (const auto& [owner, restrictions] : state.restrictions.entries) state.combined |= restrictions;
     for (const auto& [owner, permission] : state.permissions.entries) {
         state.combined &= ~permission.lifted;
@@ -129,7 +129,7 @@ void GameCamera::UpdateRestrictions() {
         Objects objects;
         permission.allowed(entities, objects);
         state.allowedEntities.insert(state.allowedEntities.end(), entities.begin(), entities.end());
-        state.allowedObjects.insert(state.allowedObjects.end(), objects.begin(), objects.end());
+        state.allowedUI.insert(state.allowedUI.end(), objects.begin(), objects.end());
     }
     bool isBlocked = Has(state.combined, Restrictions::UI);
     if (std::exchange(state.isInterfaceBlocked, isBlocked) != isBlocked) {
@@ -144,7 +144,7 @@ void GameCamera::UpdateRestrictions() {
 
 bool GameCamera::CheckUI(const SceneObject* object) {
     if (!object) return true;
-    for (const Ref<SceneObject>& allowed : state.allowedObjects) {
+    for (const Ref<SceneObject>& allowed : state.allowedUI) {
         // What stands behind one that is gone counts again when its owner has renewed the list.
         if (!allowed) return true;
         if (object->IsChildOf(allowed)) return false;
@@ -153,5 +153,5 @@ bool GameCamera::CheckUI(const SceneObject* object) {
 }
 
 bool GameCamera::CheckUINoChild(const SceneObject* object) {
-    return !object || std::ranges::find(state.allowedObjects, object) == state.allowedObjects.end();
+    return !object || std::ranges::find(state.allowedUI, object) == state.allowedUI.end();
 }

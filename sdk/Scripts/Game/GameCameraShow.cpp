@@ -168,6 +168,10 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
 
 // ---- Along with something ----
 
+void GameCamera::Follow(SceneObject* object) {
+    Follow(Objects{object});
+}
+
 void GameCamera::Follow(const Objects& objects) {
     TakeControl();
     if (show) TakeOverView();

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Game/GraphicRaycasterEx.h"
 
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 
 void GraphicRaycasterEx::Raycast(const PointerEvent& event, Results& results) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
 #include "sdk/Scripts/Zones/Area.h"
 

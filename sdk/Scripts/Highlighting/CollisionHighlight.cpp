@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"

@@ -5,7 +5,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Static.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
 
 class GraphNode;
 class MapObject;

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/TweenAlpha.h"
+#include "engine/scene/SceneObject.h"
 
 namespace {
 

@@ -3,9 +3,11 @@
 #include <functional>
 
 #include "engine/base/Vector2.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 
+class SceneObject;
 class TweenAlpha;
 
 // A picture on the ground. What it marks next waits until it has faded from its old place.

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 #include "sdk/Scripts/Map/MapObject.h"
 

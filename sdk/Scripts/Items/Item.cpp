@@ -6,6 +6,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Items/Storage.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
 
 Item::Item(const ItemData* data, int count) : Count(count), dataId(data ? data->id : -1), data(data) {}

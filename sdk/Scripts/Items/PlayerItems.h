@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
+class JsonArray;
 class MapObject;
 class SceneObject;
 class VirtualGood;

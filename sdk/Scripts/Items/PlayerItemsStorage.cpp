@@ -7,10 +7,13 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {

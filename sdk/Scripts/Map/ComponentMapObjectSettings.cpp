@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/content/GivenFields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"

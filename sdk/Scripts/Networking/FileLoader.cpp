@@ -9,6 +9,9 @@
 #include "engine/scene/Component.h"
 #include "engine/view/ReceivedPicture.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
+#include "sdk/Scripts/Tools/LooseValue.h"
 
 namespace {
 // After an answer that was no use.

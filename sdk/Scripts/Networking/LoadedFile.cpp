@@ -5,6 +5,8 @@
 #include "engine/device/DataFolder.h"
 #include "engine/device/Digest.h"
 #include "engine/view/Texture.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 LoadedFile* LoadedFile::Create(const std::string& name, const std::string& folder, FileType type) {
     LoadedFile* file = ::Create<LoadedFile>();

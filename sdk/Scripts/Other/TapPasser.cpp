@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Other/TapPasser.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 
 void TapPasser::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -1,7 +1,10 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
 #include "sdk/Scripts/Game/IClickable.h"
+
+class FieldVisitor;
+class SceneObject;
 
 // A tap on it is a tap on something else.
 class TapPasser : public Component, public IClickable {

@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"

@@ -3,12 +3,15 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Quaternion.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 
 class EntityBase;
 class MeshRenderer;
 class ParticleEffect;
+class SceneObject;
 class Sprite;
 class SpriteRenderer;
 

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Prefabs/PrefabSpawner.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 
 void PrefabSpawner::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/base/Vector3.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
+
+class FieldVisitor;
+class SceneObject;
 
 // Has a copy of a template below it.
 class PrefabSpawner : public Component {

@@ -4,6 +4,8 @@
 
 #include "engine/base/Numbers.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/Player.h"
 
 CarQuestInfo::CarQuestInfo(const OtherQuestInfo& other) : OtherQuestInfo(other.tasks) {

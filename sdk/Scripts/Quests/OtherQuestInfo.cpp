@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
+#include "sdk/Scripts/Tools/LooseValue.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
+
 void OtherQuestInfo::SetTaskLoad(OtherQuestTask& task) {
     if (task.State() == OtherQuestState::active) task.SetQuestTaskSBLoad();
 }

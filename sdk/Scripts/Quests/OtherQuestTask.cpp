@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Quests/OtherQuestTask.h"
 
 #include "engine/base/Log.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 OtherQuestTask::OtherQuestTask(OtherQuestInfo* quest, SharedItem item, ItemList rewards)
     : Quest(quest), Item(std::move(item)), RewardItems(std::move(rewards)), _state(OtherQuestState::active) {}

@@ -3,6 +3,8 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 
 void PremadeQuest::Fields(FieldVisitor& fields) {
     fields("ID", ID)("questGiver", questGiver)("tasks", tasks)("rewards", rewards);

@@ -6,6 +6,9 @@
 #include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 
 const DatabaseEntry* QuestInfo::FindOwner(const Database* table, int complex) {
     return table ? table->FindEntry(GetOwnerID(complex)) : nullptr;

@@ -6,6 +6,7 @@
 
 #include "sdk/Scripts/Quests/QuestReward.h"
 #include "sdk/Scripts/Quests/QuestTask.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 class Database;
 class DatabaseEntry;

@@ -7,6 +7,7 @@
 #include "engine/scene/Routine.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 class QuestActions;
 class ZQQuestManager;

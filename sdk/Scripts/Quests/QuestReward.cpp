@@ -2,6 +2,8 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 void QuestReward::Fields(FieldVisitor& fields) {
     fields("type", type)("itemID", itemID)("itemCount", itemCount)("visibility", visibility);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Pointer.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Road/RoadNetwork.h"

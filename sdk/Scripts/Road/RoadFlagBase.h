@@ -1,8 +1,12 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
 
+class FieldVisitor;
 class RoadNetwork;
+class SceneObject;
 
 // Stands at the current cell while its network is being edited. A finger that moves anywhere over the map
 // paints cells then.

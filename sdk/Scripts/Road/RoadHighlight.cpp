@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Road/Path.h"
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Text.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"

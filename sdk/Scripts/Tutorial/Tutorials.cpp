@@ -5,6 +5,7 @@
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Tools/Cast.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -4,12 +4,14 @@
 #include <vector>
 
 #include "engine/base/Static.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 
 class EntityView;
 class Player;
+class SceneObject;
 class TownUnit;
 class Unit;
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Road/TheRoad.h"

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Skeleton.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"

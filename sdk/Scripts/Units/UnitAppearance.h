@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "engine/base/Enumeration.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/StringHashed.h"
 
 class Animator;
+class SceneObject;
 
 // The look of a walking unit: turns to where it goes and plays what it does.
 class UnitAppearance : public Component {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
 
 // A flat figure, drawn facing left and mirrored when it goes to the right.

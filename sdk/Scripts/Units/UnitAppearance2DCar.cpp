@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/base/Fields.h"
+
 void UnitAppearance2DCar::Fields(FieldVisitor& fields) {
     UnitAppearance2D::Fields(fields);
     fields("AnimFwdMove", AnimFwdMove)("AnimBackMove", AnimBackMove);

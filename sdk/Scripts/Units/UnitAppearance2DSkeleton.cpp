@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Units/UnitAppearance2DSkeleton.h"
 
+#include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Skeleton.h"
 

@@ -1,10 +1,15 @@
 #include "sdk/Scripts/Units/UnitPathPosition.h"
 
 #include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
 
 void UnitPathPosition::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("Size", Size)("Wait", Wait)("StateChance", StateChance)("States", States);
+}
+
+Vector3 UnitPathPosition::Center() const {
+    return GetObject()->Position();
 }
 
 Vector3 UnitPathPosition::GetRandomPoint(bool local, const SceneObject* target) const {

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/Pair.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
 
@@ -20,7 +19,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
 
-    Vector3 Center() const { return GetObject()->Position(); }
+    Vector3 Center() const;
     // In the world, or with `local` beside the target's children; without a target beside the position's own.
     Vector3 GetRandomPoint(bool local, const SceneObject* target = nullptr) const;
     Vector3 GetPoint(bool local, const SceneObject* target, const Vector3& offset) const;

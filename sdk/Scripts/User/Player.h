@@ -10,7 +10,6 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/GameVersion.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 

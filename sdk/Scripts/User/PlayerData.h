@@ -4,6 +4,7 @@
 #include <string>
 
 #include "sdk/Scripts/Tools/Cast.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 // Lets any class keep a small named value in the profile without being a part of the player. Where a function

@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/Tutorial/Tutorials.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"

@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

@@ -9,6 +9,10 @@
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
+#include "sdk/Scripts/Tools/LooseValue.h"
 #include "sdk/Scripts/User/Player.h"
 
 PlayerValue::PurchaseData::PurchaseData(const JsonObject& data)

@@ -5,6 +5,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -63,6 +64,10 @@ bool Area::HaveError() const {
 }
 
 // ---- Where it lies ----
+
+Bounds Area::ZoneBorder() const {
+    return {GetObject()->Position(), Size};
+}
 
 bool Area::IsInside(const Vector3& point) const {
     Vector3 way = point - GetObject()->Position();

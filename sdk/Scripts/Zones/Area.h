@@ -7,8 +7,8 @@
 #include "engine/base/Enumeration.h"
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 
@@ -59,7 +59,7 @@ public:
     // On the game's clock; 0 is none.
     std::int64_t UnlockFinishTime() const { return unlockFinishTime; }
 
-    Bounds ZoneBorder() const { return {GetObject()->Position(), Size}; }
+    Bounds ZoneBorder() const;
     bool IsInside(const Vector3& point) const;
     bool IsInside(const Bounds& box) const;
     // Its cells of the grid.

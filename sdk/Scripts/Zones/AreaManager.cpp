@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Pointer.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "sdk/Scripts/Bank/GamePricing.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 // Which areas of the map the player has bought. The areas themselves are the same in every town, so it also

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/LineRenderer.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
 

@@ -1,6 +1,7 @@
 #include "game/Models/BuildTent/Balloons/BallooonsController.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Models/BuildTent/Balloons/BalloonController.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
 

@@ -5,6 +5,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/TweenScale.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"

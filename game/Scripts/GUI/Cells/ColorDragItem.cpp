@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -12,6 +12,7 @@
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void ItemDropInterface::Fields(FieldVisitor& fields) {

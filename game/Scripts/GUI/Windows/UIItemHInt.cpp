@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void UIItemHInt::Fields(FieldVisitor& fields) {
     HintBase::Fields(fields);
@@ -18,7 +19,8 @@ void UIItemHInt::Fields(FieldVisitor& fields) {
 void UIItemHInt::Init(const SharedItem& item) {
     if (!item || !item->Data() || item->Category() == ItemCategory::Currency) return;
     if (!IsOpened() && !Open()) return;
-    ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI));
+    ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI) &&
+                                       Extensions::HasProducer(item->Data()));
     ShowButton->onClick.Clear();
     ShowButton->onClick.Add(this, [this, item] { ShowItem(item); });
     Show(item->name(), true);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Time.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 
 void Airplane::Fields(FieldVisitor& fields) {

@@ -1,8 +1,15 @@
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 
+#include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
+
 void BezierPath::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("nodes", nodes);
+}
+
+Vector3 BezierPath::operator[](int index) const {
+    return nodes.at(std::size_t(index))->Position();
 }
 
 std::vector<Vector3> BezierPath::PointsOf(const Nodes& nodes) {

@@ -3,7 +3,11 @@
 #include <span>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Vector3.h"
+#include "engine/scene/Component.h"
+
+class FieldVisitor;
+class SceneObject;
 
 // A route through objects that stand in the scene.
 class BezierPath : public Component {
@@ -14,7 +18,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
 
-    Vector3 operator[](int index) const { return nodes.at(std::size_t(index))->Position(); }
+    Vector3 operator[](int index) const;
     int count() const { return int(nodes.size()); }
     Nodes reverseNodes() const { return {nodes.rbegin(), nodes.rend()}; }
     std::vector<Vector3> Points() const { return PointsOf(nodes); }

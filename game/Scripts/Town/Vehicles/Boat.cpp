@@ -1,7 +1,9 @@
 #include "game/Scripts/Town/Vehicles/Boat.h"
 
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/motion/ParticleEffect.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/User/Player.h"
 

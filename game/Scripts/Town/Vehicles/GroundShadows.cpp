@@ -1,6 +1,7 @@
 #include "game/Scripts/Town/Vehicles/GroundShadows.h"
 
 #include "engine/base/Maths.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 
 namespace {

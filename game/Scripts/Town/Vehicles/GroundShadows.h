@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Ref.h"
 
 class SpriteRenderer;
 

@@ -4,11 +4,13 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
 #include "engine/device/Audio.h"
 #include "engine/motion/MoveAlong.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"

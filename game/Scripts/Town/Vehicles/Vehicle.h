@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Quaternion.h"
 #include "engine/base/Static.h"
 #include "engine/motion/AnimationCurve.h"
 #include "engine/motion/Easing.h"

@@ -14,6 +14,9 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {

@@ -7,6 +7,9 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 void QuestActionsOrder::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -2,15 +2,18 @@
 
 #include "engine/base/Log.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/EffectBatch.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Repairable.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 
 // Any kind of building, repairable.
 template <class Base, class Cycle = Repairable>

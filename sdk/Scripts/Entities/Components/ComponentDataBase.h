@@ -1,7 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/Components/iComponentData.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 class ComponentSettingsBase;
 

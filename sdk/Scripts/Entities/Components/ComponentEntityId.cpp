@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 
 void ComponentEntityIdSettings::Fields(FieldVisitor& fields) {
     ComponentSettingsBase::Fields(fields);

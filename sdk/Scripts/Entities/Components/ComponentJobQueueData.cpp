@@ -13,6 +13,8 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -238,8 +240,8 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
         const int before = drop->Count;
         drop->Count = std::max(0, before - count);
         if (drop->Count == 0) std::erase(drops, drop);
-        if (kind && !items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject,
-                                   display)) {
+        if (kind &&
+            !items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
             drop->Count = before;
             drops = waiting;
             return false;

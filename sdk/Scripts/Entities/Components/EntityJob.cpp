@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 EntityJob::EntityJob(int id, int count, std::int64_t endingTime)
     : EntityProduction(id, count), endingTime(endingTime), Length(int(endingTime - Clocks::time)) {}

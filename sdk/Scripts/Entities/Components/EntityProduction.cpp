@@ -2,6 +2,8 @@
 
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 EntityProduction::EntityProduction(int id, int count)
     : ID(id), AsItem(id < 0 ? nullptr : ItemDatabase::instance()->Item(id)), Count(count) {}

@@ -6,6 +6,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 
 namespace {

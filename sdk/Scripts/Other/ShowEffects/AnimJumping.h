@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Vector3.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Other/ShowEffects/PopOnEnable.h"
 

@@ -2,8 +2,10 @@
 
 #include <vector>
 
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
+
+class SceneObject;
 
 // Brings many objects into view when its owner says so. Until then they are hidden.
 class BatchAnimatorBase : public Component {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/device/Audio.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Other/ShowEffects/PopOnEnable.h"
 

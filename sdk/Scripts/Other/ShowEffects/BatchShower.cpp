@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/device/Audio.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Other/ShowEffects/PopOnEnable.h"
 
 void BatchShower::Fields(FieldVisitor& fields) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 

@@ -3,8 +3,10 @@
 #include <vector>
 
 #include "engine/base/Vector2.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
 
+class FieldVisitor;
+class SceneObject;
 class TweenScaleMulti;
 
 // Its object pops into view whenever it appears.

@@ -2,6 +2,8 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 // What a step asks for from one level of the player on. Derived records work out their amounts from the town
 // and save them.

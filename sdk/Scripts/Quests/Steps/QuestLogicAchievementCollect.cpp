@@ -5,6 +5,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
 
 void QuestLogicAchievementCollect::Fields(FieldVisitor& fields) {

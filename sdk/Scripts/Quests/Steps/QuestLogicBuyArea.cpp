@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Bubbles/Icons.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"

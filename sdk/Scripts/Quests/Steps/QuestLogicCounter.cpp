@@ -1,5 +1,8 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
 
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
+
 JsonObject QuestLogicCounter::Serialize() {
     JsonObject record = QuestLogic::Serialize();
     record.Set("p", progress);

@@ -3,6 +3,8 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/Player.h"
 
 // A step whose objective depends on the player's level. It is chosen when the quest begins and kept as long

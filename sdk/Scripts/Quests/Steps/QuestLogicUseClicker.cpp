@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicUseClicker.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"

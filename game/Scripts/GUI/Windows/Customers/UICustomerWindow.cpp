@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"

@@ -7,6 +7,7 @@
 #include "engine/content/Content.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/ScrollView.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Friends/FriendsIcon.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

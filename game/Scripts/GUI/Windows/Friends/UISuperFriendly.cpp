@@ -2,12 +2,14 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendlyButton.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 

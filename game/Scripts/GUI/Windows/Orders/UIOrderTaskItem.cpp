@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/TweenScale.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 
 void UIOrderTaskItem::Fields(FieldVisitor& fields) {

@@ -6,6 +6,7 @@
 #include "engine/interface/Label.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/motion/TweenScale.h"
+#include "engine/scene/SceneObject.h"
 
 void UIPortOrderItem::Fields(FieldVisitor& fields) {
     GUIItem::Fields(fields);

@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 
 #include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 

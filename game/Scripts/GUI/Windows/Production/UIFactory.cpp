@@ -4,6 +4,7 @@
 #include "engine/device/Audio.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "sdk/Examples/Database/ItemData.h"

@@ -1,5 +1,6 @@
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Cells/SowItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"

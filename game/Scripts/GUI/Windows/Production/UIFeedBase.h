@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Static.h"
+#include "engine/scene/Routine.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/GUI/WindowBase.h"

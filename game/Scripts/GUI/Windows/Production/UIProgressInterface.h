@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Routine.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/GUI/WindowBase.h"

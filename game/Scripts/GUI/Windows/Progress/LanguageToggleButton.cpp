@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 
 void LanguageToggleButton::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
 #include "sdk/Scripts/Localization/LanguageCode.h"
 
 class Label;
+class SceneObject;
 
 // One of the languages to choose from.
 class LanguageToggleButton : public Component {

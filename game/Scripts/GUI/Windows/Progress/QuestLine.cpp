@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 

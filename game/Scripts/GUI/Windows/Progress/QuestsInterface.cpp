@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
@@ -28,6 +29,10 @@ void QuestsInterface::OnWake() {
         Close();
         if (isSkip) GetReward();
     });
+}
+
+void QuestsInterface::SetMob(SceneObject* model) {
+    defaultMob = model;
 }
 
 void QuestsInterface::Show(QuestActionsOrder* order, bool isSkip) {

@@ -33,7 +33,7 @@ public:
 
     void LoadData(QuestActionsOrder* order, bool isSkip);
     void GetReward();
-    void SetMob(SceneObject* model) { defaultMob = model; }
+    void SetMob(SceneObject* model);
 
 private:
     void ShowLines();

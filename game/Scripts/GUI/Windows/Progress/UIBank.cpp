@@ -6,12 +6,14 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void UIBank::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/DayItemPrefab.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Toggle.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"

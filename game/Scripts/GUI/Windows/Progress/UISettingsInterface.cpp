@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/device/Preferences.h"
 #include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SpriteToggle.h"
 #include "game/Scripts/GUI/Windows/Progress/LanguageToggleButton.h"
 #include "game/Scripts/GUI/Windows/Progress/UISystemInfo.h"

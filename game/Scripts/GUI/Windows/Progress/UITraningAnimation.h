@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/TraningAnimationEnum.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 

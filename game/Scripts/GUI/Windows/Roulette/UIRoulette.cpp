@@ -16,6 +16,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "engine/world/TurningBody.h"
 #include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
@@ -29,6 +30,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Localization/UILocale.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
+#include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/JsonObject.h"

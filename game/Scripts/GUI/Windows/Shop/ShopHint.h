@@ -1,9 +1,11 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
 
 class Animator;
 class EntityData;
+class FieldVisitor;
 class GUIList;
 class Image;
 class Label;

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
+#include "engine/scene/SceneObject.h"
 
 void ShopSubCategoryItem::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

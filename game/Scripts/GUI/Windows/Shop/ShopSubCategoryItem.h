@@ -2,10 +2,13 @@
 
 #include <functional>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
 
 class Button;
+class FieldVisitor;
 class Image;
+class SceneObject;
 class Sprite;
 
 // Leads from one list of a shop category to the next.

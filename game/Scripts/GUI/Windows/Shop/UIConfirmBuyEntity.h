@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Static.h"
+#include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;

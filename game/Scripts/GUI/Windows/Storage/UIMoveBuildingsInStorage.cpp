@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIMoveBuildingsInStorage::Fields(FieldVisitor& fields) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Static.h"
+#include "engine/scene/Routine.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageCategories.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

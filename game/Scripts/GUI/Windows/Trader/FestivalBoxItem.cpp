@@ -51,7 +51,8 @@ void FestivalBoxItem::ShowLoaded(const SharedItem& item) {
 }
 
 void FestivalBoxItem::ShowCoin(const SharedItem& item) {
-    ShowLoaded(item);
+    SetMode(Mode::Selected);
+    ShowItem(item, item->Count);
     unloadButton->GetObject()->SetActive(false);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Time.h"
 #include "engine/device/Audio.h"
 #include "engine/scene/SceneLoading.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 
 // Fireworks all over the screen.
 class FestivalFireworks : public Component {

@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
@@ -18,6 +19,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -149,8 +151,8 @@ void UINewFestivalInterface::RefreshSell() {
     auto cell = [&] { return itemList->getElement(place++)->GetComponent<FestivalBoxItem>(); };
     for (const SharedItem& coins : Trader->Reward) cell()->ShowCoin(coins);
     while (place < int(exportItemArray.size())) {
-        SharedItem& stack = exportItemArray[std::size_t(place)];
-        FitToHolding(stack);
+        FitToHolding(place);
+        const SharedItem& stack = exportItemArray[std::size_t(place)];
         stack ? cell()->ShowLoaded(stack) : cell()->ShowEmpty();
     }
     cell()->ShowSlotBuy(true);
@@ -161,14 +163,14 @@ void UINewFestivalInterface::RefreshSell() {
     actionButton->GetObject()->SetActive(!goods.empty());
 }
 
-void UINewFestivalInterface::FitToHolding(SharedItem& stack) const {
+// Other places may hold the same goods.
+void UINewFestivalInterface::FitToHolding(int place) {
+    SharedItem& stack = exportItemArray[std::size_t(place)];
     if (!stack) return;
-    int held = Player::Current()->Items->ItemCount(stack->id());
-    if (held == 0) {
-        stack = nullptr;
-    } else {
-        stack->Count = std::min(stack->Count, held);
-    }
+    int left = Player::Current()->Items->ItemCount(stack->id());
+    for (int before = 0; before < place; ++before) left -= ItemInListCount(before, stack);
+    stack->Count = std::min(stack->Count, left);
+    if (stack->Count <= 0) stack = nullptr;
 }
 
 void UINewFestivalInterface::ShowGems(float secondsLeft, int gems) {

@@ -68,7 +68,7 @@ private:
     void RefreshSell();
     void ShowTexts(const char* titleTag, const char* headerTag, const char* messageTag,
                    const char* buttonTag);
-    void FitToHolding(SharedItem& stack) const;
+    void FitToHolding(int place);
     void ShowGems(float secondsLeft, int gems);
     Routine CountDownToRestock(int hour);
     Routine CountDownTrip(std::int64_t end);

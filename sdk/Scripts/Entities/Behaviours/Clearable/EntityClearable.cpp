@@ -2,11 +2,13 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"

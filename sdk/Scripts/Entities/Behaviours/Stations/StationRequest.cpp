@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 
 StationRequest::StationRequest(const SharedQuest& order) : BaseQuest(order) {
     if (order->tasks.size() > 1) {

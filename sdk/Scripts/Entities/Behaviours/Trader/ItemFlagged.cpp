@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Entities/Behaviours/Trader/ItemFlagged.h"
 
 #include "engine/base/Random.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 
 void ItemFlagged::Init(const FloatPair& koef) {
     PriceKoef = Random::Range(koef.Left, koef.Right);

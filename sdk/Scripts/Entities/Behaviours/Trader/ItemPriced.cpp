@@ -1,5 +1,8 @@
 #include "sdk/Scripts/Entities/Behaviours/Trader/ItemPriced.h"
 
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
+
 JsonObject ItemPriced::Serialize() {
     return {{"f", Item->Serialize()}, {"p", Price->Serialize()}};
 }

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/CarSpawnerTutHandle.h"
 
+#include "engine/base/Fields.h"
 #include "sdk/Scripts/Units/CarSpawner.h"
 
 void CarSpawnerTutHandle::Fields(FieldVisitor& fields) {

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/CitizenSpawnerTutHandle.h"
 
+#include "engine/base/Fields.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"
 
 void CitizenSpawnerTutHandle::Fields(FieldVisitor& fields) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

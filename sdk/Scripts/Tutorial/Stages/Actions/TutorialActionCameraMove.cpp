@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

@@ -5,6 +5,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTraderView.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/User/Player.h"
 
 void TutorialActionChangeActiveWizard::Fields(FieldVisitor& fields) {

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFocusSleds.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "game/christmas/EntitySleds.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

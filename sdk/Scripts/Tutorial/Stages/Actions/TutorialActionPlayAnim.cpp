@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Skeleton.h"
+#include "engine/scene/SceneObject.h"
 
 void TutorialActionPlayAnim::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);

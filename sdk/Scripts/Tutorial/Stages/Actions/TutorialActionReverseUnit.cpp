@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
 
 void TutorialActionReverseUnit::Fields(FieldVisitor& fields) {

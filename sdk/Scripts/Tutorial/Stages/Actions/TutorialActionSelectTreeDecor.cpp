@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/SceneObject.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/UIChristmasTree.h"
 #include "sdk/Examples/Database/ItemData.h"

@@ -5,6 +5,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/EntityDatabase.h"

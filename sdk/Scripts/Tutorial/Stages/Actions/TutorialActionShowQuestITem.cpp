@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionShowQuestITem.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"

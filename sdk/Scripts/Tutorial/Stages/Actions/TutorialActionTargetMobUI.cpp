@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetMobUI.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 

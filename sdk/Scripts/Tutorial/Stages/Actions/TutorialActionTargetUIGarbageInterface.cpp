@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
 
 #include "engine/base/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 

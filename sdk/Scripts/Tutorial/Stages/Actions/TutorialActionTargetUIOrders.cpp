@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWaitForAnim.h"
 
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 
 void TutorialActionWaitForAnim::Begin() {
     for (const Ref<SceneObject>& object : AllViews()) {

@@ -52,3 +52,7 @@ private:
     EntityList targets;
     ObjectList uiTargets;
 };
+
+class TutorialPrefab;
+extern template class TutorialBranch<TutorialStage>;
+extern template class TutorialBranch<TutorialPrefab>;

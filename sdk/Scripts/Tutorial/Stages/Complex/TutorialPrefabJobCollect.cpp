@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobCollect.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 
 void TutorialConditionClickUI::Begin() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Tutorial/NamedEvents.h"
 #include "sdk/Scripts/User/Player.h"

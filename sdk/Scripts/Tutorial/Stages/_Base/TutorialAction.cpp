@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GraphicRaycasterEx.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"

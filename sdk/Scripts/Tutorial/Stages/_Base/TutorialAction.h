@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Vector3.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 
 class Animator;

@@ -4,8 +4,8 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Tutorial/ITutorialStage.h"
 #include "sdk/Scripts/Tutorial/ITutorialStageController.h"
 

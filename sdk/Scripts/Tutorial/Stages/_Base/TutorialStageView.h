@@ -1,7 +1,10 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
 
+class FieldVisitor;
+class SceneObject;
 class TutorialStage;
 
 // Where a stage stands among others when it is authored as an object of its own.
