@@ -192,6 +192,8 @@ void Painter::Add(const PaintVertex& a, const PaintVertex& b, const PaintVertex&
     if (bc > ab && bc >= ca) return Add(b, c, a);
     if (ca > ab) return Add(c, a, b);
     PaintVertex middle = Between(a, b, 0.5f);
+    // Of one colour, two triangles in a row could be taken for a rectangle, and turned round.
+    middle.color.b *= 0.995f;
     Add(a, middle, c);
     Add(middle, b, c);
 }

@@ -70,7 +70,9 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
     });
     if (goods != shortage.end()) parts.push_back(UIDialog::VideoButton(Item::Make((*goods)->id(), 1)));
     parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
-    UIDialog::Show(Language::Get("paypopup_title"), parts, std::move(onDecline));
+    UIDialog::Show(Language::Get("paypopup_title"), parts, onDecline);
+    // A lesson may have forbidden it.
+    if (!GUIManager::IsWindowOpened<UIDialog>()) Run(onDecline);
 }
 
 }  // namespace

@@ -69,13 +69,21 @@ TEST_CASE("Pictures that share a page keep their colours to themselves") {
 }
 
 TEST_CASE("A large picture is drawn whole, however large it is shown") {
-    std::shared_ptr<Texture> large = Texture::Make(Picture(1900, 900, red));
-    for (float size : {1000.0f, 5000.0f}) {
-        Picture seen = Paint([&](Painter& painter) {
-            painter.Quad(large, {{-size, -size}, {size, -size - 1}, {size, size}, {-size, size}},
-                         Color::White());
-        });
-        for (const Pixel& pixel : seen.Pixels()) REQUIRE(pixel == red);
+    Picture halves(1900, 900, red);
+    halves.Paste(Picture(1900, 450, black), 0, 0);
+    std::shared_ptr<Texture> large = Texture::Make(halves);
+    for (float size : {700.0f, 1000.0f, 5000.0f}) {
+        for (float slope : {0.0f, 1.0f}) {
+            Picture seen = Paint([&](Painter& painter) {
+                float left = -size / 2, right = left + size, top = 32 - size / 2, bottom = top + size;
+                painter.Quad(large, {{left, top}, {right, top - slope}, {right, bottom}, {left, bottom}},
+                             Color::White());
+            });
+            for (int x = 0; x < 64; ++x) {
+                REQUIRE(seen.At(x, 15) == black);
+                REQUIRE(seen.At(x, 48) == red);
+            }
+        }
     }
 }
 

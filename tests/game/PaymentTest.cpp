@@ -201,3 +201,11 @@ TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the
     CHECK(Count("gem") < 900);
     CHECK(errors == "");
 }
+
+TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {
+    Subscription lesson = WindowBase::CanOpenGlobal.Subscribe([](WindowBase*) { return false; });
+    Payment::Pay({Stack("log", 99)}, StatisticTag::BUILD, accept, decline);
+    CHECK(std::exchange(answer, "") == "declined ");
+    Payment::PurchaseShortage({Stack("log", 99)}, StatisticTag::BUILD, accept, decline);
+    CHECK(answer == "declined ");
+}
