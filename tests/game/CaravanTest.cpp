@@ -109,6 +109,11 @@ TEST_CASE_FIXTURE(CaravanTown, "What the camels carry is kept while nobody plays
     REQUIRE(station->TrySend());
     std::int64_t back = station->NextArriveTime();
     ComeBack(20);
+    // Where they rest, a tap doesn't bring the pay.
+    GameCamera::instance()->ShowInstant(Camel(1).GetObject()->Position());
+    Frames(60);
+    Picture("caravan_resting");
+    TapOn(Camel(1).GetObject(), 0.6f);
     CHECK(station->NextArriveTime() == back);
     CHECK_FALSE(station->IsAvailable());
     Wait(20);

@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
+#include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
@@ -56,9 +58,13 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     CHECK(Items().ItemCount("wheat") == wheat + 10);
     Time::SetUnix(Time::UnixExact() + day);
     Frames(1);
+    Frames(30);
     Player::Current()->Save();
     CHECK_FALSE(Chest().IsCollected());
     CHECK(Chest().BonusPosition == 2);
+    // The new one stays when the last one, which was still opening, is gone.
+    Frames(600);
+    CHECK(Chest().GetViewComponentInChildren<EntityDailyView>()->Chest->GetObject()->IsActive());
     CHECK(errors == "");
 }
 

@@ -148,7 +148,9 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
         return modes;
     };
     CHECK(looks() == "10004");
-    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+    auto* coins = static_cast<FestivalBoxItem*>(window.itemList->Item(0));
+    CHECK(coins->priceText->text == coins->countText->text);
+    coins->OnTap();
     CHECK(looks() == "00004");
     CHECK(errors == "");
 }

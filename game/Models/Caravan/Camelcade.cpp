@@ -17,7 +17,8 @@ void Camelcade::Fields(FieldVisitor& fields) {
 void Camelcade::Init(EntityBase* entity, const EntityData*) {
     Owner = dynamic_cast<EntityCamelcadeStation*>(entity);
     if (!Owner) return;
-    if (Owner->Cooldown() < 0) SetCarriegesCollider(false);
+    // It is away until it has been summoned, and its pay with it.
+    SetCarriegesCollider(false);
     for (const Ref<Carriage>& carriage : Carriages) {
         carriage->OnComplete = [this](const SharedRequest& request) { Owner->OnComplete(request); };
     }

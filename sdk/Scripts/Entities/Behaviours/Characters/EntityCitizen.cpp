@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -85,7 +86,7 @@ void EntityCitizen::GetTarget(EntityBase* previous) {
 
 int EntityCitizen::QuestWaitTime() {
     const Player& player = *Player::Current();
-    return player.Tasks->QuestWaitTime.EvaluateToInt({{"L", player.level()}});
+    return Truncate(player.Tasks->QuestWaitTime.Evaluate({{"L", player.level()}}));
 }
 
 void EntityCitizen::Reset(Player*, bool) {

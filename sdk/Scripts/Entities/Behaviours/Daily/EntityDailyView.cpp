@@ -70,4 +70,6 @@ void EntityDailyView::OnCollected() {
 void EntityDailyView::Hide() {
     isHiding = false;
     Chest->GetObject()->SetActive(false);
+    // The next day may have come while it was opening.
+    if (!owner->IsCollected()) Chest->GetObject()->SetActive(true);
 }
