@@ -319,8 +319,12 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK_FALSE(quests.IsComplete(repair));
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);
-    Wait(10);
-    CHECK(quests.IsComplete(repair));
+    CHECK(quests.IsPlaying(repair));
+    // Who quits now isn't shown the same again, and paid for it.
+    ComeBack(1);
+    Wait(30);
+    CHECK(Player::Current()->Quests->IsComplete(repair));
+    CHECK_FALSE(station->IsAllCompleted());
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(errors == "");
 }
