@@ -45,6 +45,12 @@ void ClipPlayer::Stop() {
     EndSteps();
 }
 
+void ClipPlayer::Rest() {
+    Stop();
+    pose.Begin(GetObject(), {});
+    pose.Write(0);
+}
+
 void ClipPlayer::StepMotion(float seconds) {
     const int current = run;
     const MotionTimeline& timeline = clip->timeline;

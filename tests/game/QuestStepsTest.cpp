@@ -2,6 +2,8 @@
 
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/UIActiveQuest.h"
+#include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -17,6 +19,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -345,4 +348,29 @@ TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be rea
     SceneObject* shown = FloatingGUI::GetTarget(GameCamera::instance());
     REQUIRE(shown);
     CHECK(shown->GetComponent<EntityView>()->Entity->EntityData() == Row("boulder"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is left to do") {
+    auto isShining = [&](const char* quest) {
+        Frames(60);
+        for (GUIItem* item : UIActiveQuest::instance()->QuestGuiList()->ActiveItems()) {
+            auto* button = static_cast<UiActiveQuestButton*>(item);
+            if (button->QuestActionsOrder() == Order(quest)) return button->shine->IsActive();
+        }
+        return false;
+    };
+    Begin("first_medal");
+    Give("wheat", 30);
+    CHECK_FALSE(isShining("first_medal"));
+    Player::Current()->Achievements->Achivements[0].GetReward();
+    CHECK(isShining("first_medal"));
+
+    Begin("more_room");
+    Give("plank", 2);
+    Give("nail", 2);
+    Give("carrot", 5);
+    CHECK(Items().GetStorage("store_goods")->TryUpgrade());
+    CHECK(isShining("more_room"));
+    Items().RemoveItem(Stack("carrot", 1), nullptr, StatisticTag::SELL);
+    CHECK_FALSE(isShining("more_room"));
 }

@@ -72,6 +72,13 @@ void HouseFenceBuilder::DeleteFence(std::uint16_t houseId) {
     DeleteFence();
 }
 
+void HouseFenceBuilder::HandOver(std::uint16_t siteId, std::uint16_t houseId) {
+    for (const SharedFence& fence : fences) {
+        if (fence->HouseId == siteId) fence->HouseId = houseId;
+    }
+    ReBuild(houseId);
+}
+
 void HouseFenceBuilder::DeleteFence() {
     SelectionHighlight::Hide();
     if (!SelectedFence) return;

@@ -269,8 +269,8 @@ private:
     RoutineHandle longPress;
     bool scrollDragFailed = false;
     bool chargingClick = false;
-    // The finger that is left of a pinch scrolls, but was never meant to tap.
-    bool hasPinched = false;
+    // The finger that is left of a pinch or a drag scrolls, but was never meant to tap.
+    bool isLeftOver = false;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;

@@ -407,6 +407,8 @@ void EntityBuilder::BuiltEntity(bool leaveObject) {
                       ProcessMethod::NoCheck);
     }
     Destroy(false, !leaveObject);
+    auto fences = HouseFenceBuilder::Instance();
+    if (fences && building) fences->HandOver(ID(), building->ID());
     Extensions::Tell(OnBuilt, true);
     isOutOfStorage = isStored;
     if (building) Extensions::Tell(OnGlobalBuilt, building, true);
