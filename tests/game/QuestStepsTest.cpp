@@ -172,7 +172,9 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
          }},
         {"clear_paths", [&] { ClearObstacles(4); }},
         {"new_neighbours",
-         [&] { Player::Current()->Population->SetValue(Player::Current()->Population->Limit()); }},
+         [&] {
+             for (float x : {13.0f, 16.0f, 19.0f}) EntityBase::Create(Row("house_1"), {x, 0, 9}, 0, &Town());
+         }},
         {"busy_oven", [&] { Bake(5); }},
         {"pretty_fence",
          [&] {
@@ -223,6 +225,9 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         Begin(test.quest);
         REQUIRE(Order(test.quest));
         test.act();
+        Frames(60);
+        // The player comes back for the reward.
+        Restart(10);
         Frames(60);
         // Some pay by themselves.
         if (QuestActionsOrder* order = Order(test.quest))

@@ -354,6 +354,18 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the road that was there at first is a crossing after a restart too") {
+    const Vector3 place(13.5f, 0, 22.5f);
+    REQUIRE(Road().GetRoadPoint(place)->NotDeleted);
+    auto cell = std::make_shared<RoadPoint>(place, &Paths());
+    Paths().AddPoint(cell);
+    Paths().CheckCross(cell);
+    Paths().ConfirmChanges(true);
+    CHECK(Road().GetRoadPoint(place)->Type == RoadPointType::CrossLR);
+    Restart(10);
+    CHECK(Road().GetRoadPoint(place)->Type == RoadPointType::CrossLR);
+}
+
 TEST_CASE_FIXTURE(RoadPlayer, "a road that is dropped beside the cells of the road comes to one of them") {
     OpenLand();
     GameCamera::instance()->ShowInstant({17, 0, 25});
