@@ -317,10 +317,18 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(IsShipHome());
     CHECK(quests.IsComplete(stones));
     CHECK_FALSE(quests.IsComplete(repair));
+    // She waits until nothing else is on the screen.
+    GUIManager::CloseAllWindows(true);
+    Wait(5);
+    CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);
-    Wait(10);
-    CHECK(quests.IsComplete(repair));
+    CHECK(quests.IsPlaying(repair));
+    // Who quits now isn't shown the same again, and paid for it.
+    ComeBack(1);
+    Wait(30);
+    CHECK(Player::Current()->Quests->IsComplete(repair));
+    CHECK_FALSE(station->IsAllCompleted());
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(errors == "");
 }

@@ -285,6 +285,9 @@ private:
     float zoomGoal = -1;
     // The first look at the town.
     RoutineHandle intro;
+    // On to a level after a pinch.
+    RoutineHandle snapping;
+    float snapGoal = 0;
     Vector3 scrollMod;
     Vector3 scrollOffset;
     Vector3 cameraOffset;

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"
@@ -14,7 +13,6 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/GraphNode.h"
