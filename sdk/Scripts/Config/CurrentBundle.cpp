@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Log.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/DeviceInfo.h"
 #include "sdk/Scripts/Config/BankBundles.h"
