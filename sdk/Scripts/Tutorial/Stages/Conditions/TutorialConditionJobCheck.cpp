@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 
