@@ -5,7 +5,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Label.h"
 #include "engine/view/Texture.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"

@@ -27,6 +27,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
@@ -335,13 +336,27 @@ TEST_CASE_FIXTURE(Stages, "A lesson that sends somebody on their way goes on whe
     CHECK(Vector3::Distance(object->Position(), {7, 0, 0}) < 0.01f);
 }
 
-TEST_CASE_FIXTURE(Stages, "A tap isn't waited for when its target is gone") {
-    Select({Row("mill")});
-    auto* click = Add<TutorialStageClickEntity>();
+TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
+    Select({Row("mill"), Row("bakery")});
+    bool isOtherDone = false;
+    SUBCASE("neither a tap") {
+        Add<TutorialStageClickEntity>();
+    }
+    SUBCASE("nor work") {
+        Add<TutorialConditionJobCheck>()->OneIsEnough = false;
+        auto bakery = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+        isOtherDone = bakery->AddJob(Stack("bread", 1)->Data()) != nullptr;
+    }
+    SUBCASE("nor that the player lets it work") {
+        Add<TutorialPrefabJobStart>()->Item = Stack("bread", 1)->Data();
+    }
     Play();
-    CHECK(click->IsPlaying());
+    CHECK_FALSE(pause->IsPlaying());
     Town().GetEntity("mill")->Destroy(false, true);
+    CHECK(pause->IsPlaying() == isOtherDone);
+    Town().GetEntity("bakery")->Destroy(false, true);
     CHECK(pause->IsPlaying());
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was closed") {

@@ -53,6 +53,20 @@ TEST_CASE("lines are cut at the edges of their group") {
     }
 }
 
+struct WakingCaller : Component {
+    inline static int calls = 0;
+    void OnWake() override {
+        Extensions::CallTimeout(this, [] { ++calls; });
+    }
+};
+
+TEST_CASE_FIXTURE(ItemsTown, "a component may ask for a call while it wakes") {
+    WakingCaller::calls = 0;
+    Scenes::Active()->AddObject("caller")->AddComponent<WakingCaller>();
+    Frames(2);
+    CHECK(WakingCaller::calls == 1);
+}
+
 TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
     std::string calls;
     Extensions::CallTimeout(player, [&] { calls += "next "; });

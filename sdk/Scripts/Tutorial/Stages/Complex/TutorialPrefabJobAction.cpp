@@ -44,6 +44,7 @@ void TutorialPrefabJobAction::OnBegin() {
     GUIManager::OnWindowOpened().Add(this, &TutorialPrefabJobAction::CheckWindow);
     GUIManager::OnWindowClosed().Add(this, &TutorialPrefabJobAction::CheckWindow);
     UIEventManager::onReciepeDragEnd.Add(this, &TutorialPrefabJobAction::OnReciepeDragEnd);
+    EntityBase::OnEntityDestroy.Add(this, &TutorialPrefabJobAction::OnDestroyed);
 }
 
 void TutorialPrefabJobAction::AddStages() {
@@ -85,6 +86,7 @@ void TutorialPrefabJobAction::OnEnd() {
     GUIManager::OnWindowOpened().Remove(this, &TutorialPrefabJobAction::CheckWindow);
     GUIManager::OnWindowClosed().Remove(this, &TutorialPrefabJobAction::CheckWindow);
     UIEventManager::onReciepeDragEnd.Remove(this, &TutorialPrefabJobAction::OnReciepeDragEnd);
+    EntityBase::OnEntityDestroy.Remove(this, &TutorialPrefabJobAction::OnDestroyed);
     if (waitStage) GameCamera::Disallow(waitStage);
     HideMessage();
     FloatingGUI::Hide(PointerOwner());
@@ -169,6 +171,17 @@ bool TutorialPrefabJobAction::CheckConditions() {
         jobs, [this](const Ref<ComponentJobQueueData>& queue) { return !queue || CheckComplete(queue); });
     if (isDone) Complete();
     return isDone;
+}
+
+// The others must do it, if there are any.
+void TutorialPrefabJobAction::OnDestroyed(EntityBase* entity, bool isTownClosing) {
+    if (isTownClosing || IsComplete() || std::erase(inTargets, Ref<EntityBase>(entity)) == 0) return;
+    auto isGone = [entity](const Ref<ComponentJobQueueData>& queue) {
+        return !queue || queue->Entity() == entity;
+    };
+    if (std::erase_if(jobs, isGone) == 0) return;
+    requiredTargetCount = std::max(0, requiredTargetCount - 1);
+    if (!CheckConditions()) StartOver();
 }
 
 void TutorialPrefabJobAction::Fail() {

@@ -64,6 +64,7 @@ private:
 
     void CheckWindow(WindowBase* window);
     void OnReciepeDragEnd(int item, bool isCancelled);
+    void OnDestroyed(EntityBase* entity, bool isTownClosing);
     // False unless the job was being awaited.
     bool CheckWait();
     void Fail();
