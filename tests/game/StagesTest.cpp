@@ -31,6 +31,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityCollected.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityDestroyed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
@@ -366,6 +368,21 @@ TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
     Town().GetEntity("bakery")->Destroy(false, true);
     CHECK(pause->IsPlaying());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Stages, "What the player did while a lesson was still talking counts") {
+    Select({Row("mill")});
+    auto* talk = Add<TutorialActionPause>();
+    SUBCASE("as destroyed") {
+        Add<TutorialConditionEntityDestroyed>();
+    }
+    SUBCASE("as collected") {
+        Add<TutorialConditionEntityCollected>();
+    }
+    Play();
+    Town().GetEntity("mill")->Destroy(false, true);
+    talk->Complete();
+    CHECK(pause->IsPlaying());
 }
 
 TEST_CASE_FIXTURE(Stages, "An achievement is waited for, whatever becomes of its window") {
