@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/AnimationClip.h"
-#include "engine/scene/SceneObject.h"
 
 void ClipPlayer::Fields(FieldVisitor& fields) {
     MotionComponent::Fields(fields);

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "tests/game/TestTown.h"
 
@@ -153,7 +154,13 @@ TEST_CASE("People go on from door to door, and stay at home during a visit") {
     int inside = 0;
     for (int second = 0; second < 200; ++second) {
         town.Frames(4, 0.25f);
-        for (const Ref<EntityCitizen>& citizen : town.people) inside += !citizen->ViewObject;
+        for (const Ref<EntityCitizen>& citizen : town.people) {
+            if (citizen->ViewObject) continue;
+            ++inside;
+            REQUIRE(citizen->Target());
+            Vector3 door = citizen->Target()->GetData<ComponentMapObjectData>()->EntrancePosition();
+            CHECK((citizen->ViewObjectPosition() - door).Length() < 0.3f);
+        }
     }
     CHECK(inside > 0);
     int outside = 0;

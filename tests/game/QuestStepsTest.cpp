@@ -379,3 +379,14 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is lef
     Items().RemoveItem(Stack("carrot", 1), nullptr, StatisticTag::SELL);
     CHECK_FALSE(isShining("more_room"));
 }
+
+TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {
+    Begin("good_service");
+    Ref<EntityCitizen> baker = Customer("citizen_baker");
+    REQUIRE(baker->CurrentQuest());
+    REQUIRE(baker->Target());
+    baker->ViewObjectDestroy();
+    QuestActions* stage = Order("good_service")->Active();
+    stage->Show();
+    CHECK(FloatingGUI::GetTarget(stage) == baker->Target()->ViewGameObject());
+}

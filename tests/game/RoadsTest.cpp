@@ -252,7 +252,8 @@ TEST_CASE_FIXTURE(RoadTown, "a new building gets a footpath to its door for noth
     int coins = Items().Coins()->Count;
     site->BuildPath();
     Frames(5);
-    CHECK(Cells(Paths()) == "4.5,4.5 5.5,4.5 6.5,4.5 7.5,4.5 8.5,4.5 8.5,5.5 8.5,6.5 8.5,7.5 ");
+    CHECK(Cells(Paths()) ==
+          "4.5,4.5 5.5,4.5 6.5,4.5 7.5,4.5 8.5,4.5 9.5,4.5 10.5,4.5 10.5,5.5 10.5,6.5 10.5,7.5 10.5,8.5 ");
     // Nothing leads through the building any more.
     CHECK(Map::GetNode(9, 9)->Tag() == 0);
     CHECK(Items().Coins()->Count == coins);

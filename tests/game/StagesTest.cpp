@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -27,6 +28,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
@@ -335,13 +337,46 @@ TEST_CASE_FIXTURE(Stages, "A lesson that sends somebody on their way goes on whe
     CHECK(Vector3::Distance(object->Position(), {7, 0, 0}) < 0.01f);
 }
 
-TEST_CASE_FIXTURE(Stages, "A tap isn't waited for when its target is gone") {
-    Select({Row("mill")});
-    auto* click = Add<TutorialStageClickEntity>();
+TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
+    Select({Row("mill"), Row("bakery")});
+    bool isOtherDone = false;
+    SUBCASE("neither a tap") {
+        Add<TutorialStageClickEntity>();
+    }
+    SUBCASE("nor work") {
+        Add<TutorialConditionJobCheck>()->OneIsEnough = false;
+        auto bakery = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+        isOtherDone = bakery->AddJob(Stack("bread", 1)->Data()) != nullptr;
+    }
+    SUBCASE("nor that the player lets it work") {
+        Add<TutorialPrefabJobStart>()->Item = Stack("bread", 1)->Data();
+    }
     Play();
-    CHECK(click->IsPlaying());
+    CHECK_FALSE(pause->IsPlaying());
     Town().GetEntity("mill")->Destroy(false, true);
+    CHECK(pause->IsPlaying() == isOtherDone);
+    Town().GetEntity("bakery")->Destroy(false, true);
     CHECK(pause->IsPlaying());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Stages, "A lesson may forbid nothing until the window that it asks for is open") {
+    Add<TutorialActionCtrl>();
+    Select({Row("bakery")});
+    auto* start = Add<TutorialPrefabJobStart>();
+    start->Item = Stack("bread", 1)->Data();
+    start->UnblockOpenPart = true;
+    Play();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
+        GUIManager::OpenWindow<UIFactory>(Town().GetEntity("bakery").Get());
+        CHECK(GameCamera::IsRestricted(MapRestrictions::UI));
+        GUIManager::CloseAllWindows(true);
+        Frames(2);
+    }
+    lesson->Stop();
+    CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was closed") {

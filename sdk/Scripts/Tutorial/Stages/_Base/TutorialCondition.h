@@ -6,4 +6,11 @@
 class TutorialCondition : public TutorialStage {
 public:
     int GetCost() const override { return 1; }
+
+protected:
+    // What it waits for can only come from these: it is over when the last of them is gone.
+    void CompleteWithout(EntityList entities);
+
+private:
+    Subscription departures;
 };
