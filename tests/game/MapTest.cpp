@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/view/SpriteRenderer.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Bubbles/IconBubble.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
