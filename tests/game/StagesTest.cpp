@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -356,6 +357,25 @@ TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
     CHECK(pause->IsPlaying() == isOtherDone);
     Town().GetEntity("bakery")->Destroy(false, true);
     CHECK(pause->IsPlaying());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Stages, "A lesson may forbid nothing until the window that it asks for is open") {
+    Add<TutorialActionCtrl>();
+    Select({Row("bakery")});
+    auto* start = Add<TutorialPrefabJobStart>();
+    start->Item = Stack("bread", 1)->Data();
+    start->UnblockOpenPart = true;
+    Play();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
+        GUIManager::OpenWindow<UIFactory>(Town().GetEntity("bakery").Get());
+        CHECK(GameCamera::IsRestricted(MapRestrictions::UI));
+        GUIManager::CloseAllWindows(true);
+        Frames(2);
+    }
+    lesson->Stop();
+    CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
     CHECK(errors == "");
 }
 

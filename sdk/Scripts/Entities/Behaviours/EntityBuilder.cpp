@@ -369,6 +369,8 @@ void EntityBuilder::PayFinalizePrice() {
 
 void EntityBuilder::DoOnSelect() {
     isTentOpenening = true;
+    // The building will stand where the tent opens, also if that were in the player's hand.
+    GetData<ComponentMapObjectData>()->SetIsDraggable(false);
     Bubbles::Hide(BubbleNode(), workGroup);
     if (OnFinalClick.IsEmpty()) {
         BuiltEntity(false);
