@@ -94,7 +94,6 @@ void InputField::OnDeselect() {
 }
 
 void InputField::OnText(const std::string& letters) {
-    if (!isEditing) return;
     std::string added;
     int count = CharacterCount(text);
     for (std::size_t place = 0; place < letters.size(); ++count) {
@@ -108,7 +107,6 @@ void InputField::OnText(const std::string& letters) {
 }
 
 void InputField::OnKey(const std::string& key) {
-    if (!isEditing) return;
     if (key == "Return" || key == "Keypad Enter" || key == "Escape") {
         Pointer::Select(nullptr);
     } else if (key == "Left") {

@@ -30,6 +30,7 @@ public:
 
     void OnPointerClick(PointerEvent& event) override;
     void OnDeselect() override;
+    bool IsTyping() const override { return isEditing; }
     void OnText(const std::string& letters) override;
     void OnKey(const std::string& key) override;
 

@@ -71,6 +71,16 @@ void Tell(SceneObject* object, const char* name, void (Handler::*method)(Args...
     }
 }
 
+// None while the selected one was only touched.
+SceneObject* TypedInto() {
+    if (!state.selected) return nullptr;
+    for (const Ref<Component>& component : state.selected->Components()) {
+        auto* field = dynamic_cast<ITyping*>(component.Get());
+        if (field && component->IsRunning() && field->IsTyping()) return state.selected;
+    }
+    return nullptr;
+}
+
 void Hover(PointerEvent& event, SceneObject* widget) {
     if (event.hit == widget) return;
     SceneObject* left = HandlerOf<IPointerExit>(event.hit);
@@ -180,10 +190,10 @@ void Pointer::Step() {
     if (!state.input) return;
     for (const InputEvent& input : state.input->Events()) {
         if (input.kind == InputKind::Text) {
-            Tell<ITyping, const std::string&>(state.selected, "OnText", &ITyping::OnText, input.text);
+            Tell<ITyping, const std::string&>(TypedInto(), "OnText", &ITyping::OnText, input.text);
         } else if (input.kind == InputKind::KeyDown) {
-            if (state.selected && Handles<ITyping>(state.selected)) {
-                Tell<ITyping, const std::string&>(state.selected, "OnKey", &ITyping::OnKey, input.text);
+            if (SceneObject* field = TypedInto()) {
+                Tell<ITyping, const std::string&>(field, "OnKey", &ITyping::OnKey, input.text);
             } else {
                 state.keys.push_back(input.text);
                 Hooks::Guard("OnPressed", nullptr, [&] { Keys::OnPressed(input.text); });
@@ -212,6 +222,11 @@ std::vector<Pointer::Finger> Pointer::Fingers() {
         fingers.push_back({finger.finger, {finger.position.x, View::Size().y - finger.position.y}});
     }
     return fingers;
+}
+
+int Pointer::FirstFinger() {
+    std::vector<Finger> fingers = Fingers();
+    return fingers.empty() ? -1 : fingers.front().finger;
 }
 
 float Pointer::Scroll() {

@@ -73,6 +73,8 @@ struct IDeselect {
 // The selected widget gets what is typed.
 struct ITyping {
     virtual ~ITyping() = default;
+    // Else keys are for everybody, though it is selected.
+    virtual bool IsTyping() const = 0;
     virtual void OnText(const std::string& letters) = 0;
     virtual void OnKey(const std::string& key) = 0;
 };

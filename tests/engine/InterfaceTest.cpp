@@ -265,4 +265,10 @@ TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its l
     CHECK(ended == "щк");
     Do(InputKind::KeyDown, {}, "Escape");
     CHECK(Keys::WasPressed("Escape"));
+    // A finger that only strokes the field doesn't take the keys from others.
+    Do(InputKind::PointerDown, {640, 360});
+    Do(InputKind::PointerMove, {10, 10});
+    Do(InputKind::PointerUp, {10, 10});
+    Do(InputKind::KeyDown, {}, "Escape");
+    CHECK(Keys::WasPressed("Escape"));
 }

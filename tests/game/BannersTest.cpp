@@ -5,7 +5,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Label.h"
 #include "engine/view/Texture.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
@@ -182,6 +181,14 @@ TEST_CASE_FIXTURE(Banners, "Each game that is installed after its banner is paid
     installed = {"com.example.deep_lake"};
     CHECK(Receive());
     const int gems = Gems();
+    // The banners stay, but lead there in another way.
+    const std::string table = Read(&Content::table);
+    auto leadBy = [&](const std::string& way) {
+        Offer(Text::Replace(table, "store?id=", "store?by=" + way + "&id="));
+        BannerRouter::SetEvent(RouterEvent::SHOWB, "x");
+        CHECK(Until([&] { return BannerRouter::GetRandomBanner()->link().find(way + "&") < 99; }));
+    };
+    leadBy("town");
     installed.insert("com.example.honey_hill");
     for (int i = 0; i < 3; ++i) Frame::SendFocus(true);
     Frames(60);
@@ -192,6 +199,7 @@ TEST_CASE_FIXTURE(Banners, "Each game that is installed after its banner is paid
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK(Gems() == gems + 5);
     Restart(60);
+    leadBy("hill");
     Frame::SendFocus(true);
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Static.h"
 #include "engine/content/Content.h"

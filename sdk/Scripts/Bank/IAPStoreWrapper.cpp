@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
