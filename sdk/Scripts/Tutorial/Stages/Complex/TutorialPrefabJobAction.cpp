@@ -49,9 +49,9 @@ void TutorialPrefabJobAction::OnBegin() {
 
 void TutorialPrefabJobAction::AddStages() {
     AddCall([this] {
-        if (!CheckFailed()) StateChange(repeatStageLater);
+        if (!CheckFailed()) return StateChange(repeatStageLater);
+        Unblock();
     });
-    if (UnblockOpenPart) AddCall([this] { GameCamera::Allow(this, GameCamera::Restrictions::Everything); });
     AddDialog(TextTap, !UnblockOpenPart, TutorialPosition::Top, UnblockOpenPart, SpeakerObject);
     AddStage<TutorialActionCameraZoom>()->Zoom = GameCamera::ZoomLevel::Close;
     AddCall([this] { FollowAll(); });
@@ -59,8 +59,8 @@ void TutorialPrefabJobAction::AddStages() {
     tapStage = LastStage();
     AddPause();
 
-    if (UnblockOpenPart) AddCall([this] { GameCamera::Disallow(this); });
-    repeatStageLater = AddDialog(TextAction, true, TutorialPosition::TopRight, false, SpeakerObject);
+    repeatStageLater = AddCall([this] { GameCamera::Disallow(this); });
+    AddDialog(TextAction, true, TutorialPosition::TopRight, false, SpeakerObject);
     AddStage<TutorialActionSelectReceipe>()->Data = Item;
     AddStage<TutorialActionArrow>()->ArrowMode = Arrow::UI2Entity;
     waitStage = AddPause();
@@ -200,5 +200,11 @@ void TutorialPrefabJobAction::Fail() {
 void TutorialPrefabJobAction::StartOver() {
     FilterTargets();
     FollowAll();
-    StateChange(CheckFailed() ? tapStage : repeatStageLater);
+    if (!CheckFailed()) return StateChange(repeatStageLater);
+    Unblock();
+    StateChange(tapStage);
+}
+
+void TutorialPrefabJobAction::Unblock() {
+    if (UnblockOpenPart) GameCamera::Allow(this, GameCamera::Restrictions::Everything);
 }

@@ -69,6 +69,8 @@ private:
     bool CheckWait();
     void Fail();
     void StartOver();
+    // Until a window is open.
+    void Unblock();
 
     std::vector<Ref<ComponentJobQueueData>> jobs;
     EntityList inTargets;
