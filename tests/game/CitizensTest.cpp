@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
@@ -166,6 +168,21 @@ TEST_CASE("People go on from door to door, and stay at home during a visit") {
     int outside = 0;
     for (const Ref<EntityCitizen>& citizen : town.people) outside += citizen->ViewObject != nullptr;
     CHECK(outside > 0);
+}
+
+TEST_CASE("Who has a wish waits before one door after the other") {
+    PeopledTown town;
+    Ref<EntityCitizen> customer = town.WithWish().front();
+    std::set<std::pair<int, int>> places;
+    Vector3 before;
+    for (int second = 0, still = 0; second < 300; ++second) {
+        town.Frames(4, 0.25f);
+        Vector3 now = customer->ViewObjectWorldPosition();
+        still = (now - before).Length() < 0.01f ? still + 1 : 0;
+        before = now;
+        if (still == 5) places.emplace(int(now.x), int(now.z));
+    }
+    CHECK(places.size() > 1);
 }
 
 TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {

@@ -103,9 +103,10 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     auto pirate = Player::Current()->Entities->GetEntity<EntityPirate>();
     GameCamera::instance()->ShowInstant(pirate->ViewObjectWorldPosition());
     Frames(5);
-    // A shell may lie at his feet.
-    TapOn(pirate->ViewGameObject(), 1);
-    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+    auto isTalking = [] { return GUIManager::IsWindowOpened<UIMobsInterface>(); };
+    // The first taps may take the shells at his feet.
+    for (int tap = 0; tap < 3 && !isTalking(); ++tap) TapOn(pirate->ViewGameObject(), 1);
+    CHECK(isTalking());
 }
 
 TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once") {
