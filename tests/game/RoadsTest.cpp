@@ -364,7 +364,7 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the road that was there at first is a crossing after a restart too") {
+TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the town's first road still crosses it after a restart") {
     const Vector3 place(13.5f, 0, 22.5f);
     REQUIRE(Road().GetRoadPoint(place)->NotDeleted);
     auto cell = std::make_shared<RoadPoint>(place, &Paths());
