@@ -222,6 +222,25 @@ TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as long as that is there") {
+    std::size_t alone = Pieces(fenced);
+    Ref<EntityBase> house = Entities().GetEntityByID(bare);
+    Ref<MapObject> shown = house->GetData<ComponentMapObjectData>()->mapObject;
+    Map& map = *Map::instance();
+    for (bool isStored : {false, true}) {
+        CAPTURE(isStored);
+        map.StartDrag(shown);
+        shown->GetObject()->SetPosition({2, 0, 15});
+        REQUIRE(map.OnObjectDragProgress());
+        map.onDragEnd();
+        CHECK(Pieces(fenced) < alone);
+        isStored ? map.DragAccept() : map.DragCancel();
+        if (isStored) REQUIRE(Entities().AddEntityInStorage(house, true));
+        Frames(60);
+        CHECK(Pieces(fenced) == alone);
+    }
+}
+
 TEST_CASE_FIXTURE(FenceTown, "A fence around a building site stays when the house is there") {
     Ref<EntityBuilder> site = Buy("house_1", {16, 0, 9});
     Frames(30);

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -11,6 +12,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCtrl.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
@@ -29,6 +31,8 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityCollected.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityDestroyed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
@@ -348,6 +352,12 @@ TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
         auto bakery = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
         isOtherDone = bakery->AddJob(Stack("bread", 1)->Data()) != nullptr;
     }
+    SUBCASE("nor an event") {
+        auto* event = Add<TutorialConditionEvent>();
+        event->TargetType = ClassInfo::Of<ComponentJobQueueData>();
+        event->EventName = "OnProduceBegin";
+        event->Type = TutorialConditionEvent::EventType::AnyTarget;
+    }
     SUBCASE("nor that the player lets it work") {
         Add<TutorialPrefabJobStart>()->Item = Stack("bread", 1)->Data();
     }
@@ -356,6 +366,34 @@ TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
     Town().GetEntity("mill")->Destroy(false, true);
     CHECK(pause->IsPlaying() == isOtherDone);
     Town().GetEntity("bakery")->Destroy(false, true);
+    CHECK(pause->IsPlaying());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Stages, "What the player did while a lesson was still talking counts") {
+    Select({Row("mill")});
+    auto* talk = Add<TutorialActionPause>();
+    SUBCASE("as destroyed") {
+        Add<TutorialConditionEntityDestroyed>();
+    }
+    SUBCASE("as collected") {
+        Add<TutorialConditionEntityCollected>();
+    }
+    Play();
+    Town().GetEntity("mill")->Destroy(false, true);
+    talk->Complete();
+    CHECK(pause->IsPlaying());
+}
+
+TEST_CASE_FIXTURE(Stages, "An achievement is waited for, whatever becomes of its window") {
+    Player::Current()->SetLevel(4);
+    GUIManager::OpenWindow<UIAchievementInterface>();
+    REQUIRE(GUIManager::GetOpened<UIAchievementInterface>());
+    Add<TutorialActionAchievementSelect>();
+    Play();
+    GUIManager::CloseAllWindows(true);
+    CHECK_FALSE(pause->IsPlaying());
+    Give({Stack("wheat", 32)});
     CHECK(pause->IsPlaying());
     CHECK(errors == "");
 }

@@ -71,8 +71,10 @@ void MapObject::OnDisabled() {
     std::erase(objectList, this);
     for (GraphNode* node : SafetyNodes) std::erase(node->SafetyZones, this);
     SafetyNodes.clear();
-    // Also cells that somebody else has taken by now.
-    for (GraphNode* node : Nodes) node->SetOwner(nullptr);
+    // What was held over others that stand there leaves them their ground.
+    for (GraphNode* node : Nodes) {
+        if (node->mapObject == this) node->SetOwner(nullptr);
+    }
     Nodes.clear();
     BonusNodes.clear();
     isWaiting = false;

@@ -12,6 +12,7 @@ void TutorialConditionJobCheck::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionJobCheck::Begin() {
+    if (AreTargetsGone()) return Complete();
     for (const Ref<EntityBase>& target : LivingTargets()) {
         auto queue = target->GetData<ComponentJobQueueData>();
         if (!queue) continue;
