@@ -13,6 +13,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Plugins/InstalledGames.h"
 #include "tests/StandInServer.h"
 #include "tests/TestProgram.h"
@@ -224,6 +225,28 @@ TEST_CASE_FIXTURE(Banners, "The reward for a game waits until the town can be sa
     CHECK(collect());
     Restart(60);
     CHECK(Gems() == gems + 5);
+}
+
+TEST_CASE_FIXTURE(Banners, "A reward that is left lying at a friend's is offered again at home") {
+    CHECK(Receive());
+    const int gems = Gems();
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}, {"lvl", "3"}}, "42");
+    Players::LoadFriend("42", "Ann");
+    Frames(60);
+    installed = {"com.example.honey_hill"};
+    auto isOffered = [this] {
+        Frame::SendFocus(true);
+        Frames(60);
+        return GUIManager::GetOpened<UIDialog>() != nullptr;
+    };
+    CHECK(isOffered());
+    Players::ReturnHome();
+    Frames(60);
+    CHECK(isOffered());
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    Restart(60);
+    CHECK(Gems() == gems + 5);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Banners, "After five minutes a banner comes by itself, without the way out") {

@@ -68,7 +68,7 @@ void IAPStoreWrapper::ReInitWrapper(std::function<void()> onInitialized) {
 void IAPStoreWrapper::OnInitialized() {
     m_Controller = StoreService::Get();
     for (const StoreProduct& product : m_Controller->Products()) TakePrice(product);
-    if (!buyItem.empty()) Buy(buyItem);
+    if (!buyItem.empty()) Buy(std::exchange(buyItem, {}));
     auto waiting = std::exchange<std::vector<std::function<void()>>>(OnLoaded, {});
     for (const auto& call : waiting) {
         if (call) call();

@@ -72,6 +72,13 @@ bool IsInstalled(const std::string& link) {
     return NativeTools::CheckPackageAppIsPresent(NativeTools::BundleFromLink(link), false);
 }
 
+// What can't be saved would be lost, but noted as paid.
+bool CanPay() {
+    bool canSave = Player::Current()->Loaded();
+    Player::CanSave(canSave);
+    return canSave;
+}
+
 // The links come from the server.
 bool LeadsToGame(const std::string& link) {
     constexpr std::string_view starts[] = {"https://", "http://", "market://", "amzn://"};
@@ -315,12 +322,8 @@ int BannerRouter::CountRewards() const {
 }
 
 void BannerRouter::OfferReward() {
-    // What can't be saved would be lost, but noted as paid.
-    bool canSave = Player::Current()->Loaded();
-    Player::CanSave(canSave);
-    if (!canSave) return;
     const int count = CountRewards();
-    if (count == 0) return;
+    if (count == 0 || !CanPay()) return;
     std::string names;
     for (const auto& [link, state] : installState) {
         if (state != InstallState::Installed) continue;
@@ -339,7 +342,8 @@ void BannerRouter::OfferReward() {
 
 void BannerRouter::CollectReward() {
     const int count = CountRewards();
-    if (count == 0) return;
+    // The way home closes the dialog when the town is about to be read. It is offered again there.
+    if (count == 0 || !CanPay()) return;
     for (auto& [link, state] : installState) {
         if (state == InstallState::Installed) state = InstallState::Rewarded;
     }
