@@ -161,7 +161,7 @@ TEST_CASE("People go on from door to door, and stay at home during a visit") {
             ++inside;
             REQUIRE(citizen->Target());
             Vector3 door = citizen->Target()->GetData<ComponentMapObjectData>()->EntrancePosition();
-            CHECK((citizen->ViewObjectPosition() - door).Length() < 0.3f);
+            CHECK((citizen->ViewObjectPosition() - door).Length() < 1);
         }
     }
     CHECK(inside > 0);

@@ -246,6 +246,15 @@ TEST_CASE_FIXTURE(RoadTown, "places belong to the nearest cell, and cells outsid
     }
 }
 
+TEST_CASE_FIXTURE(RoadTown, "no road leads through what stands on a footpath") {
+    Lay({}, across);
+    RoadPoint cell(Vector3(9.5f, 0, 9.5f), &Road());
+    CHECK(cell.IsAvailible());
+    EntityBase::Create(EntityDatabase::instance()->Item("bench"), {9.5f, 0, 9.5f});
+    Frames(30);
+    CHECK_FALSE(cell.IsAvailible());
+}
+
 TEST_CASE_FIXTURE(RoadTown, "a new building gets a footpath to its door for nothing") {
     Lay({}, {{4.5f, 4.5f}, {9.5f, 9.5f}});
     auto* site = EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("house_1"), {9, 0, 9}, true);
@@ -355,7 +364,7 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the road that was there at first is a crossing after a restart too") {
+TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the town's first road still crosses it after a restart") {
     const Vector3 place(13.5f, 0, 22.5f);
     REQUIRE(Road().GetRoadPoint(place)->NotDeleted);
     auto cell = std::make_shared<RoadPoint>(place, &Paths());

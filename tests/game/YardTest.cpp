@@ -156,7 +156,9 @@ TEST_CASE_FIXTURE(YardTown, "Hens without a yard are kept until another one take
 }
 
 TEST_CASE_FIXTURE(YardTown, "Hens turn with the picture of their yard") {
-    auto offset = [this](const SceneObject* object) { return object->Position() - Yard()->ViewObjectPosition(); };
+    auto offset = [this](const SceneObject* object) {
+        return object->Position() - Yard()->ViewObjectPosition();
+    };
     auto stand = [&] { return offset(Yard()->PathData()->DefaultPositions.back()->GetObject()); };
     Vector3 hen = offset(Yard()->Units[0]->ViewGameObject()), south = stand();
     Yard()->Map->SetIsFlipped(true);

@@ -110,6 +110,8 @@ SharedItem RoadNetwork::GetPrice() const {
 bool RoadNetwork::Pay() {
     if (stage != Stage::Open) return false;
     stage = Stage::Confirming;
+    // A run that is still on its way isn't in the price.
+    StopRoutines(this, building);
     return EntityRoadBuilder::TakeMoney(
         RoadBuilder, BillableCount(), [this] { ConfirmChanges(true); }, [this] { CancelChanges(); });
 }

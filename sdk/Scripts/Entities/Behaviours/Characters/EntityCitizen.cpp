@@ -299,10 +299,17 @@ void EntityCitizen::StartMoving(EntityBase* newTarget) {
     if (Quest && ViewObject) OnQuestRemind(this, Quest, true);
 }
 
+// Somebody may have stood in the way.
+bool EntityCitizen::IsAtDoor() const {
+    auto place = target ? target->GetData<ComponentMapObjectData>() : nullptr;
+    return !place || !place->GotEntrance() ||
+           (place->EntrancePosition() - ViewObjectPosition()).SquaredLength() < 1;
+}
+
 void EntityCitizen::OnStop(Unit* stopped) {
     if (stopped && stopped->IsMoving) return;
     EntityNPC::OnStop(stopped);
-    if (Quest) {
+    if (Quest || !IsAtDoor()) {
         SetTarget(nullptr);
         return StandAndWait();
     }
