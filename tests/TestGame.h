@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/base/Time.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Frame.h"
@@ -72,8 +73,11 @@ protected:
 
 private:
     static void Begin() {
+        // Nobody who reads why a test failed needs a list of what was taken down.
+        Log::SetFilter(LogType::Warning);
         Scenes::Clear();
         Content::Clear();
+        Log::SetFilter(LogType::Log);
         RoutineControl::Clear();
         InitGameStatics();
     }

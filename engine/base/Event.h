@@ -208,12 +208,12 @@ private:
         std::ptrdiff_t place = FindLast(key, anyFunction);
         if (place < 0) return false;
         List& list = Own();
+        // It ends last, as its end may run anything.
+        Subscriber leaving = std::exchange(list.entries[std::size_t(place)], {});
         if (list.entries.size() <= searchedInTurn) {
             list.entries.erase(list.entries.begin() + place);
             return true;
         }
-        // It ends last, as its end may run anything.
-        Subscriber leaving = std::exchange(list.entries[std::size_t(place)], {});
         if (list.places) list.places->Remove(key.owner, std::size_t(place));
         if (++list.holes > list.entries.size() / 2) list.Prune();
         return true;

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/ClassInfo.h"
-#include "engine/base/Log.h"
 #include "engine/base/Memory.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Time.h"

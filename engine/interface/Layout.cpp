@@ -1,7 +1,6 @@
 #include "engine/interface/Layout.h"
 
 #include "engine/interface/WidgetTree.h"
-#include "engine/scene/SceneObject.h"
 
 void Layout::Rebuild(SceneObject* object) {
     WidgetTree tree;

@@ -224,6 +224,11 @@ std::vector<Pointer::Finger> Pointer::Fingers() {
     return fingers;
 }
 
+int Pointer::FirstFinger() {
+    std::vector<Finger> fingers = Fingers();
+    return fingers.empty() ? -1 : fingers.front().finger;
+}
+
 float Pointer::Scroll() {
     return state.scroll;
 }

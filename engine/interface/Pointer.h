@@ -29,6 +29,8 @@ struct Finger {
 };
 // Those that are down, the first pressed first. The mouse is finger 0 while its button is held.
 std::vector<Finger> Fingers();
+// The one that has been down the longest; -1 when none is.
+int FirstFinger();
 // Of the mouse wheel in this frame, where no widget took it.
 float Scroll();
 

@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/AnimationClip.h"
-#include "engine/scene/SceneObject.h"
 
 void ClipPlayer::Fields(FieldVisitor& fields) {
     MotionComponent::Fields(fields);
@@ -44,6 +43,12 @@ void ClipPlayer::Stop() {
     clip = nullptr;
     ++run;
     EndSteps();
+}
+
+void ClipPlayer::Rest() {
+    Stop();
+    pose.Begin(GetObject(), {});
+    pose.Write(0);
 }
 
 void ClipPlayer::StepMotion(float seconds) {

@@ -34,6 +34,8 @@ public:
     bool CrossFade(std::string_view title, float seconds);
     // Leaves everything where it is.
     void Stop();
+    // Puts everything back to where it was before the first clip.
+    void Rest();
 
     bool HasClip(std::string_view title) const { return Find(title) != nullptr; }
     bool IsPlaying() const { return clip != nullptr; }

@@ -36,7 +36,7 @@ public:
     bool IsRunning() const { return running; }
 
     template <class T>
-    Ref<T> GetComponent() const;
+    Ref<T> GetComponent() const;  // stands in SceneObject.h
 
 protected:
     void Teardown() override;

@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"

@@ -116,15 +116,13 @@ bool Extensions::HasProducer(const ItemData* item) {
 }
 
 void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
-    std::vector<Producer> found = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
-    if (!found.empty()) {
-        GameCamera::Objects objects;
-        for (const Producer& producer : found) objects.push_back(producer.Object);
-        auto camera = GameCamera::instance();
-        if (SceneObject* nearest = camera ? camera->FindNearest(objects) : nullptr)
-            camera->ShowObject(nearest);
-        return;
-    }
+    GameCamera::Objects objects;
+    for (const Producer& producer : GetProducers(item, resultTypes & ~ProducerType::SpawnZone))
+        objects.push_back(producer.Object);
+    auto camera = GameCamera::instance();
+    // Somebody who is indoors can't be shown.
+    if (SceneObject* nearest = camera ? camera->FindNearest(objects) : nullptr)
+        return camera->ShowObject(nearest);
     std::vector<const EntityData*> types = GetProducerTypes(item);
     if (types.empty()) return;
     EntityBase* source = types.front()->shopPacks.empty() ? FindSource(types) : nullptr;

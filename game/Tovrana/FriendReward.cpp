@@ -9,10 +9,20 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/PathGrid.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
+
+namespace {
+
+// It changes when the player's day does.
+std::int64_t Today() {
+    return (Clocks::time - Player::DateChangeHour * 3600) / 86'400;
+}
+
+}  // namespace
 
 void FriendReward::ItemPack::Fields(FieldVisitor& fields) {
     fields("Rewards", Rewards);
@@ -32,21 +42,27 @@ void FriendReward::OnWake() {
 
 // ---- Today ----
 
+void FriendReward::BeginDay() {
+    if (day == Today()) return;
+    day = Today();
+    coinCollected = 0;
+    collectInfo.clear();
+}
+
 JsonObject FriendReward::Serialize() {
-    if (Player->IsDateChangedNow() || collectInfo.empty()) {
-        coinCollected = 0;
-        collectInfo.clear();
-        return nullptr;
-    }
+    BeginDay();
+    if (collectInfo.empty()) return nullptr;
     JsonArray taken;
     for (const std::string& id : collectInfo) taken.Add(JsonObject{{"id", id}});
-    return {{"l", taken}, {"c", coinCollected}};
+    return {{"l", taken}, {"c", coinCollected}, {"d", day}};
 }
 
 void FriendReward::Deserialize(const JsonObject& section) {
     collectInfo.clear();
     coinCollected = 0;
-    if (Player->IsDateChanged) return;
+    day = Today();
+    // The player's own date stands still during a visit. Older saves have no other.
+    if (JSONHelper::Get(section, "d", Player->IsDateChanged ? 0 : day) != day) return;
     for (const LooseValue& taken : JSONHelper::Get<JsonArray>(section, "l")) {
         collectInfo.push_back(JSONHelper::Get(taken.AsObject(), "id", ""));
     }
@@ -83,6 +99,7 @@ void FriendReward::Remove(::Player*) {
 }
 
 void FriendReward::Collect() {
+    BeginDay();
     ::Player* host = ::Player::Active();
     if (Packs.empty() || !CanCollectReward(host->UserId())) return;
     int limit = CoinLimit.EvaluateToInt({{"L", host->level()}});

@@ -37,10 +37,13 @@ public:
     void Collect();
 
 private:
+    // Forgets what was taken on another day.
+    void BeginDay();
     void Place();
     void Remove(::Player*);
 
-    // Today's: coins given, and whose presents were taken.
+    // Of one day: coins given, and whose presents were taken.
+    std::int64_t day = 0;
     int coinCollected = 0;
     std::vector<std::string> collectInfo;
     // The present in the town that is shown.

@@ -1,6 +1,5 @@
 #include "game/Tovrana/Population.h"
 
-#include "engine/base/Log.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"

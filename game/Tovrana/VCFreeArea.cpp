@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"

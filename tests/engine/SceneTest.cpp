@@ -8,7 +8,6 @@
 #include <string>
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Routine.h"
 #include "tests/TestScene.h"

@@ -57,8 +57,11 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     // What waits comes first.
     auto* line = GUIManager::GetWindow<UIAchievementInterface>()->GetLine(&harvest, false);
     REQUIRE(line);
+    const SceneObject* museum = town.Manager().AchievementBuilding()->GetObject()->FindChild("Model");
+    while (museum->LocalScale() == Vector3::One()) town.Frames(1);
     int coins = town.Items().ItemCount(Item::CoinID());
     for (int i = 0; i < 2; ++i) line->takeRewardButton->onClick();
+    CHECK(museum->LocalScale() == Vector3::One());
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 50);
     CHECK(harvest.level == 1);
     CHECK(harvest.progress == 32);

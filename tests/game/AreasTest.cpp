@@ -5,7 +5,6 @@
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

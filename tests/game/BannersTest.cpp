@@ -5,7 +5,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Label.h"
 #include "engine/view/Texture.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
@@ -14,6 +13,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Plugins/InstalledGames.h"
 #include "tests/StandInServer.h"
 #include "tests/TestProgram.h"
@@ -182,6 +182,14 @@ TEST_CASE_FIXTURE(Banners, "Each game that is installed after its banner is paid
     installed = {"com.example.deep_lake"};
     CHECK(Receive());
     const int gems = Gems();
+    // The banners stay, but lead there in another way.
+    const std::string table = Read(&Content::table);
+    auto leadBy = [&](const std::string& way) {
+        Offer(Text::Replace(table, "store?id=", "store?by=" + way + "&id="));
+        BannerRouter::SetEvent(RouterEvent::SHOWB, "x");
+        CHECK(Until([&] { return BannerRouter::GetRandomBanner()->link().find(way + "&") < 99; }));
+    };
+    leadBy("town");
     installed.insert("com.example.honey_hill");
     for (int i = 0; i < 3; ++i) Frame::SendFocus(true);
     Frames(60);
@@ -192,6 +200,7 @@ TEST_CASE_FIXTURE(Banners, "Each game that is installed after its banner is paid
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK(Gems() == gems + 5);
     Restart(60);
+    leadBy("hill");
     Frame::SendFocus(true);
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
@@ -216,6 +225,28 @@ TEST_CASE_FIXTURE(Banners, "The reward for a game waits until the town can be sa
     CHECK(collect());
     Restart(60);
     CHECK(Gems() == gems + 5);
+}
+
+TEST_CASE_FIXTURE(Banners, "A reward that is left lying at a friend's is offered again at home") {
+    CHECK(Receive());
+    const int gems = Gems();
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}, {"lvl", "3"}}, "42");
+    Players::LoadFriend("42", "Ann");
+    Frames(60);
+    installed = {"com.example.honey_hill"};
+    auto isOffered = [this] {
+        Frame::SendFocus(true);
+        Frames(60);
+        return GUIManager::GetOpened<UIDialog>() != nullptr;
+    };
+    CHECK(isOffered());
+    Players::ReturnHome();
+    Frames(60);
+    CHECK(isOffered());
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    Restart(60);
+    CHECK(Gems() == gems + 5);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Banners, "After five minutes a banner comes by itself, without the way out") {

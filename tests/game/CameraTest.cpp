@@ -103,12 +103,19 @@ TEST_CASE_FIXTURE(CameraTown, "A way of 30 units takes 52 steps, as each covers 
     CHECK(steps == doctest::Approx(52).epsilon(0.03));
 }
 
-TEST_CASE_FIXTURE(CameraTown, "A tap during the first look at the town doesn't leave it half zoomed") {
+TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it between two levels") {
     Restart(5);
     CHECK(GameCamera::instance()->zoom() > 0.55f);
     TapAt(OnScreen(ObjectOf(43)->Position()));
     Frames(180);
     CHECK(GameCamera::instance()->zoom() == doctest::Approx(0.5f));
+    GUIManager::CloseAllWindows(true);
+    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = 1});
+    Frames(10);
+    CHECK(GameCamera::instance()->zoom() > 0.3f);
+    TapAt(OnScreen(ObjectOf(43)->Position()));
+    Frames(180);
+    CHECK(GameCamera::instance()->zoom() == 0);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
@@ -11,6 +13,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "tests/game/TestTown.h"
 
@@ -153,12 +156,33 @@ TEST_CASE("People go on from door to door, and stay at home during a visit") {
     int inside = 0;
     for (int second = 0; second < 200; ++second) {
         town.Frames(4, 0.25f);
-        for (const Ref<EntityCitizen>& citizen : town.people) inside += !citizen->ViewObject;
+        for (const Ref<EntityCitizen>& citizen : town.people) {
+            if (citizen->ViewObject) continue;
+            ++inside;
+            REQUIRE(citizen->Target());
+            Vector3 door = citizen->Target()->GetData<ComponentMapObjectData>()->EntrancePosition();
+            CHECK((citizen->ViewObjectPosition() - door).Length() < 1);
+        }
     }
     CHECK(inside > 0);
     int outside = 0;
     for (const Ref<EntityCitizen>& citizen : town.people) outside += citizen->ViewObject != nullptr;
     CHECK(outside > 0);
+}
+
+TEST_CASE("Who has a wish waits before one door after the other") {
+    PeopledTown town;
+    Ref<EntityCitizen> customer = town.WithWish().front();
+    std::set<std::pair<int, int>> places;
+    Vector3 before;
+    for (int second = 0, still = 0; second < 300; ++second) {
+        town.Frames(4, 0.25f);
+        Vector3 now = customer->ViewObjectWorldPosition();
+        still = (now - before).Length() < 0.01f ? still + 1 : 0;
+        before = now;
+        if (still == 5) places.emplace(int(now.x), int(now.z));
+    }
+    CHECK(places.size() > 1);
 }
 
 TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {

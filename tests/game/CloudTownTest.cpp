@@ -115,6 +115,18 @@ TEST_CASE_FIXTURE(CloudTown, "a visit to a friend ends the look, and no slot eve
     CHECK(StoredLevel() == "7");
 }
 
+TEST_CASE_FIXTURE(CloudTown, "nobody leaves for a friend while the other town is being read") {
+    LogIn();
+    Choose("blue");
+    REQUIRE(Until([] { return !Player::Current()->IsOwnProfile(); }));
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}, {"lvl", "3"}}, "42");
+    Players::LoadFriend("42", "Ann");
+    Frames(60);
+    Player::Current()->Save();
+    CHECK(StoredLevel() == "7");
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(CloudTown, "without a save nothing is looked at") {
     Subscription veto = Player::CanSave.Subscribe([](bool& isAllowed) { isAllowed = false; });
     LogIn();

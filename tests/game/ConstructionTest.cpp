@@ -81,6 +81,24 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(SiteTown, "A tent that is being opened isn't carried away") {
+    Player::Current()->SetLevel(Map::instance()->minDragLevel);
+    Ref<EntityBuilder> site = Finished("house_1");
+    GameCamera::instance()->ShowInstant(ground);
+    Frames(30);
+    auto tent = site->GetViewComponentInChildren<TentGenerator>();
+    // It ends its hop first, which takes longer than a long press.
+    while (tent->IsResting()) Frames(1);
+    TapOn(site);
+    Press(OnScreen(site->ViewObjectPosition()));
+    bool isCarried = false;
+    while (site) {
+        Frames(1);
+        isCarried |= Map::IsDragging();
+    }
+    CHECK_FALSE(isCarried);
+}
+
 TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again") {
     const_cast<EntityData*>(Row("sawmill"))->shopPacks[0].FinalizePrice = {Stack("log", 2)};
     Ref<EntityBuilder> site = Finished("sawmill");

@@ -222,6 +222,50 @@ TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as long as that is there") {
+    std::size_t alone = Pieces(fenced);
+    Ref<EntityBase> house = Entities().GetEntityByID(bare);
+    Ref<MapObject> shown = house->GetData<ComponentMapObjectData>()->mapObject;
+    Map& map = *Map::instance();
+    for (bool isStored : {false, true}) {
+        CAPTURE(isStored);
+        map.StartDrag(shown);
+        shown->GetObject()->SetPosition({2, 0, 15});
+        REQUIRE(map.OnObjectDragProgress());
+        map.onDragEnd();
+        CHECK(Pieces(fenced) < alone);
+        isStored ? map.DragAccept() : map.DragCancel();
+        if (isStored) REQUIRE(Entities().AddEntityInStorage(house, true));
+        Frames(60);
+        CHECK(Pieces(fenced) == alone);
+    }
+}
+
+TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a boulder only until that is cleared") {
+    std::uint16_t house = Build("house_1", {9, 0, 9});
+    Fences().AddFence(Row("fence_wood"), house);
+    std::string open = Plan(house);
+    std::uint16_t boulder = Build("boulder", {9.5f, 0, 6.5f});
+    Fences().ReBuild(house);
+    CHECK(Plan(house) != open);
+    Entities().GetEntityByID(boulder)->Destroy(false, true);
+    Frames(60);
+    CHECK(Plan(house) == open);
+}
+
+TEST_CASE_FIXTURE(FenceTown, "A fence around a building site stays when the house is there") {
+    Ref<EntityBuilder> site = Buy("house_1", {16, 0, 9});
+    Frames(30);
+    Buy("fence_wood", site->ViewObjectPosition());
+    std::size_t pieces = Pieces(site->ID());
+    CHECK(pieces > 12);
+    site->BuildTimerComplete();
+    site->Build();
+    CHECK_FALSE(site);
+    CHECK(Pieces(Entities().GetEntities(Row("house_1")).back()->ID()) == pieces);
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     GameCamera::instance()->ShowInstant(PlaceOf(fenced));
     Frames(10);

@@ -176,6 +176,11 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves
     int coins = Items().Coins()->Count;
     picture = "sheep_";
     REQUIRE(IsLed());
+    // Whoever is called away meanwhile loses nothing but the lesson, which begins again.
+    Restart(60);
+    Frames(120);
+    CHECK(Player::Current()->level() == 3);
+    REQUIRE(IsLed());
     Learn();
     Frames(60);
     CheckNothingIsLeft();

@@ -5,6 +5,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Bubbles/IconBubble.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -170,6 +171,17 @@ TEST_CASE_FIXTURE(MapTown, "A save keeps a building where it stood until it is p
         map().DragCancel();
         CHECK(Place(Shown(longHouse)) == "5 15.5");
     }
+}
+
+TEST_CASE_FIXTURE(MapTown, "A new building that is given up over another one leaves it its ground") {
+    MapObject* below = Shown(house);
+    Press(OnScreen(below->GetObject()->Position()));
+    Frames(1);
+    REQUIRE(EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item("house_1"), true));
+    map().DragCancel();
+    Frames(5);
+    REQUIRE(below->Nodes.size() == 4);
+    for (const GraphNode* node : below->Nodes) CHECK(node->mapObject == below);
 }
 
 TEST_CASE_FIXTURE(MapTown, "A saved size that no building can have is ignored") {

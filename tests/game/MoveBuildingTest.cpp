@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -164,4 +165,23 @@ TEST_CASE_FIXTURE(FingerTown, "How long a finger may rest on a house for a tap")
         Frames(30);
         CHECK(taps == row.taps);
     }
+}
+
+TEST_CASE_FIXTURE(FingerTown,
+                  "A house that is moved stays where its finger lets go, whatever another finger does") {
+    Press(OnScreen(Place()));
+    Frames(70);
+    Move(OnScreen({14, 0, 19}));
+    Frames(20);
+    Vector3 moved = Place();
+    Press(OnScreen({20, 0, 12}), 1);
+    Frames(20);
+    CHECK(Place() == moved);
+    Release(OnScreen({14, 0, 19}));
+    Frames(10);
+    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    Release(OnScreen({20, 0, 12}), 1);
+    Frames(20);
+    CHECK(Place() == moved);
+    CHECK(Map::IsDragging());
 }

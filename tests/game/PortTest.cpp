@@ -103,9 +103,10 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     auto pirate = Player::Current()->Entities->GetEntity<EntityPirate>();
     GameCamera::instance()->ShowInstant(pirate->ViewObjectWorldPosition());
     Frames(5);
-    // A shell may lie at his feet.
-    TapOn(pirate->ViewGameObject(), 1);
-    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+    auto isTalking = [] { return GUIManager::IsWindowOpened<UIMobsInterface>(); };
+    // The first taps may take the shells at his feet.
+    for (int tap = 0; tap < 3 && !isTalking(); ++tap) TapOn(pirate->ViewGameObject(), 1);
+    CHECK(isTalking());
 }
 
 TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once") {
@@ -317,10 +318,18 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(IsShipHome());
     CHECK(quests.IsComplete(stones));
     CHECK_FALSE(quests.IsComplete(repair));
+    // She waits until nothing else is on the screen.
+    GUIManager::CloseAllWindows(true);
+    Wait(5);
+    CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);
-    Wait(10);
-    CHECK(quests.IsComplete(repair));
+    CHECK(quests.IsPlaying(repair));
+    // Who quits now isn't shown the same again, and paid for it.
+    ComeBack(1);
+    Wait(30);
+    CHECK(Player::Current()->Quests->IsComplete(repair));
+    CHECK_FALSE(station->IsAllCompleted());
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(errors == "");
 }

@@ -2,6 +2,8 @@
 
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/UIActiveQuest.h"
+#include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -17,6 +19,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -169,7 +172,9 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
          }},
         {"clear_paths", [&] { ClearObstacles(4); }},
         {"new_neighbours",
-         [&] { Player::Current()->Population->SetValue(Player::Current()->Population->Limit()); }},
+         [&] {
+             for (float x : {13.0f, 16.0f, 19.0f}) EntityBase::Create(Row("house_1"), {x, 0, 9}, 0, &Town());
+         }},
         {"busy_oven", [&] { Bake(5); }},
         {"pretty_fence",
          [&] {
@@ -220,6 +225,9 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         Begin(test.quest);
         REQUIRE(Order(test.quest));
         test.act();
+        Frames(60);
+        // The player comes back for the reward.
+        Restart(10);
         Frames(60);
         // Some pay by themselves.
         if (QuestActionsOrder* order = Order(test.quest))
@@ -345,4 +353,40 @@ TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be rea
     SceneObject* shown = FloatingGUI::GetTarget(GameCamera::instance());
     REQUIRE(shown);
     CHECK(shown->GetComponent<EntityView>()->Entity->EntityData() == Row("boulder"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is left to do") {
+    auto isShining = [&](const char* quest) {
+        Frames(60);
+        for (GUIItem* item : UIActiveQuest::instance()->QuestGuiList()->ActiveItems()) {
+            auto* button = static_cast<UiActiveQuestButton*>(item);
+            if (button->QuestActionsOrder() == Order(quest)) return button->shine->IsActive();
+        }
+        return false;
+    };
+    Begin("first_medal");
+    Give("wheat", 30);
+    CHECK_FALSE(isShining("first_medal"));
+    Player::Current()->Achievements->Achivements[0].GetReward();
+    CHECK(isShining("first_medal"));
+
+    Begin("more_room");
+    Give("plank", 2);
+    Give("nail", 2);
+    Give("carrot", 5);
+    CHECK(Items().GetStorage("store_goods")->TryUpgrade());
+    CHECK(isShining("more_room"));
+    Items().RemoveItem(Stack("carrot", 1), nullptr, StatisticTag::SELL);
+    CHECK_FALSE(isShining("more_room"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {
+    Begin("good_service");
+    Ref<EntityCitizen> baker = Customer("citizen_baker");
+    REQUIRE(baker->CurrentQuest());
+    REQUIRE(baker->Target());
+    baker->ViewObjectDestroy();
+    QuestActions* stage = Order("good_service")->Active();
+    stage->Show();
+    CHECK(FloatingGUI::GetTarget(stage) == baker->Target()->ViewGameObject());
 }

@@ -2,6 +2,7 @@
 
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Plugins/DesktopNotifications.h"
 #include "sdk/Scripts/Plugins/NotificationService.h"
 #include "sdk/Scripts/Plugins/PushNotifications.h"
@@ -86,6 +87,18 @@ TEST_CASE_FIXTURE(Sleeper, "The minimised game tells when the goods are ready, o
     Frame::SendPause(false);
     CHECK(planned.empty());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Sleeper, "At a friend's nobody is reminded of goods that are ready already") {
+    SetHour(12);
+    auto factory = Player::Current()->Entities->GetEntities(EntityCategory::Factory).at(0);
+    REQUIRE(factory->GetData<ComponentJobQueueData>()->AddJob(300));
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}, {"lvl", "3"}}, "42");
+    Players::LoadFriend("42", "Ann");
+    Frames(300);
+    REQUIRE_FALSE(Player::Active()->IsCurrent());
+    SetHour(13);
+    CHECK(Plan({20'000}) == Times{20'000});
 }
 
 TEST_CASE_FIXTURE(TestProfile, "The desktop gets the words of a reminder as they are") {

@@ -246,13 +246,23 @@ TEST_CASE_FIXTURE(RoadTown, "places belong to the nearest cell, and cells outsid
     }
 }
 
+TEST_CASE_FIXTURE(RoadTown, "no road leads through what stands on a footpath") {
+    Lay({}, across);
+    RoadPoint cell(Vector3(9.5f, 0, 9.5f), &Road());
+    CHECK(cell.IsAvailible());
+    EntityBase::Create(EntityDatabase::instance()->Item("bench"), {9.5f, 0, 9.5f});
+    Frames(30);
+    CHECK_FALSE(cell.IsAvailible());
+}
+
 TEST_CASE_FIXTURE(RoadTown, "a new building gets a footpath to its door for nothing") {
     Lay({}, {{4.5f, 4.5f}, {9.5f, 9.5f}});
     auto* site = EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("house_1"), {9, 0, 9}, true);
     int coins = Items().Coins()->Count;
     site->BuildPath();
     Frames(5);
-    CHECK(Cells(Paths()) == "4.5,4.5 5.5,4.5 6.5,4.5 7.5,4.5 8.5,4.5 8.5,5.5 8.5,6.5 8.5,7.5 ");
+    CHECK(Cells(Paths()) ==
+          "4.5,4.5 5.5,4.5 6.5,4.5 7.5,4.5 8.5,4.5 9.5,4.5 10.5,4.5 10.5,5.5 10.5,6.5 10.5,7.5 10.5,8.5 ");
     // Nothing leads through the building any more.
     CHECK(Map::GetNode(9, 9)->Tag() == 0);
     CHECK(Items().Coins()->Count == coins);
@@ -352,6 +362,18 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
     CHECK(Map::GetNode(14, 9)->Tag() == 0);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the town's first road still crosses it after a restart") {
+    const Vector3 place(13.5f, 0, 22.5f);
+    REQUIRE(Road().GetRoadPoint(place)->NotDeleted);
+    auto cell = std::make_shared<RoadPoint>(place, &Paths());
+    Paths().AddPoint(cell);
+    Paths().CheckCross(cell);
+    Paths().ConfirmChanges(true);
+    CHECK(Road().GetRoadPoint(place)->Type == RoadPointType::CrossLR);
+    Restart(10);
+    CHECK(Road().GetRoadPoint(place)->Type == RoadPointType::CrossLR);
 }
 
 TEST_CASE_FIXTURE(RoadPlayer, "a road that is dropped beside the cells of the road comes to one of them") {

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -10,6 +12,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionBlockWindow.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCtrl.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
@@ -27,6 +30,9 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionWait.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityCollected.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityDestroyed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
@@ -335,13 +341,80 @@ TEST_CASE_FIXTURE(Stages, "A lesson that sends somebody on their way goes on whe
     CHECK(Vector3::Distance(object->Position(), {7, 0, 0}) < 0.01f);
 }
 
-TEST_CASE_FIXTURE(Stages, "A tap isn't waited for when its target is gone") {
-    Select({Row("mill")});
-    auto* click = Add<TutorialStageClickEntity>();
+TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
+    Select({Row("mill"), Row("bakery")});
+    bool isOtherDone = false;
+    SUBCASE("neither a tap") {
+        Add<TutorialStageClickEntity>();
+    }
+    SUBCASE("nor work") {
+        Add<TutorialConditionJobCheck>()->OneIsEnough = false;
+        auto bakery = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+        isOtherDone = bakery->AddJob(Stack("bread", 1)->Data()) != nullptr;
+    }
+    SUBCASE("nor an event") {
+        auto* event = Add<TutorialConditionEvent>();
+        event->TargetType = ClassInfo::Of<ComponentJobQueueData>();
+        event->EventName = "OnProduceBegin";
+        event->Type = TutorialConditionEvent::EventType::AnyTarget;
+    }
+    SUBCASE("nor that the player lets it work") {
+        Add<TutorialPrefabJobStart>()->Item = Stack("bread", 1)->Data();
+    }
     Play();
-    CHECK(click->IsPlaying());
+    CHECK_FALSE(pause->IsPlaying());
     Town().GetEntity("mill")->Destroy(false, true);
+    CHECK(pause->IsPlaying() == isOtherDone);
+    Town().GetEntity("bakery")->Destroy(false, true);
     CHECK(pause->IsPlaying());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Stages, "What the player did while a lesson was still talking counts") {
+    Select({Row("mill")});
+    auto* talk = Add<TutorialActionPause>();
+    SUBCASE("as destroyed") {
+        Add<TutorialConditionEntityDestroyed>();
+    }
+    SUBCASE("as collected") {
+        Add<TutorialConditionEntityCollected>();
+    }
+    Play();
+    Town().GetEntity("mill")->Destroy(false, true);
+    talk->Complete();
+    CHECK(pause->IsPlaying());
+}
+
+TEST_CASE_FIXTURE(Stages, "An achievement is waited for, whatever becomes of its window") {
+    Player::Current()->SetLevel(4);
+    GUIManager::OpenWindow<UIAchievementInterface>();
+    REQUIRE(GUIManager::GetOpened<UIAchievementInterface>());
+    Add<TutorialActionAchievementSelect>();
+    Play();
+    GUIManager::CloseAllWindows(true);
+    CHECK_FALSE(pause->IsPlaying());
+    Give({Stack("wheat", 32)});
+    CHECK(pause->IsPlaying());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Stages, "A lesson may forbid nothing until the window that it asks for is open") {
+    Add<TutorialActionCtrl>();
+    Select({Row("bakery")});
+    auto* start = Add<TutorialPrefabJobStart>();
+    start->Item = Stack("bread", 1)->Data();
+    start->UnblockOpenPart = true;
+    Play();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
+        GUIManager::OpenWindow<UIFactory>(Town().GetEntity("bakery").Get());
+        CHECK(GameCamera::IsRestricted(MapRestrictions::UI));
+        GUIManager::CloseAllWindows(true);
+        Frames(2);
+    }
+    lesson->Stop();
+    CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was closed") {

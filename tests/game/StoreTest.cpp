@@ -5,6 +5,7 @@
 #include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
+#include "sdk/Scripts/Bank/Bank.h"
 #include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -92,6 +93,19 @@ TEST_CASE_FIXTURE(Buyer, "The bank sells at the store's prices") {
     CHECK(unconfirmed.empty());
     CHECK_FALSE(GUIManager::GetOpened<UIBank>());
     CHECK(errors == "");
+}
+
+TEST_CASE("Who taps before the store is ready buys as soon as it is") {
+    ScriptedStore store;
+    store.isReachable = false;
+    TestTown town;
+    const int gems = town.Items().Gems()->Count;
+    store.isReachable = true;
+    Bank::Buy(BankBundles::getByTag("gems_small"));
+    town.Frames(30);
+    CHECK(store.orders == 1);
+    CHECK(town.Items().Gems()->Count > gems);
+    CHECK(town.errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "A purchase is credited once, whenever the game was killed") {

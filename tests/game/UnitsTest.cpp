@@ -85,6 +85,8 @@ TEST_CASE_FIXTURE(TestTown, "A unit walks around buildings, through all its poin
     CHECK(Vector3::Distance(walker.Place(), middle + ahead) < 1);
     Frames(10);
     CHECK(walker.stops == 1);
+    // Others see that it stands.
+    CHECK(walker.unit->MoveVector == Vector3());
 }
 
 TEST_CASE_FIXTURE(TestTown, "A unit without a way hears that its walk is over") {

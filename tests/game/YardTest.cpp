@@ -7,7 +7,6 @@
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -15,7 +14,9 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Units/UnitPathMono.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -152,6 +153,18 @@ TEST_CASE_FIXTURE(YardTown, "Hens without a yard are kept until another one take
     CHECK(Ids() == hens);
     CHECK(Yard()->Units[0]->ViewObject);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(YardTown, "Hens turn with the picture of their yard") {
+    auto offset = [this](const SceneObject* object) {
+        return object->Position() - Yard()->ViewObjectPosition();
+    };
+    auto stand = [&] { return offset(Yard()->PathData()->DefaultPositions.back()->GetObject()); };
+    Vector3 hen = offset(Yard()->Units[0]->ViewGameObject()), south = stand();
+    Yard()->Map->SetIsFlipped(true);
+    CHECK(Vector3::Distance(offset(Yard()->Units[0]->ViewGameObject()), {hen.z, hen.y, hen.x}) < 0.01f);
+    Restart(10);
+    CHECK(Vector3::Distance(stand(), {south.z, south.y, south.x}) < 0.01f);
 }
 
 TEST_CASE_FIXTURE(YardTown, "A new hen goes where there is room, and an empty yard offers one") {

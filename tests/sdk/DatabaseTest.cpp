@@ -193,11 +193,11 @@ AnimatorController building
 template shed
     component Animator
         controller building
-EntityData mill
+EntityData bakery
     id 1
     category Factory
     prefab shed
-EntityData forge
+EntityData hut
     id 2
     category Factory
     prefab shed
@@ -212,7 +212,7 @@ EntityData forge
         const char* name;
         int basic, most;
         bool hasBonus;
-    } cases[] = {{"mill", 1, 6, true}, {"forge", 2, 6, false}};
+    } cases[] = {{"bakery", 1, 6, true}, {"hut", 2, 6, false}};
     for (const auto& [name, basic, most, hasBonus] : cases) {
         CAPTURE(name);
         auto* jobs = table->Item(name)->GetSettings<ComponentJobQueueSettings>();

@@ -33,9 +33,25 @@ TEST_CASE("Friends give a present a day each, and only so many coins together") 
     Players::ReturnHome();
     game.Frames(6);
     CHECK_FALSE(reward()->CanCollectReward("3"));
-    CHECK(reward()->Serialize().ToJson() == R"({"l":[{"id":"0"},{"id":"1"},{"id":"2"},{"id":"3"}],"c":150})");
+    CHECK(reward()->Serialize().ToJson().starts_with(
+        R"({"l":[{"id":"0"},{"id":"1"},{"id":"2"},{"id":"3"}],"c":150,)"));
 
+    // A new day begins during a visit.
+    Players::LoadFriend("3");
+    game.Frames(6);
     Time::SetUnix(1714557600 + 86400);
+    game.Frames(1);
+    int before = coins();
+    reward()->Collect();
+    home->Save();
+    reward()->Collect();
+    CHECK(coins() == before + 70);
+    Players::ReturnHome();
+    game.Frames(6);
+    CHECK_FALSE(reward()->CanCollectReward("3"));
+    CHECK(reward()->CanCollectReward("0"));
+
+    Time::SetUnix(1714557600 + 2 * 86400);
     game.Frames(1);
     home->Save();
     CHECK(reward()->CanCollectReward("3"));

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include <atomic>
 #include <fstream>
 #include <mutex>
 
@@ -22,9 +23,12 @@ struct LogServer : TestProfile, TestGame {
                          answer.set_content(address, "text/plain");
                      });
         server->Post("/take", [this](const httplib::Request& request, httplib::Response& answer) {
-            std::lock_guard guard(lock);
-            entries.push_back(request.get_param_value("data"));
-            answer.set_content(reply, "text/plain");
+            {
+                std::lock_guard guard(lock);
+                entries.push_back(request.get_param_value("data"));
+                answer.set_content(reply, "text/plain");
+            }
+            while (isSilent) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         });
         server.Start();
         address = server.Address("/take") + "\n1";
@@ -51,6 +55,7 @@ struct LogServer : TestProfile, TestGame {
 
     TestServer server;
     std::string address, reply = "ok", waves;
+    std::atomic<bool> isSilent{false};
     std::mutex lock;
     std::vector<std::string> entries;
 };
@@ -79,6 +84,21 @@ TEST_CASE_FIXTURE(LogServer, "Errors are reported, also those from before the se
     Log::Error("nobody listens");
     Frames(60);
     CHECK(Count() == 257);
+}
+
+TEST_CASE_FIXTURE(LogServer, "While the server is silent, a new error opens no new connection") {
+    Open();
+    CHECK(Until([&] { return waves == "on "; }));
+    isSilent = true;
+    for (int i = 0; i < 40; ++i) {
+        Log::Error("the same in each frame");
+        Frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    CHECK(Until([&] { return Count() > 0; }));
+    CHECK(Count() == 1);
+    isSilent = false;
+    WaitFor(40);
 }
 
 TEST_CASE_FIXTURE(LogServer, "Only a usable address turns the reports on") {

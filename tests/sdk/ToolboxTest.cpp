@@ -3,6 +3,7 @@
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/DebugUtils.h"
 #include "sdk/Scripts/Tools/Delegates.h"
@@ -51,6 +52,20 @@ TEST_CASE("lines are cut at the edges of their group") {
         CHECK(c.from == c.cutFrom);
         CHECK(c.to == c.cutTo);
     }
+}
+
+struct WakingCaller : Component {
+    inline static int calls = 0;
+    void OnWake() override {
+        Extensions::CallTimeout(this, [] { ++calls; });
+    }
+};
+
+TEST_CASE_FIXTURE(ItemsTown, "a component may ask for a call while it wakes") {
+    WakingCaller::calls = 0;
+    Scenes::Active()->AddObject("caller")->AddComponent<WakingCaller>();
+    Frames(2);
+    CHECK(WakingCaller::calls == 1);
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "calls wait for game time, or for the clock") {
@@ -128,6 +143,15 @@ TEST_CASE_FIXTURE(ItemsTown, "content that names a missing class is reported wit
     CHECK(table->DefaultBehaviour.ToString() == "EntityDefault");
     CHECK(table->categorySettings[0].CustomBehaviour.Type() == nullptr);
     DestroyNow(table);
+}
+
+TEST_CASE_FIXTURE(ItemsTown, "a broken formula is reported with its line, or things would be free") {
+    ExpectError("\"clamp(L, 1, 5)\" is no formula");
+    auto* settings = Create<ComponentJobQueueSettings>();
+    CHECK(Content::ReadFields(*settings, "SlotPrice \"i * 10\"", "good.town"));
+    CHECK_FALSE(Content::ReadFields(*settings, "SlotPrice \"clamp(L, 1, 5)\"", "bad.town"));
+    CHECK(Content::Faults().back().starts_with("bad.town:1: "));
+    DestroyNow(settings);
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "the store decides which record of the build counts") {

@@ -4,7 +4,6 @@
 #include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 #include "engine/interface/RectangleNode.h"
-#include "engine/scene/SceneObject.h"
 
 void MainSlider::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

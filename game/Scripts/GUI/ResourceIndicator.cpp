@@ -8,7 +8,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/TweenColor.h"
 #include "engine/motion/TweenScale.h"
-#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 

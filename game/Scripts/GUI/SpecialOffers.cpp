@@ -169,5 +169,7 @@ void SpecialOffers::Load(Player* player, const JsonObject& data) {
     };
     offertime = read("ot");
     timeout = read("to");
+    // Another town's must not end here, and begin a pause.
+    if (!active()) Offer = nullptr;
     RefreshOffers(true);
 }

@@ -8,7 +8,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/MainSlider.h"
-#include "sdk/Scripts/User/Player.h"
 
 void UIValueSlider::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

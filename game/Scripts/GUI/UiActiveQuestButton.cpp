@@ -162,6 +162,8 @@ void UiActiveQuestButton::ShowNew() {
 
 void UiActiveQuestButton::ShowUpdate() {
     ClearNew();
+    // What was there may have been used up.
+    shine->SetActive(false);
     indicatorDone->GetObject()->SetActive(false);
     indicatorUpdate->GetObject()->SetActive(true);
     indicatorUpdate->FinalPulse(0.5f);

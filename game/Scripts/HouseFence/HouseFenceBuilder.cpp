@@ -1,7 +1,6 @@
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 
 #include <algorithm>
-#include <set>
 #include <utility>
 
 #include "engine/base/Fields.h"
@@ -17,6 +16,7 @@
 #include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
@@ -26,6 +26,7 @@
 namespace {
 
 constexpr const char* sectionKey = "fence";
+constexpr const char* spreading = "ReBuildLater";
 constexpr float liftedHeight = 0.64f;
 const Vector3 buttonOffset(2, 2, 2);
 
@@ -72,6 +73,13 @@ void HouseFenceBuilder::DeleteFence(std::uint16_t houseId) {
     DeleteFence();
 }
 
+void HouseFenceBuilder::HandOver(std::uint16_t siteId, std::uint16_t houseId) {
+    for (const SharedFence& fence : fences) {
+        if (fence->HouseId == siteId) fence->HouseId = houseId;
+    }
+    ReBuild(houseId);
+}
+
 void HouseFenceBuilder::DeleteFence() {
     SelectionHighlight::Hide();
     if (!SelectedFence) return;
@@ -98,17 +106,6 @@ void HouseFenceBuilder::ReBuild(int houseId) {
         BuildFence(*fence);
         currentPosition = {};
     }
-}
-
-void HouseFenceBuilder::ReBuildAround(const MapObject* placed) {
-    if (!placed->Entity()) return;
-    std::set<int> houses{placed->Entity()->ID()};
-    for (const GraphNode* node : placed->Nodes) {
-        auto tiles = tilesOn.find(node);
-        if (tiles == tilesOn.end()) continue;
-        for (const FenceTile* tile : tiles->second) houses.insert(tile->Fence->HouseId);
-    }
-    for (int house : houses) ReBuild(house);
 }
 
 // ---- Questions ----
@@ -185,11 +182,24 @@ void HouseFenceBuilder::EntityCreated(EntityBase* entity) {
 
 void HouseFenceBuilder::EntityDestroyed(EntityBase* entity, bool isClearing) {
     if (isClearing || entity->GetPlayer() != Player::Active()) return;
+    auto place = entity->GetData<ComponentMapObjectData>();
+    if (place && !place->IsDynamic) SpreadOut();
     for (const SharedFence& fence : fences) {
         if (fence->HouseId != entity->ID()) continue;
         if (fence == SelectedFence) DeselectFence();
         RemoveTiles(*fence);
     }
+}
+
+void HouseFenceBuilder::SpreadOut() {
+    StopRoutines(this, spreading);
+    StartRoutine(this, ReBuildLater(), spreading);
+}
+
+// The house that takes the place of its building site is on the map by then.
+Routine HouseFenceBuilder::ReBuildLater() {
+    co_await Seconds(0.5);
+    ReBuild(-1);
 }
 
 // ---- Taps ----

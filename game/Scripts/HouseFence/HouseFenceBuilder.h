@@ -41,12 +41,12 @@ public:
     // Takes the place of the house's old fence.
     void AddFence(const EntityData* type, std::uint16_t houseId);
     void DeleteFence(std::uint16_t houseId);
+    // Where a house was being built, it stands now, with an identity of its own.
+    void HandOver(std::uint16_t siteId, std::uint16_t houseId);
     // The selected one.
     void DeleteFence();
     // Lays the fence of a house anew, or with -1 all.
     void ReBuild(int houseId);
-    // The object's own, and those on whose ground it has been put.
-    void ReBuildAround(const MapObject* placed);
     // One that can be seen, of the type or with -1 of any.
     bool FenceExists(std::uint16_t houseId, int type = -1) const;
     SharedFence GetFenceByHouseID(std::uint16_t houseId) const;
@@ -99,6 +99,9 @@ private:
     void AskToDelete();
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
+    // Soon, for some of the ground to which fences gave way is free now.
+    void SpreadOut();
+    Routine ReBuildLater();
     FenceTile* FindGate(const GraphNode* inside, const GraphNode* outside) const;
     static Routine CheckGate(Ref<NavAgent> agent);
     static Routine OpenGate(Ref<Animator> gate);

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Static.h"
 #include "engine/content/Content.h"
@@ -20,6 +19,8 @@
 namespace {
 
 constexpr const char* silenceRoutine = "StopMusicRoutine";
+// Of the animals, in seconds.
+constexpr std::int64_t longestSilence = 10;
 
 Instance<SoundManager> current;
 
@@ -74,7 +75,7 @@ void SoundManager::OnWake() {
     PlayerItems::ItemUpdatedEventEndGlobal.Add(this, &SoundManager::OnItemUpdate);
     PlayerItems::OnGlobalStorageUp.Add(this, [this](MapObject*, int) { Audio::Play(congrats); });
     Player::OnLevelUp.Add(this, [this](Player*) { PlayCongrats(); });
-    nextAnimalSound = Clocks::time + 10;
+    nextAnimalSound = Clocks::time + longestSilence;
 }
 
 void SoundManager::Start() {
@@ -177,6 +178,7 @@ SceneObject* SoundManager::OnTap(SceneObject* object, bool isLongPress) {
 
 // Now and then one of the town's animals is heard.
 void SoundManager::Update() {
+    nextAnimalSound = Clocks::Limited(nextAnimalSound, longestSilence);
     if (!IsPlayerLoaded() || Clocks::time < nextAnimalSound || soundsOnIdle.empty()) return;
     const EntitySound& sound = soundsOnIdle[std::size_t(Random::Range(0, int(soundsOnIdle.size())))];
     bool isThere = sound.entity && Player::Current()->Entities->GetEntity(sound.entity);

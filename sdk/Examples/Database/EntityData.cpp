@@ -63,7 +63,7 @@ void EntityData::AfterLoad() {
     auto fault = [this](const char* message) { Content::Fault(*this, "\"" + name + "\" " + message); };
     if (!GivenFields::Has(*this, "category")) fault("has no category");
     if (!GivenFields::Has(*this, "prefab")) fault("has no prefab, so nobody would see it");
-    if (!shopPacks.empty()) CheckTexts();
+    if (!shopPacks.empty() || category == EntityCategory::Factory) CheckTexts();
     const ClassInfo* behaviour = IndividualBehaviour;
     if (behaviour && !behaviour->IsA(ClassInfo::Of<EntityBase>())) {
         fault("can't behave as its IndividualBehaviour, which is no class of entities");

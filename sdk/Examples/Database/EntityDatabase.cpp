@@ -8,7 +8,6 @@
 #include "engine/content/Content.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
-#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"

@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/content/Content.h"
-#include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

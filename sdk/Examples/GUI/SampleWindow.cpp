@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
-#include "engine/scene/SceneObject.h"
 
 void SampleWindow::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);

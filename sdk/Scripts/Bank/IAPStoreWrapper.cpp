@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
@@ -69,7 +68,7 @@ void IAPStoreWrapper::ReInitWrapper(std::function<void()> onInitialized) {
 void IAPStoreWrapper::OnInitialized() {
     m_Controller = StoreService::Get();
     for (const StoreProduct& product : m_Controller->Products()) TakePrice(product);
-    if (!buyItem.empty()) Buy(buyItem);
+    if (!buyItem.empty()) Buy(std::exchange(buyItem, {}));
     auto waiting = std::exchange<std::vector<std::function<void()>>>(OnLoaded, {});
     for (const auto& call : waiting) {
         if (call) call();

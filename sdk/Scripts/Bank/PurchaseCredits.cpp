@@ -6,7 +6,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <limits>
+#include <set>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -42,6 +43,8 @@ constexpr float attemptPause = 5;
 constexpr float reportDelay = 10;
 // Without a table the server answers a word at most.
 constexpr std::size_t longestWord = 5;
+// Enough for a thousand games. The game stands still for seconds over one ten times as long.
+constexpr std::size_t longestTable = 256 << 10;
 
 std::string ServerAddress() {
     return BannerRouterConfig::serverURL() + std::string(NameOf(CurrentBundle::platform())) + "/" +
@@ -58,7 +61,7 @@ std::shared_ptr<WebRequest> Send(const FormFields& news) {
     form.fields.emplace_back("ver", CurrentBundle::version());
     form.fields.emplace_back("ins", NativeTools::InstallerId());
     if (const std::string id = SocialManager::id(); !id.empty()) form.fields.emplace_back("fbid", id);
-    return WebRequest::Post(ServerAddress(), form, ServerConfig::LOADING_TIMEOUT);
+    return WebRequest::Post(ServerAddress(), form, ServerConfig::LOADING_TIMEOUT, longestTable);
 }
 
 std::string NumberOf(RouterEvent event) {
@@ -67,6 +70,13 @@ std::string NumberOf(RouterEvent event) {
 
 bool IsInstalled(const std::string& link) {
     return NativeTools::CheckPackageAppIsPresent(NativeTools::BundleFromLink(link), false);
+}
+
+// What can't be saved would be lost, but noted as paid.
+bool CanPay() {
+    bool canSave = Player::Current()->Loaded();
+    Player::CanSave(canSave);
+    return canSave;
 }
 
 // The links come from the server.
@@ -212,8 +222,8 @@ void BannerRouter::CheckChangesWhenLoaded() {
     std::erase_if(ready, [](const Ref<LoadedFile>& file) { return !file || !file->loaded(); });
     const std::size_t before = ready.size();
     for (const Ref<LoadedFile>& file : files->files) {
-        if (!file->IsPicture() || !file->loaded() || Extensions::Contains(ready, file)) continue;
-        ready.push_back(file);
+        if (!file->IsPicture() || !file->loaded()) continue;
+        if (!Extensions::Contains(ready, file)) ready.push_back(file);
         // Nobody is paid for a game that was there before its banner.
         if (!installState.contains(file->link()))
             installState[file->link()] =
@@ -302,22 +312,26 @@ void BannerRouter::CheckInstalledGames() {
     GUIManager::Instance()->CallInQueue([] { instance->OfferReward(); });
 }
 
+int BannerRouter::CountRewards() const {
+    // A game whose link has changed is there with both.
+    std::set<std::string> games;
+    for (const auto& [link, state] : installState) {
+        if (state == InstallState::Installed) games.insert(NativeTools::BundleFromLink(link));
+    }
+    return int(games.size());
+}
+
 void BannerRouter::OfferReward() {
-    // What can't be saved would be lost, but noted as paid.
-    bool canSave = Player::Current()->Loaded();
-    Player::CanSave(canSave);
-    if (!canSave) return;
-    int count = 0;
+    const int count = CountRewards();
+    if (count == 0 || !CanPay()) return;
     std::string names;
     for (const auto& [link, state] : installState) {
         if (state != InstallState::Installed) continue;
-        ++count;
         auto banner = std::ranges::find_if(files->files, [&](const Ref<LoadedFile>& file) {
             return file->type() == FileType::PICTURE && file->link() == link;
         });
         if (banner != files->files.end()) names += "\n" + (*banner)->GetValue(FileParam::DESCR);
     }
-    if (count == 0) return;
     UIDialog::Show(Language::Get("gift_default_title"),
                    Language::Get("Vrenn_reward", {std::to_string(count)}) + names,
                    {UIDialog::Button(
@@ -327,13 +341,12 @@ void BannerRouter::OfferReward() {
 }
 
 void BannerRouter::CollectReward() {
-    int count = 0;
+    const int count = CountRewards();
+    // The way home closes the dialog when the town is about to be read. It is offered again there.
+    if (count == 0 || !CanPay()) return;
     for (auto& [link, state] : installState) {
-        if (state != InstallState::Installed) continue;
-        state = InstallState::Rewarded;
-        ++count;
+        if (state == InstallState::Installed) state = InstallState::Rewarded;
     }
-    if (count == 0) return;
     Player* player = Player::Current();
     Ref<EntityBase> storage = player->Entities->GetEntity("Storage");
     player->Items->AddItem(ItemDatabase::instance()->bankCurrencyId(), InstallRewardRubies * count,

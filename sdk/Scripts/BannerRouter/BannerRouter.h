@@ -92,6 +92,7 @@ private:
     // False when all of it was stored before.
     bool WriteState() const;
     void CheckChangesWhenLoaded();
+    int CountRewards() const;
     void OfferReward();
     void CollectReward();
 

@@ -1,4 +1,3 @@
-#include "engine/scene/SceneObject.h"
 #include "sdk/Examples/BannerRouter/QuitButton.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Folders.h"

@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
-#include "engine/scene/Scene.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"

@@ -324,7 +324,9 @@ Routine ClickerManager::ShowAppearTimer(PrefabGroup* group) {
     double next = Player::Current()->Clickers->GetNextTimeAppear(group);
     if (next < Time::Now()) co_return;
     auto text = [next] {
-        return Language::Get("clickers_not_found", {Clocks::SecToTime(float(next - Time::Now()))});
+        // The message may stay longer than that.
+        float left = std::max(0.0f, float(next - Time::Now()));
+        return Language::Get("clickers_not_found", {Clocks::SecToTime(left)});
     };
     Ref<SoaringText> message = SoaringText::instance();
     message->Init(text());

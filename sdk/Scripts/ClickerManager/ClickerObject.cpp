@@ -1,7 +1,6 @@
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 
 #include "engine/base/Fields.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"

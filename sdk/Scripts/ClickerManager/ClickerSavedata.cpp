@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Time.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"

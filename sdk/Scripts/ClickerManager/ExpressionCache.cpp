@@ -4,11 +4,16 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/ParsedFormula.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/Expression.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
 void ExpressionCache::Fields(FieldVisitor& fields) {
     fields("Expression", Expression);
+}
+
+std::string ExpressionCache::FindFault() const {
+    return ::Expression(Expression).FindFault();
 }
 
 int ExpressionCache::Value() const {

@@ -13,6 +13,7 @@ public:
 
     explicit ExpressionCache(std::string formula = "20") : Expression(std::move(formula)) {}
     void Fields(FieldVisitor& fields);
+    std::string FindFault() const;
 
     // At the current player's level.
     int Value() const;

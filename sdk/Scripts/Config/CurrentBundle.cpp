@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Log.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/DeviceInfo.h"
 #include "sdk/Scripts/Config/BankBundles.h"
@@ -53,9 +52,9 @@ std::string CurrentBundle::fullInfo(bool withIds) {
     text += fmt::format("inst: {} - {}  {}\r\n", build.installer, build.installMode, build.identifier);
     if (!withIds) return text;
     text += fmt::format("UDID: {} \r\nIMEI: {}  \r\n", id, id);
-    text +=
-        fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", SocialManager::player ? SocialManager::id() : "n/c",
-                    BankBundles::BuySum(), BankBundles::BuyCount());
+    std::string socialId = SocialManager::id();
+    text += fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", socialId.empty() ? "n/c" : socialId,
+                        BankBundles::BuySum(), BankBundles::BuyCount());
     return text;
 }
 

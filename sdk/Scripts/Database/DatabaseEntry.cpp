@@ -49,10 +49,7 @@ void DatabaseEntry::ApplyGlobals() {
 }
 
 void DatabaseEntry::CheckTexts() const {
-    std::string info = name + "_info";
-    if (LanguageTables::Knows(name) && LanguageTables::Knows(info)) return;
-    Content::Fault(*this, "\"" + name + "\" needs the texts \"" + name + "\" and \"" + info +
-                              "\" in each file of Languages");
+    if (std::string fault = LanguageTables::FindFault(name); !fault.empty()) Content::Fault(*this, fault);
 }
 
 std::vector<std::string> DatabaseEntry::StraySettings() const {

@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Maths.h"
 #include "engine/interface/Image.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 
 void TightImage::Fields(FieldVisitor& fields) {

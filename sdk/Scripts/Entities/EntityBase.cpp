@@ -7,6 +7,7 @@
 #include "engine/content/Content.h"
 #include "engine/scene/Hooks.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"

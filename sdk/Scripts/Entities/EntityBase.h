@@ -7,7 +7,6 @@
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "engine/base/Vector3.h"
-#include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/Components/iComponentData.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
@@ -18,6 +17,7 @@ class EntityData;
 class EntityView;
 class Player;
 class SceneObject;
+class iComponent;
 struct EntityDefaultRecord;
 
 // A town object: building, field, animal, decoration. It lives outside the scene; only its view is a scene

@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Entities/EntityConnections.h"
 
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 

@@ -29,11 +29,6 @@ bool IsHeld() {
     return !Pointer::Fingers().empty();
 }
 
-int FirstFinger() {
-    std::vector<Pointer::Finger> fingers = Pointer::Fingers();
-    return fingers.empty() ? -1 : fingers.front().finger;
-}
-
 // A hook may put another in its own place.
 template <class Hook, class... Args>
 void Call(Hook hook, Args... args) {
@@ -135,7 +130,7 @@ void GameCamera::SetCameraActive(Camera* camera) {
 // ---- The finger ----
 
 bool GameCamera::IsPointerOverUIObject() const {
-    int finger = FirstFinger();
+    int finger = Pointer::FirstFinger();
     return Pointer::IsOverInterface(std::max(finger, 0));
 }
 
@@ -162,7 +157,7 @@ Routine GameCamera::ScrollControlRoutine() {
         bool isPressed = IsHeld();
         if (isPressed && !wasHeld) isOnMap = !IsPointerOverUIObject();
         wasHeld = isPressed;
-        if (!isPressed) hasPinched = false;
+        if (!isPressed) isLeftOver = false;
         if (GUIManager::IsRoadEditing()) {
             Hooks::Guard("A drag of the road's flags", this, [&] {
                 Ref<SceneObject> none;
@@ -190,12 +185,12 @@ Routine GameCamera::ScrollControlRoutine() {
 Routine GameCamera::ScrollDragRoutine() {
     StopGliding();
     Vector3 grabbed = GetGroundPoint();
-    int finger = FirstFinger();
+    int finger = Pointer::FirstFinger();
     Vector3 velocity;
     dragStartScreenPoint = Pointer::Position();
     scrollDragFailed = false;
     chargingClick = false;
-    if (IsHeld() && !hasPinched) {
+    if (IsHeld() && !isLeftOver) {
         if (Player::Active() == Player::Current()) {
             StartLongPress();
         } else if (!GetScreenPointObjectAuto()) {
@@ -216,7 +211,7 @@ Routine GameCamera::ScrollDragRoutine() {
             }
             co_return;
         }
-        if (finger != FirstFinger()) {
+        if (finger != Pointer::FirstFinger()) {
             BreakLongPress();
             co_return;
         }
@@ -228,7 +223,7 @@ Routine GameCamera::ScrollDragRoutine() {
         if (Pointer::Fingers().size() >= 2) {
             BreakLongPress();
             co_await StartRoutine(this, PitchZoomRoutine());
-            hasPinched = IsHeld();
+            isLeftOver = IsHeld();
             co_return;
         }
         if (!IsRestricted(Restrictions::Move)) {

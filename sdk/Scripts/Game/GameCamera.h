@@ -269,8 +269,8 @@ private:
     RoutineHandle longPress;
     bool scrollDragFailed = false;
     bool chargingClick = false;
-    // The finger that is left of a pinch scrolls, but was never meant to tap.
-    bool hasPinched = false;
+    // The finger that is left of a pinch or a drag scrolls, but was never meant to tap.
+    bool isLeftOver = false;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
@@ -285,6 +285,9 @@ private:
     float zoomGoal = -1;
     // The first look at the town.
     RoutineHandle intro;
+    // On to a level after a pinch.
+    RoutineHandle snapping;
+    float snapGoal = 0;
     Vector3 scrollMod;
     Vector3 scrollOffset;
     Vector3 cameraOffset;

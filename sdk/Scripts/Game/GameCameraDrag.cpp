@@ -42,7 +42,9 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     float away = -std::max(1.0f, 2.5f - (size.x + size.z) * 0.125f);
     // It may be put down or back while the finger still rests on the glass, and must stay there.
     auto isHeld = [&] { return mapObject && Map::instance()->CurrenltyDragged() == mapObject; };
-    while (!Pointer::Fingers().empty() && isHeld()) {
+    // Other fingers may come and go.
+    const int finger = Pointer::FirstFinger();
+    while (finger >= 0 && Pointer::FirstFinger() == finger && isHeld()) {
         float eased = Maths::ClampToOne(float(Time::Now() - startTime) / offsetTime);
         Vector3 shown = Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom));
         Vector3 wanted =
@@ -55,6 +57,7 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
         ScrollAtEdges();
         co_await NextFrame();
     }
+    isLeftOver = !Pointer::Fingers().empty();
     onDragEnd();
 }
 

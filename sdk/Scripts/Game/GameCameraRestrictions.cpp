@@ -3,7 +3,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Game/GraphicRaycasterEx.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

@@ -14,7 +14,6 @@
 namespace {
 
 constexpr const char* animatedZoom = "doZoom";
-constexpr const char* snapping = "ClampZoomRoutine";
 constexpr const char* gliding = "ScrollVelocity";
 constexpr float narrowView = 5;
 constexpr float wheelStep = 0.08f;
@@ -71,6 +70,7 @@ bool GameCamera::isOrthographic() const {
 
 float GameCamera::ZoomGoal() const {
     if (zoomGoal >= 0) return zoomGoal;
+    if (snapping.IsRunning()) return snapGoal;
     return intro.IsRunning() ? DefaultZoom : _zoom;
 }
 
@@ -126,27 +126,28 @@ float GameCamera::GetNearestZoomLevel(float value) const {
 }
 
 void GameCamera::ClampZoom() {
-    StopRoutines(this, snapping);
-    StartRoutine(this, ClampZoomRoutine(), snapping);
+    snapping.Stop();
+    snapGoal = Maths::ClampToOne(_zoom);
+    snapping = StartRoutine(this, ClampZoomRoutine());
 }
 
 Routine GameCamera::ClampZoomRoutine() {
     float start = zoomPrev;
     TryZoom(Maths::ClampToOne(_zoom));
     co_await NextFrame();
-    float wanted = Maths::Clamp(_zoom, minZoomValue, maxZoomValue);
+    snapGoal = Maths::Clamp(_zoom, minZoomValue, maxZoomValue);
     if (!snapZooms.empty()) {
         int nearest = GetNearestZoomLevelIndex(start);
         int next = nearest + (_zoom - start >= 0 ? 1 : -1);
         bool isThere = next >= 0 && next < int(snapZooms.size());
-        wanted = snapZooms[std::size_t(isThere ? next : nearest)];
+        snapGoal = snapZooms[std::size_t(isThere ? next : nearest)];
     }
-    while (std::abs(wanted - _zoom) >= 0.001f) {
+    while (std::abs(snapGoal - _zoom) >= 0.001f) {
         if (IsRestricted(Restrictions::Zoom)) co_return;
-        TryZoom(Maths::Lerp(_zoom, wanted, Time::Delta() * ZoomSpeed));
+        TryZoom(Maths::Lerp(_zoom, snapGoal, Time::Delta() * ZoomSpeed));
         co_await NextFrame();
     }
-    TryZoom(wanted);
+    TryZoom(snapGoal);
 }
 
 // A mouse has one finger, so its wheel does what a pinch does.
@@ -154,7 +155,7 @@ void GameCamera::ReadWheel() {
     float turned = Pointer::Scroll();
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
-    StopRoutines(this, snapping);
+    snapping.Stop();
     TryZoom(Maths::ClampToOne(_zoom - turned * wheelStep));
     ClampZoom();
 }
@@ -167,7 +168,7 @@ float GameCamera::HalfViewHeight() const {
 }
 
 Routine GameCamera::PitchZoomRoutine() {
-    StopRoutines(this, snapping);
+    snapping.Stop();
     std::vector<Pointer::Finger> before;
     while (true) {
         std::vector<Pointer::Finger> now = Pointer::Fingers();

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Highlighting/TiledAreaBase.h"
 
-#include "engine/base/Quaternion.h"
 #include "engine/base/Vector2.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/PathGrid.h"

@@ -122,6 +122,12 @@ bool LanguageTables::Knows(std::string_view key) {
     return tables.sheets.empty() || std::ranges::any_of(tables.sheets, has);
 }
 
+std::string LanguageTables::FindFault(const std::string& name) {
+    std::string info = name + "_info";
+    if (Knows(name) && Knows(info)) return {};
+    return "\"" + name + "\" needs the texts \"" + name + "\" and \"" + info + "\" in each file of Languages";
+}
+
 void LanguageTables::Clear() {
     tables = {};
 }

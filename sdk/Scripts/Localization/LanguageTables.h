@@ -24,6 +24,8 @@ const std::vector<std::string>& Languages();
 const Sheet* Find(LanguageCode language, std::string_view title);
 // Whether a language has this text. Without any texts there is nothing to miss.
 bool Knows(std::string_view key);
+// For what players read of by its name and in a sentence: which of the two texts are lacking; empty for none.
+std::string FindFault(const std::string& name);
 void Clear();
 
 }  // namespace LanguageTables

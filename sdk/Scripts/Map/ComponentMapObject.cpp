@@ -2,7 +2,6 @@
 
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
 std::optional<Vector3> ComponentMapObject::GetSize(const EntityData* row) {

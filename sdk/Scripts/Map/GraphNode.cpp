@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/PathGrid.h"
 

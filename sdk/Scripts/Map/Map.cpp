@@ -270,9 +270,9 @@ void Map::onDragEnd() {
     }
 }
 
+// The object's own follows it, and its neighbours' give way to it.
 void Map::RebuildFences() {
-    Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
-    if (fences && currentMapObject) fences->ReBuildAround(currentMapObject);
+    if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
 }
 
 void Map::ShowConfirm() {
@@ -338,9 +338,8 @@ void Map::DragFinalize() {
     Ref<MapObject> object = currentMapObject;
     if (object) {
         Bubbles::HideConfirm(object->BubbleNode());
-        if (!object->IsPlacing(EntityCategory::Fence)) {
-            ApplyNavArea(object->BoundingBoxCeiled(), object, true);
-        }
+        // One that is given up may be over others, whose ground it must leave alone.
+        object->ApplyToMap();
         RebuildFences();
         HoldSavedPlace(false);
     }

@@ -6,7 +6,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"
@@ -14,7 +13,6 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/GraphNode.h"
@@ -23,6 +21,8 @@
 #include "sdk/Scripts/Road/RoadHighlight.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
+#include "sdk/Scripts/Units/Unit.h"
+#include "sdk/Scripts/Units/UnitPathPosition.h"
 
 namespace {
 
@@ -71,8 +71,10 @@ void MapObject::OnDisabled() {
     std::erase(objectList, this);
     for (GraphNode* node : SafetyNodes) std::erase(node->SafetyZones, this);
     SafetyNodes.clear();
-    // Also cells that somebody else has taken by now.
-    for (GraphNode* node : Nodes) node->SetOwner(nullptr);
+    // What was held over others that stand there leaves them their ground.
+    for (GraphNode* node : Nodes) {
+        if (node->mapObject == this) node->SetOwner(nullptr);
+    }
     Nodes.clear();
     BonusNodes.clear();
     isWaiting = false;
@@ -271,8 +273,10 @@ void MapObject::ApplyToMap(bool forceClear) {
 void MapObject::SetFlipped(bool flipped, bool applyToMap) {
     if (isFlipped == flipped) return;
     isFlipped = flipped;
-    if (Is2DRoot)
+    if (Is2DRoot) {
         ScalingRoot->SetLocalScale({flipped ? -baseScale.x : baseScale.x, baseScale.y, baseScale.z});
+        MirrorPlaces();
+    }
     UpdateMapSize();
     Map::SnapToNavGrid(this);
     if (!applyToMap) return;
@@ -282,6 +286,18 @@ void MapObject::SetFlipped(bool flipped, bool applyToMap) {
     } else if (initialized) {
         ApplyToMap();
     }
+}
+
+// Where animals stand and walk is part of the picture, and so are they.
+void MapObject::MirrorPlaces() {
+    auto mirror = [](SceneObject* object) {
+        object->SetLocalPosition(Extensions::FlipXZ(object->LocalPosition()));
+    };
+    for (UnitPathPosition* place : GetObject()->GetComponentsInChildren<UnitPathPosition>(true)) {
+        std::swap(place->Size.x, place->Size.y);
+        mirror(place->GetObject());
+    }
+    for (Unit* unit : GetObject()->GetComponentsInChildren<Unit>(true)) mirror(unit->GetObject());
 }
 
 void MapObject::StartDrag(std::function<void()> onDragConfirm, std::function<void()> onDragCancel) {

@@ -134,6 +134,8 @@ private:
     void ChangeSortingLayer();
     void RecoverSortLayer();
 
+    void MirrorPlaces();
+
     inline static Static<std::vector<MapObject*>> objectList;
     // Those whose colliders are still to be set up. Who isn't waiting any more is passed over.
     inline static Static<std::deque<Ref<MapObject>>> ActivationQueue;

@@ -11,7 +11,8 @@ bool PathRules::HasTag(const GraphNode* node) const {
 }
 
 bool PathRules::Allow(const GraphNode& node) const {
-    if (!node.Walkable() || !HasTag(&node) || (isAllowed && !isAllowed(node))) return false;
+    bool isOnWay = strayCost >= 0 || HasTag(&node);
+    if (!node.Walkable() || !isOnWay || (isAllowed && !isAllowed(node))) return false;
     if (!keepsInside) return true;
     using enum Direction;
     auto isInside = [&](const GraphNode* middle) {
@@ -19,6 +20,11 @@ bool PathRules::Allow(const GraphNode& node) const {
     };
     // The rows beside it count, too: else ways would cut the inner corner of a bend.
     return isInside(&node) && isInside(node.GetNeighboor(UP)) && isInside(node.GetNeighboor(DOWN));
+}
+
+std::int64_t PathRules::ExtraCost(const GraphNode& node) const {
+    if (!Allow(node)) return -1;
+    return std::int64_t(node.Penalty()) + (HasTag(&node) ? 0 : strayCost);
 }
 
 void PathGrid::Fields(FieldVisitor& fields) {
@@ -44,10 +50,7 @@ std::vector<GraphNode*> PathGrid::FindPath(const Vector3& from, const Vector3& t
     GraphNode* start = graph.Nearest(from, serves);
     GraphNode* end = graph.Nearest(to, serves);
     if (!start || !end) return path;
-    auto cost = [&](int cell) -> std::int64_t {
-        const GraphNode& node = graph.Cells()[std::size_t(cell)];
-        return rules.Allow(node) ? std::int64_t(node.Penalty()) : -1;
-    };
+    auto cost = [&](int cell) { return rules.ExtraCost(graph.Cells()[std::size_t(cell)]); };
     for (int cell : SearchPath(graph.Width(), graph.Depth(), start->nodeIndex, end->nodeIndex, cost))
         path.push_back(&graph.Cells()[std::size_t(cell)]);
     return path;

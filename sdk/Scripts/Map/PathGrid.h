@@ -13,12 +13,16 @@
 struct PathRules {
     // Only cells that carry one of these tags; empty means all.
     std::vector<int> tags;
+    // What each step beside them costs beyond a plain one; below 0 there is none.
+    int strayCost = -1;
     // Not those at the edge of such ground: a wide road is driven along its middle.
     bool keepsInside = false;
     // What else must hold, if anything.
     std::function<bool(const GraphNode&)> isAllowed;
 
     bool Allow(const GraphNode& node) const;
+    // Beyond a plain step; below 0 for a cell that isn't allowed.
+    std::int64_t ExtraCost(const GraphNode& node) const;
 
 private:
     bool HasTag(const GraphNode* node) const;

@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Map/PathSeeker.h"
 
+#include <cmath>
+
 #include "engine/base/Fields.h"
 
 namespace {
@@ -23,11 +25,16 @@ PathSeeker::Points RoundCorners(const PathSeeker::Points& path) {
     return round;
 }
 
+bool IsInCell(const Vector3& point, const Vector3& centre) {
+    return std::abs(point.x - centre.x) <= 0.5f && std::abs(point.z - centre.z) <= 0.5f;
+}
+
 }  // namespace
 
 void PathSeeker::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("tags", rules.tags)("keepsInside", rules.keepsInside)("roundsCorners", roundsCorners);
+    fields("tags", rules.tags)("strayCost", rules.strayCost)("keepsInside", rules.keepsInside);
+    fields("roundsCorners", roundsCorners);
 }
 
 void PathSeeker::StartPath(const Vector3& from, const Vector3& to, Callback onFound) {
@@ -43,6 +50,10 @@ Routine PathSeeker::Search(Vector3 from, Vector3 to, Callback onFound) {
     co_await NextFrame();
     Points path;
     for (GraphNode* node : PathGrid::FindPath(from, to, rules)) path.push_back(node->position);
+    if (rules.strayCost >= 0 && !path.empty() && IsInCell(to, path.back())) {
+        if (path.size() > 1) path.pop_back();
+        path.push_back(to);
+    }
     if (roundsCorners) path = RoundCorners(path);
     for (const Ref<PathModifier>& modifier : modifiers) {
         if (modifier) modifier->Apply(path.empty() ? nullptr : &path);

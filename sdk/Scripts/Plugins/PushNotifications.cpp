@@ -80,8 +80,9 @@ void PushNotifications::PushJobs() {
         if (std::size_t(category) >= catToPush.size() || catToPush[std::size_t(category)].empty() || !queue ||
             !queue->GotJob())
             continue;
-        NotificationPush(CategoryName(category), queue->GetCurrentJob()->endingTime - Clocks::time,
-                         catToPush[std::size_t(category)], {});
+        // While the player visits a friend, what is done at home waits for him.
+        const std::int64_t left = queue->GetCurrentJob()->endingTime - Clocks::time;
+        if (left > 0) NotificationPush(CategoryName(category), left, catToPush[std::size_t(category)], {});
     }
 }
 

@@ -12,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
 #include "sdk/Scripts/Config/CurrentBundle.h"
+#include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/Plugins/PlatformService.h"
 #include "sdk/Scripts/Tools/NativeTools.h"
 #include "sdk/Scripts/User/Player.h"
@@ -103,12 +104,10 @@ void Statistics::HandleLog(const std::string& log, const std::string& trace, Log
 }
 
 void Statistics::StoreLog(const std::string& log, const std::string& trace, LogType type) {
-    std::string entry = fmt::format("level: {}\r\nMessage: {}\r\nTrace: {}\r\n", NameOf(type), log, trace);
-    if (_sysurl.empty()) {
-        if (Cache.size() < cacheSize) Cache.push_back(std::move(entry));
-    } else if (log.find(_sysurl) == std::string::npos) {
-        UploadSysLog(entry);
-    }
+    const bool isOpen = !_sysurl.empty();
+    if (Cache.size() >= cacheSize || (isOpen && log.find(_sysurl) != std::string::npos)) return;
+    Cache.push_back(fmt::format("level: {}\r\nMessage: {}\r\nTrace: {}\r\n", NameOf(type), log, trace));
+    if (isOpen && !uploading.IsRunning()) uploading = StartRoutine(this, UploadSysLog());
 }
 
 // ---- The server ----
@@ -124,25 +123,21 @@ Routine Statistics::RequestAddress() {
     if (lines.size() >= 2 && ParseInteger<int>(lines[1])) _sysurl = Text::Trim(lines[0]);
     if (_sysurl.starts_with("http")) {
         Log::Info(CurrentBundle::fullInfo(false));
-        StartRoutine(this, UploadCache());
+        uploading = StartRoutine(this, UploadSysLog());
     } else {
         UnsubscribeSysLog();
     }
     if (OnFirstWave) OnFirstWave(true);
 }
 
-Routine Statistics::UploadCache() {
+// One after another: what fails each frame would open a connection each frame while the server is silent.
+Routine Statistics::UploadSysLog() {
     co_await NextFrame();
     while (!Cache.empty()) {
         std::string entry = std::move(Cache.front());
         Cache.pop_front();
-        UploadSysLog(entry);
-        co_await NextFrame();
+        co_await SendData(std::move(entry));
     }
-}
-
-void Statistics::UploadSysLog(const std::string& data) {
-    if (!data.empty() && !_sysurl.empty()) StartRoutine(this, SendData(data));
 }
 
 Routine Statistics::SendData(std::string data) {
@@ -151,7 +146,7 @@ Routine Statistics::SendData(std::string data) {
     for (int attempt = 0; attempt < attempts && _handeled; ++attempt) {
         std::shared_ptr<WebRequest> request;
         try {
-            request = WebRequest::Post(_sysurl, form);
+            request = WebRequest::Post(_sysurl, form, ServerConfig::LOADING_TIMEOUT);
         } catch (const std::exception& error) {
             Log::Error(std::string(ownFailure) + error.what());
             co_return;

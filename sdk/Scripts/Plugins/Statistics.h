@@ -38,8 +38,7 @@ private:
     Routine RequestAddress();
     void HandleLog(const std::string& log, const std::string& trace, LogType type);
     void StoreLog(const std::string& log, const std::string& trace, LogType type);
-    Routine UploadCache();
-    void UploadSysLog(const std::string& data);
+    Routine UploadSysLog();
     Routine SendData(std::string data);
     void OnLevelUp(Player* player);
 
@@ -49,9 +48,10 @@ private:
     inline static Static<std::string> exLoadEvent;
     // Hears the log.
     inline static Static<bool> _handeled;
-    // What waits for the address.
+    // What waits for the address, or for its turn.
     inline static Static<std::deque<std::string>> Cache;
 
     // Where the server wants the reports.
     std::string _sysurl;
+    RoutineHandle uploading;
 };

@@ -8,6 +8,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/LanguageTables.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -18,6 +19,10 @@ void AchievementLevel::Fields(FieldVisitor& fields) {
 void Achievement::Fields(FieldVisitor& fields) {
     fields("name", name)("icon", icon)("actionType", actionType)("questTypeNeeded", questTypeNeeded);
     fields("entitiesIds", entitiesIds)("Category", Category)("itemIds", itemIds)("levels", levels);
+}
+
+std::string Achievement::FindFault() const {
+    return LanguageTables::FindFault(name);
 }
 
 int Achievement::maxProgress() const {

@@ -68,6 +68,7 @@ public:
     Event<Achievement*> OnGotReward;
 
     void Fields(FieldVisitor& fields);
+    std::string FindFault() const;
 
     // Of the present level; -1 without one.
     int maxProgress() const;

@@ -204,14 +204,13 @@ void AchievementManager::ShowWaiting(SceneObject* building, int level) {
     if (!notificationClip) return;
     auto* player = Extensions::GetComponentForced<ClipPlayer>(building);
     if (!player->HasClip(notificationClip->Title())) player->clips.push_back(notificationClip);
-    player->SetEnabled(true);
     player->CrossFade(notificationClip->Title(), 0.3f);
 }
 
 void AchievementManager::HideWaiting(SceneObject* building) {
     Bubbles::Hide(Bubbles::Get(Bubbles::GetBubbleNode(building), bubbleName));
     if (_shine) _shine->SetActive(false);
-    if (auto player = building->GetComponent<ClipPlayer>()) player->SetEnabled(false);
+    if (auto player = building->GetComponent<ClipPlayer>()) player->Rest();
 }
 
 // ---- What is kept ----

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -109,6 +110,8 @@ SharedItem RoadNetwork::GetPrice() const {
 bool RoadNetwork::Pay() {
     if (stage != Stage::Open) return false;
     stage = Stage::Confirming;
+    // A run that is still on its way isn't in the price.
+    StopRoutines(this, building);
     return EntityRoadBuilder::TakeMoney(
         RoadBuilder, BillableCount(), [this] { ConfirmChanges(true); }, [this] { CancelChanges(); });
 }
@@ -260,16 +263,24 @@ void RoadNetwork::Deserialize(const JsonObject& data, const std::string& key) {
     auto saved = JSONHelper::Get<JsonArray>(data, key);
     if (!saved) return Init(InitPoints);
     Points.clear();
+    std::set<std::string> crossed;
     for (const LooseValue& entry : saved) {
         SharedRoadPoint cell = ReadPoint(entry);
-        // Those that can't be deleted are only the authored ones.
-        if (cell && !cell->NotDeleted) AddPoint(cell);
+        if (!cell) continue;
+        // Those that can't be deleted are only the authored ones, but the player may have crossed them.
+        if (!cell->NotDeleted) {
+            AddPoint(cell);
+        } else if (cell->IsCross) {
+            crossed.insert(PointAddress(cell->Point));
+        }
     }
     for (const RoadPoint& authored : InitPoints) {
-        SharedRoadPoint& cell = Points[PointAddress(authored.Point)];
+        std::string address = PointAddress(authored.Point);
+        SharedRoadPoint& cell = Points[address];
         if (!cell) {
             cell = std::make_shared<RoadPoint>(authored);
             cell->Road = this;
+            if (crossed.contains(address)) cell->IsCross = true;
         }
         cell->Type = authored.Type;
         cell->NotDeleted = authored.NotDeleted;

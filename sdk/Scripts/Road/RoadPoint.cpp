@@ -91,9 +91,12 @@ bool RoadPoint::IsAvailible(const MapObject* ignored) const {
     std::vector<GraphNode*> nodes = GetPointNodes();
     // A part of it may lie beside the grid.
     if (float(nodes.size()) < Road->CellWidth * Road->CellHeight) return false;
+    // Buildings may stand on footpaths, but no new road leads through them.
+    bool isLaid = Road->HavePoint(Point);
     return std::ranges::all_of(nodes, [&](const GraphNode* node) {
         bool isTaken = node->mapObject && node->mapObject != ignored;
-        if (node->Tag() == 0 && (isTaken || node->area == -1)) return false;
+        if (isTaken && (node->Tag() == 0 || (node->Tag() == 3 && !isLaid))) return false;
+        if (node->Tag() == 0 && node->area == -1) return false;
         if (!node->Walkable() || !AreaManager::GetUnlocked(node->area)) return false;
         return node->area != -1 || Road->HaveNeiberhoods(*this);
     });

@@ -40,6 +40,10 @@ void Expression::Fields(FieldVisitor& fields) {
     fields("formula", formula)("SavedArguments", SavedArguments);
 }
 
+std::string Expression::FindFault() const {
+    return !IsDefined() || Parse() ? "" : "\"" + formula + "\" is no formula, or has an unknown function";
+}
+
 void Expression::SetFormula(std::string text) {
     if (text == formula) return;
     formula = std::move(text);

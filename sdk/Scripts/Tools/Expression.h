@@ -53,6 +53,8 @@ public:
     Expression& operator=(Expression other) noexcept;
     ~Expression();
     void Fields(FieldVisitor& fields);
+    // A text that is no formula would count as 0 without a word.
+    std::string FindFault() const;
 
     const std::string& Formula() const { return formula; }
     // Writing the same text again keeps the variables.

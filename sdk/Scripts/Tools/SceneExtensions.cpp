@@ -37,7 +37,8 @@ RoutineHandle Extensions::CallTimeoutByClock(Component* owner, Action method, fl
 }
 
 RoutineHandle Extensions::StartCoroutineSafe(Component* component, Routine routine) {
-    if (!component || !component->IsRunning()) return {};
+    // It may ask while it wakes, before it runs.
+    if (!component || !component->IsEnabled()) return {};
     return StartRoutine(component, std::move(routine));
 }
 

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"

@@ -178,7 +178,6 @@ void RegisterActions() {
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
     AddAction<TutorialActionFocusSleds>("TutorialActionFocusSleds", "NY/FocusSleds");
     AddAction<TutorialActionSelectTreeDecor>("TutorialActionSelectTreeDecor", "NY/SelectTreeDecor");
-    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
     AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
     AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
@@ -315,9 +314,12 @@ void RegisterTutorialClasses() {
     AddGroup<TutorialPrefabJobCollect>("TutorialPrefabJobCollect", "Entities/JobCollectDrop");
     AddGroup<TutorialPrefabSpeedup>("TutorialPrefabSpeedup", "Entities/SpeedUp");
     Classes::Add<TutorialActionPause, TutorialAction>("TutorialActionPause");
-    AddAction<TutorialStageDialog>("TutorialStageDialog", "Windows/Dialog");
-    AddAction<TutorialStageDialogClose>("TutorialStageDialogClose", "Windows/DialogClose");
-    AddCondition<TutorialStageClickEntity>("TutorialStageClickEntity", "Conditions/OnEntityClick");
+    AddAction<TutorialStageDialog>("TutorialStageDialog", "Windows/Dialog")
+        .Text("Description", "Отображает диалоговое окно.");
+    AddAction<TutorialStageDialogClose>("TutorialStageDialogClose", "Windows/DialogClose")
+        .Text("Description", "Скрывает окно диалогов.");
+    AddCondition<TutorialStageClickEntity>("TutorialStageClickEntity", "Conditions/OnEntityClick")
+        .Text("Description", "Ждёт нажатия на любую из целей.");
     AddCondition<TutorialConditionPlayCount>("TutorialConditionPlayCount", "Conditions/TutorialPlayCount");
     RegisterActions();
     RegisterConditions();

@@ -6,7 +6,6 @@
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"

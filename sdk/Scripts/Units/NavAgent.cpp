@@ -1,10 +1,21 @@
 #include "sdk/Scripts/Units/NavAgent.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
+#include "engine/base/Time.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+
+namespace {
+
+constexpr float arrived = 0.03f;
+// Where somebody stands in its way and it doesn't get on for so long, it has come far enough.
+constexpr float giveUpSeconds = 1;
+constexpr float smallestProgress = 0.05f;
+
+}  // namespace
 
 void NavAgent::OnWake() {
     seek = Extensions::GetComponentForced<PathSeeker>(GetObject());
@@ -75,10 +86,18 @@ Routine NavAgent::MoveRoutine(std::vector<Vector3> corners) {
     moving = true;
     std::size_t last = corners.empty() ? 0 : corners.size() - 1;
     std::size_t current = 0;
+    float closest = std::numeric_limits<float>::max(), blocked = 0;
     while (moving && current != last) {
         Vector3 target = corners[current + 1];
         onMove(target);
-        if ((GetObject()->Position() - target).SquaredLength() < 0.001f) ++current;
+        float distance = (GetObject()->Position() - target).Length();
+        bool isNearer = distance < closest - smallestProgress;
+        if (isNearer) closest = distance;
+        blocked = isNearer ? 0 : blocked + Time::Delta();
+        if (distance < arrived || blocked >= giveUpSeconds) {
+            ++current;
+            closest = std::numeric_limits<float>::max();
+        }
         co_await NextFrame();
     }
     if (!moving) co_return;

@@ -8,7 +8,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/BinaryDate.h"

@@ -87,6 +87,7 @@ void TownUnit::MoveStop() {
 void TownUnit::OnStopped(Unit*) {
     if (appearance) appearance->OnStop();
     IsMoving = false;
+    MoveVector = {};
 }
 
 void TownUnit::OnMoved(Unit*, Vector3 point) {

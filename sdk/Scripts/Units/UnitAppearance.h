@@ -69,7 +69,7 @@ public:
 
     // Of the animator's present state, in seconds.
     float CurrentAnimationTime() const;
-    float CurrentAnimationTimeLeft() const;
+    virtual float CurrentAnimationTimeLeft() const;
     // Ends with the present state: when its time is over, or precisely when another one begins.
     RoutineHandle WaitForAnim(bool precise);
     // Plays idle states in random order until the routine in the slot is stopped. Whatever was in the slot is

@@ -36,3 +36,7 @@ void UnitAppearance2DSkeleton::OnStop() {
 void UnitAppearance2DSkeleton::OnPause() {
     if (!OnPauseAnimation.Value().empty()) TriggerState(OnPauseAnimation.Value());
 }
+
+float UnitAppearance2DSkeleton::CurrentAnimationTimeLeft() const {
+    return Skeleton ? Skeleton->AnimationTimeLeft() : 0;
+}

@@ -16,4 +16,5 @@ public:
     void OnStop() override;
     using UnitAppearance2D::OnPause;
     void OnPause() override;
+    float CurrentAnimationTimeLeft() const override;
 };

@@ -37,7 +37,8 @@ void Players::OnWake() {
 }
 
 void Players::LoadFriend(const std::string& id, const std::string& name) {
-    if (state.isLoading) return;
+    // Who left while a copy from the server is read would take it for the own town.
+    if (state.isLoading || !Player::Current()->Loaded()) return;
     Player* guest = Player::Create();
     guest->GetObject()->name = name.empty() ? id : name;
     Switch(guest, id);

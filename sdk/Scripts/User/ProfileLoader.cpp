@@ -87,7 +87,7 @@ Routine ProfileLoader::DoLoad() {
     co_await StartRoutine(this, ServerDataTransfer::getDataFromServer(user));
     const TextMap* copy = ServerDataTransfer::GetCachedString(user);
     GUIManager::CloseAllWindows(true);
-    if (!copy || !IsAtHome() || !SaveNow()) {
+    if (!copy || !IsAtHome() || !player->Loaded() || !SaveNow()) {
         ShowFailure();
         co_return;
     }

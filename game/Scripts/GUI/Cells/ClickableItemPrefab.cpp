@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/device/Audio.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Label.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"

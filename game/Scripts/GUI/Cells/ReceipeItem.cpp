@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"

@@ -27,6 +27,8 @@ public:
     // None leaves it homeless, and out of sight.
     void SetYard(EntityYard* value);
     void LeaveStand();
+    // Does anew what its work asks of it.
+    void Refresh();
 
     // The nearest yard of its kind, rather one with room.
     EntityYard* FindYard() const;
@@ -48,7 +50,6 @@ private:
     void JoinYard();
     void OnTap(bool isOwnTown);
     Routine TapReaction();
-    void Refresh();
 
     Ref<EntityYard> yard;
     RoutineHandle animRoutine;

@@ -369,6 +369,8 @@ void EntityBuilder::PayFinalizePrice() {
 
 void EntityBuilder::DoOnSelect() {
     isTentOpenening = true;
+    // The building will stand where the tent opens, also if that were in the player's hand.
+    GetData<ComponentMapObjectData>()->SetIsDraggable(false);
     Bubbles::Hide(BubbleNode(), workGroup);
     if (OnFinalClick.IsEmpty()) {
         BuiltEntity(false);
@@ -407,6 +409,8 @@ void EntityBuilder::BuiltEntity(bool leaveObject) {
                       ProcessMethod::NoCheck);
     }
     Destroy(false, !leaveObject);
+    auto fences = HouseFenceBuilder::Instance();
+    if (fences && building) fences->HandOver(ID(), building->ID());
     Extensions::Tell(OnBuilt, true);
     isOutOfStorage = isStored;
     if (building) Extensions::Tell(OnGlobalBuilt, building, true);

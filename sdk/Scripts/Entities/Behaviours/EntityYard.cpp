@@ -166,6 +166,10 @@ void EntityYard::OnViewEnable() {
     for (const Ref<EntityAnimal>& animal : Units) {
         if (animal) Show(animal);
     }
+    // Each of those at work walks on from where it stands now, or they would all meet at one place.
+    for (const Ref<EntityAnimal>& animal : Units) {
+        if (animal && animal->jobs->GotJob()) animal->Refresh();
+    }
     Extensions::GetComponentForced<SortingGroupSorter>(ViewObject->ChildNode());
     UpdateAnimation(nullptr, nullptr);
 }

@@ -7,6 +7,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -130,6 +131,9 @@ void QuestLogic::ShowObject(const EntityList& entities, bool showShop) {
 }
 
 void QuestLogic::ShowObject(EntityBase* entity, bool showShop) {
+    // Who has gone inside is to be found there.
+    auto* citizen = dynamic_cast<EntityCitizen*>(entity);
+    if (citizen && !citizen->ViewObject && citizen->Target()) entity = citizen->Target();
     if (entity) {
         ShowObject(entity->ViewGameObject());
     } else if (showShop) {

@@ -29,6 +29,7 @@ void QuestLogicAchievementCollect::Subscribe() {
 
 void QuestLogicAchievementCollect::RewardTaken(Achievement*) {
     IsTaken = true;
+    OnProgressUpdate();
     Complete();
 }
 

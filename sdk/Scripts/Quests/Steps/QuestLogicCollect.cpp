@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicDoAchievement.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -30,7 +31,8 @@ void QuestLogicDoAchievement::CheckForDone() {
     auto& ready = ::Player::Current()->Achievements->OnAchievementReady;
     ready.Remove(this, &QuestLogicDoAchievement::CheckForDone);
     // It stays done when the reward is taken.
-    isDone = IsDone();
+    bool wasDone = std::exchange(isDone, IsDone());
+    if (isDone && !wasDone) OnProgressUpdate();
     if (isDone) return Complete();
     ready.Add(this, &QuestLogicDoAchievement::CheckForDone);
 }

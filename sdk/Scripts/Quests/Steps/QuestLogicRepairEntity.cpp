@@ -45,7 +45,7 @@ void QuestLogicRepairEntity::OnStart() {
     if (IsDone()) return Complete();
     auto* repairable = dynamic_cast<Repairable*>(target);
     if (waitForBoxOpen && repairable) {
-        repairable->OnBoxOpen.Add(this, &QuestLogicRepairEntity::Complete);
+        repairable->OnBoxOpen.Add(this, &QuestLogicRepairEntity::OnDone);
     } else {
         target->OnRepaired.Add(this, &QuestLogicRepairEntity::CheckRepaired);
     }
@@ -55,7 +55,12 @@ void QuestLogicRepairEntity::OnEnd() {
     IUnlockable* target = ExistingTarget();
     if (target) target->OnRepaired.Remove(this, &QuestLogicRepairEntity::CheckRepaired);
     if (auto* repairable = dynamic_cast<Repairable*>(target))
-        repairable->OnBoxOpen.Remove(this, &QuestLogicRepairEntity::Complete);
+        repairable->OnBoxOpen.Remove(this, &QuestLogicRepairEntity::OnDone);
+}
+
+void QuestLogicRepairEntity::OnDone() {
+    OnProgressUpdate();
+    Complete();
 }
 
 std::optional<QuestLogic::Line> QuestLogicRepairEntity::GetObjectivesInfo() {

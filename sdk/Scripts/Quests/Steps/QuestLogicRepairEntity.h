@@ -27,5 +27,6 @@ private:
     EntityBase* Building() const;
     IUnlockable* ExistingTarget() const;
     bool IsDone() const;
-    void CheckRepaired(IUnlockable*) { Complete(); }
+    void CheckRepaired(IUnlockable*) { OnDone(); }
+    void OnDone();
 };

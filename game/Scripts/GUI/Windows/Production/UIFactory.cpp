@@ -7,7 +7,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
-#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 
 void UIFactory::Fields(FieldVisitor& fields) {

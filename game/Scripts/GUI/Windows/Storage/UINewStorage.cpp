@@ -16,7 +16,6 @@
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GUIList.h"

@@ -288,17 +288,28 @@ void EntityCitizen::StartMoving(EntityBase* newTarget) {
         auto place = target->GetData<ComponentMapObjectData>();
         std::vector<Vector3> way{GoalAt(target)};
         if (!Quest && place && place->GotEntrance()) way.push_back(place->EntrancePosition());
-        if (!unit->Move(way)) StandAndWait();
+        if (!unit->Move(way)) {
+            // Who is there already goes elsewhere next.
+            SetTarget(nullptr);
+            StandAndWait();
+        }
     } else {
         unit->MoveAroundGlobal(ViewObjectWorldPosition(), {2, 2});
     }
     if (Quest && ViewObject) OnQuestRemind(this, Quest, true);
 }
 
+// Somebody may have stood in the way.
+bool EntityCitizen::IsAtDoor() const {
+    auto place = target ? target->GetData<ComponentMapObjectData>() : nullptr;
+    return !place || !place->GotEntrance() ||
+           (place->EntrancePosition() - ViewObjectPosition()).SquaredLength() < 1;
+}
+
 void EntityCitizen::OnStop(Unit* stopped) {
     if (stopped && stopped->IsMoving) return;
     EntityNPC::OnStop(stopped);
-    if (Quest) {
+    if (Quest || !IsAtDoor()) {
         SetTarget(nullptr);
         return StandAndWait();
     }

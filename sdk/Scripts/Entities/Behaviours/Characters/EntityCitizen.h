@@ -66,6 +66,7 @@ private:
     void FreeTarget();
     void CancelMoving();
     Vector3 GoalAt(EntityBase* building) const;
+    bool IsAtDoor() const;
     Routine Hello(std::string animation);
     Routine Joy();
     Routine exitBuildingTimer();

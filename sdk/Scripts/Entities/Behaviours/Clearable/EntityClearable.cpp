@@ -34,7 +34,11 @@ void EntityClearable::Fields(FieldVisitor& fields) {
 }
 
 void EntityClearable::Init() {
-    if (auto map = GetData<ComponentMapObjectData>()) map->OnSelectFirst.Add(this, &EntityClearable::Refuse);
+    if (auto map = GetData<ComponentMapObjectData>()) {
+        map->OnSelectFirst.Add(this, &EntityClearable::Refuse);
+        // It has to be cleared, not put aside.
+        map->SetIsDraggable(false);
+    }
     viewedAs = EntityDatabase::instance()->Item(EntityOnClear);
 }
 

@@ -37,9 +37,12 @@ void TutorialActionAchievementSelect::CheckForDone() {
         return;
     }
     achievement = &*found;
-    wnd->achievementsPool->OnItemShow.Add(this, &TutorialActionAchievementSelect::CheckVisible);
-    wnd->achievementsPool->OnItemHide.Add(this, &TutorialActionAchievementSelect::CheckVisible);
-    CheckVisible(nullptr);
+    // The window may be closed by now.
+    if (wnd) {
+        wnd->achievementsPool->OnItemShow.Add(this, &TutorialActionAchievementSelect::CheckVisible);
+        wnd->achievementsPool->OnItemHide.Add(this, &TutorialActionAchievementSelect::CheckVisible);
+        CheckVisible(nullptr);
+    }
     Complete();
 }
 

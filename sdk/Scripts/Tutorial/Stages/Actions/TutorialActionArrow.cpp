@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void TutorialActionArrow::Fields(FieldVisitor& fields) {

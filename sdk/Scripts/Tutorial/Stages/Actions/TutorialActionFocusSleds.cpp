@@ -13,6 +13,7 @@ void TutorialActionFocusSleds::Begin() {
         if (sleds->Vehicle) {
             SceneObject* sleigh = sleds->Vehicle->GetObject();
             Owner->UITargets().emplace_back(sleigh);
+            TargetsChanged();
             GameCamera::instance()->Follow(sleigh);
         }
     }

@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/UIChristmasTree.h"
-#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"

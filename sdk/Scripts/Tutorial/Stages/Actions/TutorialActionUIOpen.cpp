@@ -13,7 +13,7 @@ void TutorialActionUIOpen::Fields(FieldVisitor& fields) {
 void TutorialActionUIOpen::Begin() {
     WindowBase* window = Target.Type() ? GUIManager::GetWindow(*Target.Type()) : nullptr;
     if (window && OpenForTarget) {
-        window->Open(Extensions::First(Owner->Targets()).Get());
+        window->Open(Extensions::First(LivingTargets()).Get());
     } else if (window) {
         window->Open();
     }

@@ -5,7 +5,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"

@@ -38,7 +38,7 @@ TutorialAction* TutorialPrefab::AddPause() {
 void TutorialPrefab::ShowMessage(const StringLocale& text, UITutorialInterface::TutorialPosition position,
                                  SceneObject* speaker) {
     if (!text.IsAssigned()) return;
-    EntityBase* entity = BubbleDialog::GetTarget(Extensions::First(Owner->Targets()), speaker);
+    EntityBase* entity = BubbleDialog::GetTarget(Extensions::First(LivingTargets()), speaker);
     if (position == UITutorialInterface::TutorialPosition::OverHead) {
         bool isCovered = GUIManager::AnyWindowsOpened(true, true);
         if (!isCovered && BubbleDialog::Show(entity, Root(), text, false, false, {})) return;

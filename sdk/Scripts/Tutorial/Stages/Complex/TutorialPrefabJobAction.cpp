@@ -44,13 +44,14 @@ void TutorialPrefabJobAction::OnBegin() {
     GUIManager::OnWindowOpened().Add(this, &TutorialPrefabJobAction::CheckWindow);
     GUIManager::OnWindowClosed().Add(this, &TutorialPrefabJobAction::CheckWindow);
     UIEventManager::onReciepeDragEnd.Add(this, &TutorialPrefabJobAction::OnReciepeDragEnd);
+    EntityBase::OnEntityDestroy.Add(this, &TutorialPrefabJobAction::OnDestroyed);
 }
 
 void TutorialPrefabJobAction::AddStages() {
     AddCall([this] {
-        if (!CheckFailed()) StateChange(repeatStageLater);
+        if (!CheckFailed()) return StateChange(repeatStageLater);
+        Unblock();
     });
-    if (UnblockOpenPart) AddCall([this] { GameCamera::Allow(this, GameCamera::Restrictions::Everything); });
     AddDialog(TextTap, !UnblockOpenPart, TutorialPosition::Top, UnblockOpenPart, SpeakerObject);
     AddStage<TutorialActionCameraZoom>()->Zoom = GameCamera::ZoomLevel::Close;
     AddCall([this] { FollowAll(); });
@@ -58,8 +59,8 @@ void TutorialPrefabJobAction::AddStages() {
     tapStage = LastStage();
     AddPause();
 
-    if (UnblockOpenPart) AddCall([this] { GameCamera::Disallow(this); });
-    repeatStageLater = AddDialog(TextAction, true, TutorialPosition::TopRight, false, SpeakerObject);
+    repeatStageLater = AddCall([this] { GameCamera::Disallow(this); });
+    AddDialog(TextAction, true, TutorialPosition::TopRight, false, SpeakerObject);
     AddStage<TutorialActionSelectReceipe>()->Data = Item;
     AddStage<TutorialActionArrow>()->ArrowMode = Arrow::UI2Entity;
     waitStage = AddPause();
@@ -85,6 +86,7 @@ void TutorialPrefabJobAction::OnEnd() {
     GUIManager::OnWindowOpened().Remove(this, &TutorialPrefabJobAction::CheckWindow);
     GUIManager::OnWindowClosed().Remove(this, &TutorialPrefabJobAction::CheckWindow);
     UIEventManager::onReciepeDragEnd.Remove(this, &TutorialPrefabJobAction::OnReciepeDragEnd);
+    EntityBase::OnEntityDestroy.Remove(this, &TutorialPrefabJobAction::OnDestroyed);
     if (waitStage) GameCamera::Disallow(waitStage);
     HideMessage();
     FloatingGUI::Hide(PointerOwner());
@@ -171,6 +173,17 @@ bool TutorialPrefabJobAction::CheckConditions() {
     return isDone;
 }
 
+// The others must do it, if there are any.
+void TutorialPrefabJobAction::OnDestroyed(EntityBase* entity, bool isTownClosing) {
+    if (isTownClosing || IsComplete() || std::erase(inTargets, Ref<EntityBase>(entity)) == 0) return;
+    auto isGone = [entity](const Ref<ComponentJobQueueData>& queue) {
+        return !queue || queue->Entity() == entity;
+    };
+    if (std::erase_if(jobs, isGone) == 0) return;
+    requiredTargetCount = std::max(0, requiredTargetCount - 1);
+    if (!CheckConditions()) StartOver();
+}
+
 void TutorialPrefabJobAction::Fail() {
     bool isWindowOpen = !CheckFailed();
     FilterTargets();
@@ -187,5 +200,11 @@ void TutorialPrefabJobAction::Fail() {
 void TutorialPrefabJobAction::StartOver() {
     FilterTargets();
     FollowAll();
-    StateChange(CheckFailed() ? tapStage : repeatStageLater);
+    if (!CheckFailed()) return StateChange(repeatStageLater);
+    Unblock();
+    StateChange(tapStage);
+}
+
+void TutorialPrefabJobAction::Unblock() {
+    if (UnblockOpenPart) GameCamera::Allow(this, GameCamera::Restrictions::Everything);
 }

@@ -64,10 +64,13 @@ private:
 
     void CheckWindow(WindowBase* window);
     void OnReciepeDragEnd(int item, bool isCancelled);
+    void OnDestroyed(EntityBase* entity, bool isTownClosing);
     // False unless the job was being awaited.
     bool CheckWait();
     void Fail();
     void StartOver();
+    // Until a window is open.
+    void Unblock();
 
     std::vector<Ref<ComponentJobQueueData>> jobs;
     EntityList inTargets;

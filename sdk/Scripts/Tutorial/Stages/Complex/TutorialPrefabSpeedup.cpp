@@ -73,7 +73,8 @@ void TutorialPrefabSpeedup::OnButtonShown() {
 }
 
 void TutorialPrefabSpeedup::OnButtonHidden() {
-    SetStage(job && job->GotJob() ? StageType::Select : StageType::OpenUp);
+    // It also hides when the whole town goes.
+    if (job) SetStage(job->GotJob() ? StageType::Select : StageType::OpenUp);
 }
 
 void TutorialPrefabSpeedup::SetStage(StageType value) {

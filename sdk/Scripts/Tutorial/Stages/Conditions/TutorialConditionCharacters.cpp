@@ -8,7 +8,11 @@ bool TutorialConditionCharacters::FindCharacters() {
     for (const Ref<EntityBase>& target : LivingTargets()) {
         if (auto* character = dynamic_cast<EntityNPC*>(target.Get())) characters.emplace_back(character);
     }
-    if (!characters.empty()) return true;
+    if (!characters.empty()) {
+        // They may go home without it.
+        CompleteWithout({characters.begin(), characters.end()});
+        return true;
+    }
     Log::Error(Owner->Targets().empty() ? "No targets selected. Can't select a quest"
                                         : "No customers selected! Aborting!");
     Complete();

@@ -5,6 +5,7 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void TutorialConditionEntityCollected::Begin() {
+    if (AreTargetsGone()) return Complete();
     EntityCollectable::OnCollected.Add(this, &TutorialConditionEntityCollected::OnCollected);
 }
 

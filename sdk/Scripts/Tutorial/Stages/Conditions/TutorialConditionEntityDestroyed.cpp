@@ -4,6 +4,7 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void TutorialConditionEntityDestroyed::Begin() {
+    if (AreTargetsGone()) return Complete();
     EntityBase::OnEntityDestroy.Add(this, &TutorialConditionEntityDestroyed::OnDestroyed);
 }
 

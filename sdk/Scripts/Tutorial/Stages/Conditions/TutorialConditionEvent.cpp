@@ -24,9 +24,13 @@ void TutorialConditionEvent::Begin() {
     for (const Ref<Object>& target : FindTargets(*type)) {
         subscriptions.push_back((*bind)(target, [this] { Invoked(); }));
     }
-    if (!subscriptions.empty()) return;
-    Log::Info("No targets found/selected. Was unable to subscribe to non-static event!");
-    Complete();
+    if (subscriptions.empty()) {
+        Log::Info("No targets found/selected. Was unable to subscribe to non-static event!");
+        return Complete();
+    }
+    bool isOfEntities =
+        Type != EventType::Static && !type->IsA(ClassInfo::Of<PlayerStored>()) && LivingUITargets().empty();
+    if (isOfEntities) CompleteWithout(LivingTargets());
 }
 
 std::vector<Ref<Object>> TutorialConditionEvent::FindTargets(const ClassInfo& type) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 
@@ -13,6 +12,7 @@ void TutorialConditionJobCheck::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionJobCheck::Begin() {
+    if (AreTargetsGone()) return Complete();
     for (const Ref<EntityBase>& target : LivingTargets()) {
         auto queue = target->GetData<ComponentJobQueueData>();
         if (!queue) continue;
@@ -23,6 +23,17 @@ void TutorialConditionJobCheck::Begin() {
         }
         if (GotDrop != CheckType::Any) queue->OnDropUpdate.Add(this, &TutorialConditionJobCheck::OnDrop);
     }
+    EntityBase::OnEntityDestroy.Add(this, &TutorialConditionJobCheck::OnDestroyed);
+    Check();
+}
+
+// Only those that are left count.
+void TutorialConditionJobCheck::OnDestroyed(EntityBase* entity, bool isTownClosing) {
+    auto isGone = [entity](const Ref<ComponentJobQueueData>& queue) {
+        return !queue || queue->Entity() == entity;
+    };
+    if (isTownClosing || std::erase_if(targetedJobs, isGone) == 0) return;
+    if (targetedJobs.empty()) return Complete();
     Check();
 }
 
@@ -38,6 +49,7 @@ void TutorialConditionJobCheck::Check() {
 }
 
 void TutorialConditionJobCheck::End() {
+    EntityBase::OnEntityDestroy.Remove(this, &TutorialConditionJobCheck::OnDestroyed);
     for (const Ref<ComponentJobQueueData>& queue : targetedJobs) {
         if (!queue) continue;
         queue->OnProduceBegin.RemoveAll(this);

@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
 class ComponentJobQueueData;
+class EntityBase;
 
 // Waits until the targets work, or have something ready, or don't.
 class TutorialConditionJobCheck : public TutorialCondition {
@@ -29,6 +30,7 @@ private:
     void Check();
     void OnJob(ComponentJobQueueData*, SharedJob) { Check(); }
     void OnDrop(ComponentJobQueueData*) { Check(); }
+    void OnDestroyed(EntityBase* entity, bool isTownClosing);
 
     std::vector<Ref<ComponentJobQueueData>> targetedJobs;
 };

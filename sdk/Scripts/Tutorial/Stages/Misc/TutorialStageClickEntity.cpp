@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -14,9 +14,11 @@ void TutorialStageClickEntity::Fields(FieldVisitor& fields) {
 
 void TutorialStageClickEntity::Begin() {
     GameCamera::Allow(this, GameCamera::Restrictions::None, Owner->Targets());
+    EntityList tappable;
     for (const Ref<EntityBase>& target : Owner->Targets()) {
         Ref<ComponentMapObjectData> data = target ? target->GetData<ComponentMapObjectData>() : nullptr;
         if (!data) continue;
+        tappable.push_back(target);
         SubscribedTo.push_back(data);
         if (HighPriority) {
             data->OnSelectFirst.Add(this, &TutorialStageClickEntity::OnFirstSelect);
@@ -25,16 +27,8 @@ void TutorialStageClickEntity::Begin() {
         }
     }
     // Nobody is left who could be tapped.
-    if (SubscribedTo.empty()) return Complete();
-    EntityBase::OnEntityDestroy.Add(this, &TutorialStageClickEntity::OnDestroyed);
-}
-
-void TutorialStageClickEntity::OnDestroyed(EntityBase* entity, bool isTownClosing) {
-    if (isTownClosing) return;
-    auto isOther = [entity](const Ref<ComponentMapObjectData>& data) {
-        return data && data->Entity() != entity;
-    };
-    if (std::ranges::none_of(SubscribedTo, isOther)) Complete();
+    if (tappable.empty()) return Complete();
+    CompleteWithout(std::move(tappable));
 }
 
 bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
@@ -44,7 +38,6 @@ bool TutorialStageClickEntity::OnFirstSelect(bool isOwnTown) {
 
 void TutorialStageClickEntity::End() {
     GameCamera::Disallow(this);
-    EntityBase::OnEntityDestroy.Remove(this, &TutorialStageClickEntity::OnDestroyed);
     for (const Ref<ComponentMapObjectData>& data : SubscribedTo) {
         if (!data) continue;
         data->OnSelectFirst.Remove(this, &TutorialStageClickEntity::OnFirstSelect);

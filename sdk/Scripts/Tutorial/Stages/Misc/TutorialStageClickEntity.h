@@ -5,7 +5,6 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
 class ComponentMapObjectData;
-class EntityBase;
 
 // Waits for a tap on any of the targets.
 class TutorialStageClickEntity : public TutorialCondition {
@@ -22,7 +21,6 @@ protected:
 private:
     bool OnFirstSelect(bool isOwnTown);
     void OnSelect(bool) { Complete(); }
-    void OnDestroyed(EntityBase* entity, bool isTownClosing);
 
     std::vector<Ref<ComponentMapObjectData>> SubscribedTo;
 };

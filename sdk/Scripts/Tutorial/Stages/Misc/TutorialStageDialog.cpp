@@ -22,7 +22,7 @@ std::string TutorialStageDialog::Autoname() const {
 }
 
 void TutorialStageDialog::Begin() {
-    EntityBase* speaker = BubbleDialog::GetTarget(Extensions::First(Owner->Targets()), SpeakerObject);
+    EntityBase* speaker = BubbleDialog::GetTarget(Extensions::First(LivingTargets()), SpeakerObject);
     if (Position != TutorialPosition::OverHead) return ShowInWindow(speaker, Position);
     UITutorialInterface::Hide(true);
     if (GUIManager::AnyWindowsOpened(true, true)) return ShowInWindow(speaker, TutorialPosition::TopLeft);

@@ -6,4 +6,13 @@
 class TutorialCondition : public TutorialStage {
 public:
     int GetCost() const override { return 1; }
+
+protected:
+    // There were targets, and the player was quicker than the lesson.
+    bool AreTargetsGone() const { return !Owner->Targets().empty() && LivingTargets().empty(); }
+    // What it waits for can only come from these: it is over when the last of them is gone.
+    void CompleteWithout(EntityList entities);
+
+private:
+    Subscription departures;
 };
