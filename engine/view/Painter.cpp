@@ -193,7 +193,7 @@ void Painter::Add(const PaintVertex& a, const PaintVertex& b, const PaintVertex&
     if (ca > ab) return Add(c, a, b);
     PaintVertex middle = Between(a, b, 0.5f);
     // Of one colour, two triangles in a row could be taken for a rectangle, and turned round.
-    middle.color.b *= 0.995f;
+    middle.color.b += middle.color.b < 0.5f ? 0.005f : -0.005f;
     Add(a, middle, c);
     Add(middle, b, c);
 }

@@ -77,7 +77,7 @@ TEST_CASE("A large picture is drawn whole, however large it is shown") {
             Picture seen = Paint([&](Painter& painter) {
                 float left = -size / 2, right = left + size, top = 32 - size / 2, bottom = top + size;
                 painter.Quad(large, {{left, top}, {right, top - slope}, {right, bottom}, {left, bottom}},
-                             Color::White());
+                             Color::Red());
             });
             for (int x = 0; x < 64; ++x) {
                 REQUIRE(seen.At(x, 15) == black);

@@ -183,7 +183,7 @@ void HouseFenceBuilder::EntityCreated(EntityBase* entity) {
 void HouseFenceBuilder::EntityDestroyed(EntityBase* entity, bool isClearing) {
     if (isClearing || entity->GetPlayer() != Player::Active()) return;
     auto place = entity->GetData<ComponentMapObjectData>();
-    if (place && place->IsDraggable()) SpreadOut();
+    if (place && !place->IsDynamic) SpreadOut();
     for (const SharedFence& fence : fences) {
         if (fence->HouseId != entity->ID()) continue;
         if (fence == SelectedFence) DeselectFence();

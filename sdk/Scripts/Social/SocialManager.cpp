@@ -130,7 +130,7 @@ void SocialManager::OnFBLogin() {
 }
 
 void SocialManager::FacebookLogout() {
-    SocialNetwork::Get()->LogOut();
+    if (SocialNetwork* network = SocialNetwork::Get()) network->LogOut();
     facebookLoggedIn = false;
     player = nullptr;
     OnLogin(false);
