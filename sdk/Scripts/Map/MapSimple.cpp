@@ -90,8 +90,11 @@ void MapSimple::Start() {
 }
 
 MapSimple::Point MapSimple::World2Map(const Vector3& point) const {
+    // A damaged record may put something so far out that the cells around it have no numbers.
+    constexpr float outermost = 1e6f;
     Vector3 local = point - sceneBounds.Min();
-    return {RoundEven(local.x), RoundEven(local.z)};
+    return {RoundEven(std::clamp(local.x, -outermost, outermost)),
+            RoundEven(std::clamp(local.z, -outermost, outermost))};
 }
 
 Vector3 MapSimple::Map2World(Point point) const {

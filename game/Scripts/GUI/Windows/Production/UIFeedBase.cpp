@@ -427,7 +427,8 @@ void UIFeedBase::OnClose() {
     HideGuideLine();
     std::vector<Ref<SceneObject>> cells = RecieptItems->ActiveElements();
     for (const Ref<SceneObject>& cell : cells) cell->GetComponent<DragItemPrefab>()->CancelDrag();
-    RecieptItems->Clear();
+    // What was put away for a drag doesn't come back.
+    if (panel && !panel->IsActive()) RecieptItems->Clear();
     WindowBase::Close<UIProgressInterface>();
     CurrentFeedWindow = nullptr;
     GameCamera::OnScrollBegin.Remove(this, &UIFeedBase::OnScrollBegin);
@@ -437,8 +438,13 @@ void UIFeedBase::OnClose() {
     Unsubscribe();
     float zoom = std::exchange(lastZoom, -1);
     if (Ref<GameCamera> camera = GameCamera::instance(); camera && zoom >= 0) camera->Zoom(zoom);
-    HidePanel();
     WindowBase::OnClose();
+}
+
+// What it shows fades away with it.
+void UIFeedBase::OnAnimatorFinish() {
+    RecieptItems->Clear();
+    HidePanel();
 }
 
 void UIFeedBase::ZoomIn() {

@@ -97,6 +97,7 @@ protected:
     virtual void HidePanelAndItems();
     void OnOpen() override;
     void OnClose() override;
+    void OnAnimatorFinish() override;
 
     EntityBase* Target() const { return targets.empty() ? nullptr : targets.front().Get(); }
     ComponentJobQueueData* TargetJob() const;
