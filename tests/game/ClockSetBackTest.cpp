@@ -13,7 +13,9 @@ TEST_CASE("A clock that is set back makes nothing take longer than it did at fir
     auto trader = [] { return Player::Current()->Entities->GetEntity<EntityTrader>(); };
     trader()->SetIsRepaired(true);
     town.Frames(60);
-    auto oven = [] { return Player::Current()->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>(); };
+    auto oven = [] {
+        return Player::Current()->Entities->GetEntity("bakery")->GetData<ComponentJobQueueData>();
+    };
     auto land = [] { return AreaManager::GetArea(2); };
     const ItemData* bread = ItemDatabase::instance()->Item("bread");
     const int baking = oven()->AddJob(bread)->Length;
