@@ -301,6 +301,9 @@ bool Map::DragAccept(bool forced) {
     if (!allow) {
         BeforeDragCancel(isAllowed, true);
         if (!isAllowed && !forced) {
+            // Also when it has been hanging there for a while.
+            if (Ref<SoaringText> message = SoaringText::instance())
+                message->Init(Language::Get("DragNotAllowed"));
             ShowConfirm();
             return false;
         }
