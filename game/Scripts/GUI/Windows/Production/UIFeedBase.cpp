@@ -422,11 +422,15 @@ void UIFeedBase::OnScrollBegin() {
     if (!Has(WindowSettings::ManualCloseOnly)) Close();
 }
 
-void UIFeedBase::OnClose() {
+void UIFeedBase::CancelDrag() {
     isDragging = false;
-    HideGuideLine();
     std::vector<Ref<SceneObject>> cells = RecieptItems->ActiveElements();
     for (const Ref<SceneObject>& cell : cells) cell->GetComponent<DragItemPrefab>()->CancelDrag();
+}
+
+void UIFeedBase::OnClose() {
+    HideGuideLine();
+    CancelDrag();
     // What was put away for a drag doesn't come back.
     if (panel && !panel->IsActive()) RecieptItems->Clear();
     WindowBase::Close<UIProgressInterface>();
@@ -441,8 +445,9 @@ void UIFeedBase::OnClose() {
     WindowBase::OnClose();
 }
 
-// What it shows fades away with it.
+// What it shows fades away with it. Without a clip this comes before OnClose.
 void UIFeedBase::OnAnimatorFinish() {
+    CancelDrag();
     RecieptItems->Clear();
     HidePanel();
 }

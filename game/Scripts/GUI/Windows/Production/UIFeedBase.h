@@ -128,6 +128,7 @@ private:
     Routine DrawerShow();
     void ShowGuideLine(bool isHarvest);
     void HideGuideLine();
+    void CancelDrag();
     void ShowArrow(bool isVisible);
     void StartAnim();
     void OnScrollBegin();
