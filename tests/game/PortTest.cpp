@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/motion/TweenScale.h"
+#include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Models/Port/BoatBoxes.h"
 #include "game/Models/Port/DeskController.h"
@@ -107,6 +108,26 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     // The first taps may take the shells at his feet.
     for (int tap = 0; tap < 3 && !isTalking(); ++tap) TapOn(pirate->ViewGameObject(), 1);
     CHECK(isTalking());
+}
+
+TEST_CASE_FIXTURE(Harbour, "The crates stand as before when the player has looked at the bare ground") {
+    station->SetIsRepaired(true);
+    Wait(30);
+    REQUIRE(IsShipHome());
+    auto full = [this] {
+        int count = 0;
+        for (SpriteRenderer* look : station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>())
+            count += look->sprite && look->sprite->name == "port_crate_full";
+        return count;
+    };
+    REQUIRE(full() == 3);
+    EntitiesController& town = *Player::Current()->Entities;
+    town.ShowFoundations(nullptr);
+    Wait(2);
+    town.HideFoundations();
+    Wait(4);
+    CHECK(full() == 3);
+    CHECK(station->shipController->GetBox(station->requests[0])->GetObject()->GetChild(0)->LocalScale().x > 0.5f);
 }
 
 TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once") {

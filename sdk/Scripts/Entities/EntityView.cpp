@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 
+#include "engine/motion/Animator.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -30,6 +31,11 @@ const std::vector<Ref<IEntityView>>& EntityView::ViewInterfaces() {
     return viewInterfaces;
 }
 
+// What stands below must look afterwards as it did before.
+void EntityView::KeepAnimations(bool isKept) {
+    for (Animator* animator : GetObject()->GetComponentsInChildren<Animator>(true)) animator->keepsState = isKept;
+}
+
 void EntityView::ShowFoundation() {
     if (foundationMode) return;
     foundationMode = true;
@@ -39,6 +45,7 @@ void EntityView::ShowFoundation() {
     for (const Ref<SceneObject>& part : GetObject()->Children()) {
         if (part->IsActive() && part != anchor) visibleParts.push_back(part);
     }
+    KeepAnimations(true);
     for (const Ref<SceneObject>& part : visibleParts) part->SetActive(false);
     const Sprite* icon = data->Settings()->EditModeIcon;
     editModeBubble = Bubbles::ShowIcon(anchor, icon ? icon : Extensions::GetSprite(Icons::coinIcon));
@@ -61,6 +68,7 @@ void EntityView::HideFoundation() {
     for (const Ref<SceneObject>& part : visibleParts) {
         if (part) part->SetActive(true);
     }
+    KeepAnimations(false);
     for (const Ref<SceneObject>& tile : foundationTiles) Destroy(tile);
     visibleParts.clear();
     foundationTiles.clear();

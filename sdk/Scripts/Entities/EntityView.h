@@ -27,6 +27,8 @@ public:
     void HideFoundation();
 
 private:
+    void KeepAnimations(bool isKept);
+
     Ref<SceneObject> bubbleNode;
     Ref<SceneObject> childNode;
     std::vector<Ref<IEntityView>> viewInterfaces;
