@@ -5,8 +5,8 @@
 
 void Sprite::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);
-    fields("file", file)("sheet", sheet)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)("border", border)(
-        "outline", outline);
+    fields("file", file)("sheet", sheet)("area", area)("pivot", pivot)("pixelsPerUnit", pixelsPerUnit)(
+        "border", border)("outline", outline);
 }
 
 const std::shared_ptr<Texture>& Sprite::GetTexture() const {

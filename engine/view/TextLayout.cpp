@@ -142,8 +142,7 @@ int TextLayout::BestFit(std::string_view text, TextStyle style, Vector2 box, int
         style.size = float(middle);
         TextLayout layout(text, style, box.x);
         Vector2 needed = layout.Size();
-        bool fits =
-            !layout.IsWordBroken() && needed.x <= box.x + 0.01f && needed.y <= box.y + 0.01f;
+        bool fits = !layout.IsWordBroken() && needed.x <= box.x + 0.01f && needed.y <= box.y + 0.01f;
         if (fits)
             smallest = middle;
         else

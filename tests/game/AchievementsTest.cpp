@@ -95,7 +95,8 @@ TEST_CASE("After the last level an achievement is over") {
     CHECK(town.Manager().Achivements[1].level == 0);
 }
 
-TEST_CASE("An achievement counts what the player has done, and nothing that was refused or seen at a friend's") {
+TEST_CASE(
+    "An achievement counts what the player has done, and nothing that was refused or seen at a friend's") {
     MuseumTown town;
     EntitiesController& entities = *Player::Current()->Entities;
     auto collect = [&](const char* producer, const char* item) {
@@ -128,7 +129,8 @@ TEST_CASE("An achievement counts what the player has done, and nothing that was 
         GameCamera::instance()->ShowInstant({0, 0, 0});
         town.Move({1, 1});
         town.Frames(1);
-        Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item(name), true);
+        Ref<EntityBuilder> site =
+            EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item(name), true);
         site->MapObject()->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
         isBought ? Map::instance()->DragAccept() : Map::instance()->DragCancel();

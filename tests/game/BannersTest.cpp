@@ -7,6 +7,7 @@
 #include "engine/interface/Image.h"
 #include "engine/view/Texture.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/GUI/Windows/UIHintInterface.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
@@ -70,6 +71,8 @@ TEST_CASE_FIXTURE(TestTown, "Without banners the back key saves and leaves at on
     ShopWindow::Show(EntityCategory::House);
     PressKey("Escape");
     CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
+    GUIManager::OpenWindow<UIHintInterface>();
+    PressKey("Escape");
     CHECK(saves == 0);
     PressKey("Escape");
     CHECK(saves == 1);

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <utility>
+
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -159,8 +161,12 @@ TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and t
             Frames(2);
             CHECK((Vector3::Distance(GameCamera::PointCamera(), before) > 1) == (way > 0));
             Release(places[1 - lifted] + Vector2(way, 0), 1 - lifted);
-            Frames(60);
+            Frames(1);
             CHECK(taps == 0);
+            // The next one does, however soon it comes.
+            TapAt(places[0]);
+            CHECK(std::exchange(taps, 0) == 1);
+            Frames(40);
         }
     }
 }

@@ -57,7 +57,6 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     Chest().DoCollect();
     CHECK(Items().ItemCount("wheat") == wheat + 10);
     Time::SetUnix(Time::UnixExact() + day);
-    Frames(1);
     Frames(30);
     Player::Current()->Save();
     CHECK_FALSE(Chest().IsCollected());

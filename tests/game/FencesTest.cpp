@@ -241,6 +241,18 @@ TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as lon
     }
 }
 
+TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a boulder only until that is cleared") {
+    std::uint16_t house = Build("house_1", {9, 0, 9});
+    Fences().AddFence(Row("fence_wood"), house);
+    std::string open = Plan(house);
+    std::uint16_t boulder = Build("boulder", {9.5f, 0, 6.5f});
+    Fences().ReBuild(house);
+    CHECK(Plan(house) != open);
+    Entities().GetEntityByID(boulder)->Destroy(false, true);
+    Frames(60);
+    CHECK(Plan(house) == open);
+}
+
 TEST_CASE_FIXTURE(FenceTown, "A fence around a building site stays when the house is there") {
     Ref<EntityBuilder> site = Buy("house_1", {16, 0, 9});
     Frames(30);

@@ -54,8 +54,8 @@ public:
         if (Owned() != owned) fault = "The restart has changed what the player has";
         Arrive();
     }
-    // A hand rests on the glass while another one plays, and a cat walks over the keys: nothing of it may stay
-    // in the player's way.
+    // A hand rests on the glass while another one plays, and a cat walks over the keys: nothing of it may
+    // stay in the player's way.
     void Fumble() {
         for (int i = 0; i < 12; ++i) {
             int finger = Random::Range(0, 2);

@@ -232,6 +232,9 @@ TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands beh
     MoveTo(Shown(house), 15, 9);
     CHECK(at(8.5f, 5.5f) == "nobody");
     CHECK(at(15, 9) == "house_1 - 27");
+    // At the edge of the grid, roofs are seen before what lies beyond it.
+    MoveTo(Shown(house), 1, 10);
+    CHECK(at(-0.5f, 8.5f) == "house_1 - 27");
 }
 
 TEST_CASE_FIXTURE(MapTown,

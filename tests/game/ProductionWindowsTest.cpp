@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/LineRenderer.h"
+#include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
@@ -88,6 +90,28 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     Stroke(fields, "work_4_harvest");
     Frames(200);
     CHECK(Items().ItemCount("wheat") == wheat + 18);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes in mid-drag") {
+    for (const char* name : {"field", "bakery"}) {
+        CAPTURE(name);
+        REQUIRE(GUIManager::OpenEntityInterface(All(name).front()));
+        Frames(40);
+        auto cell = UIFeedBase::GetItemObject(nullptr, true)->GetComponent<DragItemPrefab>();
+        Vector2 at = Middle(cell->GetObject());
+        Press(at);
+        Frames(3);
+        Move(at + Vector2(90, -90));
+        Frames(3);
+        REQUIRE(cell->IsDragged());
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+        CHECK_FALSE(cell->IsDragged());
+        CHECK(cell->image->GetObject()->IsChildOf(cell->GetObject()));
+        Release(at);
+        Frames(3);
+    }
     CHECK(errors == "");
 }
 

@@ -55,7 +55,8 @@ public:
     }
     int LevelOf(const Area* land) const {
         if (!land || land->UnlockedByDefault) return 1;
-        return land->Mode == Area::AreaMode::Blocker ? never : std::max(int(land->Level), LevelOf(land->price));
+        return land->Mode == Area::AreaMode::Blocker ? never
+                                                     : std::max(int(land->Level), LevelOf(land->price));
     }
     // Who could still move in.
     static int RoomFor(const EntityData* house, int level) {
@@ -111,7 +112,8 @@ private:
         for (std::size_t i = isRuin; i < queue->RecipeList.size(); ++i) {
             const ItemCraftData& recipe = *queue->RecipeList[i];
             // The last seed is free.
-            bool isSeed = recipe.Components.size() == 1 && recipe.Components[0]->Data() == recipe.Product->Data();
+            bool isSeed =
+                recipe.Components.size() == 1 && recipe.Components[0]->Data() == recipe.Product->Data();
             int level = std::max(recipe.Level, isSeed ? 1 : LevelOf(recipe.Components));
             Note(goods, recipe.Product->Data(), std::max(level, LevelOf(row)));
         }
@@ -175,7 +177,8 @@ TEST_CASE_FIXTURE(Means, "What quests ask for can be had at their level, without
         } else if (auto* storage = dynamic_cast<const QuestLogicExtendStorage*>(step)) {
             CHECK(LevelOf(storage->Target()->UpgradePrice()) <= level);
         } else if (dynamic_cast<const QuestLogicClearGarbage*>(step)) {
-            for (const EntityData* obstacle : EntityDatabase::instance()->GetByCategory(EntityCategory::Garbage)) {
+            for (const EntityData* obstacle :
+                 EntityDatabase::instance()->GetByCategory(EntityCategory::Garbage)) {
                 const auto* tool = FilterValues::GetValue<const ItemData*>(obstacle, "Required", nullptr);
                 if (tool) CHECK(LevelOf(tool) <= level);
             }

@@ -3,6 +3,10 @@
 #include "engine/interface/Label.h"
 #include "engine/view/WorldText.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/User/Player.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("The sign breaks long names into lines") {
@@ -40,8 +44,12 @@ TEST_CASE("The player names the town") {
     CHECK(town.Tap("TownName/Ok"));
     CHECK(CityBillboard::IsDefaultName());
 
+    // The sign asks for it, too.
+    Vector3 sign = Player::Current()->Entities->GetEntity("Billboard")->ViewObjectWorldPosition();
+    GameCamera::instance()->Show(sign);
+    town.Frames(90);
+    town.TapAt(town.OnScreen(sign + Vector3(0, 0.6f, 0)));
     town.Frames(60);
-    CHECK(town.Tap(shown + "/Rename"));
     CHECK(town.Tap("TownName/Field"));
     town.Type("Green Vale");
     CHECK(town.Tap("TownName/Ok"));

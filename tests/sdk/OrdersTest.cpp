@@ -112,7 +112,8 @@ TEST_CASE_FIXTURE(OrderTown, "orders written by hand come once, each in its turn
     CHECK(book->ActiveQuests.size() == 1);
 }
 
-TEST_CASE_FIXTURE(OrderTown, "who must ask for something rather has no order than one that asks for nothing") {
+TEST_CASE_FIXTURE(OrderTown,
+                  "who must ask for something rather has no order than one that asks for nothing") {
     for (TaskDatabase::CategorySettings& settings : table->Settings) settings.TaskSize = Expression("0");
     CHECK(book->AddQuest(table->Item("wishes"))->tasks.empty());
     CHECK_FALSE(book->AddRequest(table->Item("wishes")));

@@ -58,8 +58,8 @@ TEST_CASE("a list is added whole or not at all") {
 }
 
 TEST_CASE_FIXTURE(ItemsTown, "a list that fits comes whole, whatever follows from its first item") {
-    Subscription present = PlayerItems::OnGlobalItemsUpdate.Subscribe(
-        [this](int id, int, SceneObject*, StatisticTag) {
+    Subscription present =
+        PlayerItems::OnGlobalItemsUpdate.Subscribe([this](int id, int, SceneObject*, StatisticTag) {
             if (id == wood) items->AddItem(bread, 1000, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
         });
     Subscription broken = PlayerItems::OnGlobalItemsUpdate.Subscribe(

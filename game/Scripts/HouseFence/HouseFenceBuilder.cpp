@@ -26,7 +26,6 @@
 namespace {
 
 constexpr const char* sectionKey = "fence";
-constexpr const char* spreading = "ReBuildLater";
 constexpr float liftedHeight = 0.64f;
 const Vector3 buttonOffset(2, 2, 2);
 
@@ -183,7 +182,10 @@ void HouseFenceBuilder::EntityCreated(EntityBase* entity) {
 void HouseFenceBuilder::EntityDestroyed(EntityBase* entity, bool isClearing) {
     if (isClearing || entity->GetPlayer() != Player::Active()) return;
     auto place = entity->GetData<ComponentMapObjectData>();
-    if (place && place->IsDraggable()) SpreadOut();
+    if (place && !place->IsDynamic) {
+        spreading.Stop();
+        spreading = StartRoutine(this, SpreadOut());
+    }
     for (const SharedFence& fence : fences) {
         if (fence->HouseId != entity->ID()) continue;
         if (fence == SelectedFence) DeselectFence();
@@ -191,13 +193,8 @@ void HouseFenceBuilder::EntityDestroyed(EntityBase* entity, bool isClearing) {
     }
 }
 
-void HouseFenceBuilder::SpreadOut() {
-    StopRoutines(this, spreading);
-    StartRoutine(this, ReBuildLater(), spreading);
-}
-
 // The house that takes the place of its building site is on the map by then.
-Routine HouseFenceBuilder::ReBuildLater() {
+Routine HouseFenceBuilder::SpreadOut() {
     co_await Seconds(0.5);
     ReBuild(-1);
 }

@@ -99,9 +99,8 @@ private:
     void AskToDelete();
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
-    // Soon, for some of the ground to which fences gave way is free now.
-    void SpreadOut();
-    Routine ReBuildLater();
+    // Soon, onto ground to which fences gave way and that is free now.
+    Routine SpreadOut();
     FenceTile* FindGate(const GraphNode* inside, const GraphNode* outside) const;
     static Routine CheckGate(Ref<NavAgent> agent);
     static Routine OpenGate(Ref<Animator> gate);
@@ -116,4 +115,5 @@ private:
     int lastOrder = 0;
     Vector3 prevPosition;
     Vector3 currentPosition;
+    RoutineHandle spreading;
 };

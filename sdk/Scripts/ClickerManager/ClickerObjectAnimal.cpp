@@ -29,8 +29,7 @@ void ClickerObjectAnimal::OnInit() {
         animator->SetBool("MoveAlways", true);
     }
     if (!animal) return;
-    if (animal->appearanceNode)
-        animal->appearance = animal->appearanceNode->GetComponent<UnitAppearance>();
+    if (animal->appearanceNode) animal->appearance = animal->appearanceNode->GetComponent<UnitAppearance>();
     animal->MoveAroundGlobal(SpawnArea.center, Extensions::xz(SpawnArea.Size()));
 }
 

@@ -264,12 +264,13 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
-    // Who closes a small window, such as the shop, doesn't want to leave the game.
-    bool wasOpen = AnyWindowsOpened(false, false);
+    bool isBusy = AnyWindowsOpened(false, false);
+    std::size_t openWindows = WindowBase::Opened().size();
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
     CloseAllWindows(true);
-    if (wasOpen) return;
+    // Who closes a small window, such as the shop or a hint, doesn't want to leave the game.
+    if (isBusy || WindowBase::Opened().size() < openWindows) return;
     if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();
     CloseAllWindows(false);
     QuitWindow::Show(true);

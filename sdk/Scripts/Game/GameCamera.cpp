@@ -155,9 +155,11 @@ Routine GameCamera::ScrollControlRoutine() {
     bool isOnMap = false;
     while (true) {
         bool isPressed = IsHeld();
-        if (isPressed && !wasHeld) isOnMap = !IsPointerOverUIObject();
+        if (isPressed && !wasHeld) {
+            isOnMap = !IsPointerOverUIObject();
+            isLeftOver = false;
+        }
         wasHeld = isPressed;
-        if (!isPressed) isLeftOver = false;
         if (GUIManager::IsRoadEditing()) {
             Hooks::Guard("A drag of the road's flags", this, [&] {
                 Ref<SceneObject> none;

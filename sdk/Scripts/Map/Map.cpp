@@ -282,7 +282,7 @@ void Map::ShowConfirm() {
         return;
     }
     EntityBase* entity = currentMapObject->Entity();
-    // What is still to be bought shows its price there, what comes out of the storage needs no window.
+    // A purchase has opened the window itself, with its price, and what comes out of the storage needs none.
     bool isNew = entity->EntityData() != entity->PlacedData();
     auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
     if (window && !isNew) window->Open(entity);
@@ -301,6 +301,9 @@ bool Map::DragAccept(bool forced) {
     if (!allow) {
         BeforeDragCancel(isAllowed, true);
         if (!isAllowed && !forced) {
+            // Also when it has been hanging there for a while.
+            if (Ref<SoaringText> message = SoaringText::instance())
+                message->Init(Language::Get("DragNotAllowed"));
             ShowConfirm();
             return false;
         }

@@ -17,6 +17,9 @@ namespace {
 // Over the ground, away from the camera.
 const Vector3 AwayVector(-0.70710677f, 0, -0.70710677f);
 
+// Cells beyond the far edges of the ground, before which the tops of what stands there are seen.
+constexpr int skyline = 8;
+
 }  // namespace
 
 // ---- One cell ----
@@ -80,7 +83,7 @@ void MapSimple::Start() {
         mapHeight = graph->Depth();
         sceneBounds = Bounds(graph->Center() - HalfGrid, {float(mapWidth), 2, float(mapHeight)});
     }
-    mapGrid.resize(std::size_t(mapWidth) * std::size_t(mapHeight));
+    mapGrid.resize(std::size_t(mapWidth + skyline) * std::size_t(mapHeight + skyline));
     // The steeper the camera looks down, the less ground an object hides behind it.
     if (Camera* camera = Camera::Main()) {
         float pitch = camera->GetObject()->Rotation().EulerAngles().x * Maths::RadiansPerDegree;
@@ -90,8 +93,11 @@ void MapSimple::Start() {
 }
 
 MapSimple::Point MapSimple::World2Map(const Vector3& point) const {
+    // A damaged record may put something so far out that the cells around it have no numbers.
+    constexpr float outermost = 1e6f;
     Vector3 local = point - sceneBounds.Min();
-    return {RoundEven(local.x), RoundEven(local.z)};
+    return {RoundEven(std::clamp(local.x, -outermost, outermost)),
+            RoundEven(std::clamp(local.z, -outermost, outermost))};
 }
 
 Vector3 MapSimple::Map2World(Point point) const {
@@ -100,9 +106,10 @@ Vector3 MapSimple::Map2World(Point point) const {
 }
 
 MapSimple::Node* MapSimple::Item(Point point, bool createOnNull) {
-    if (point.X < 0 || point.Y < 0 || point.X >= mapWidth || point.Y >= mapHeight || mapGrid.empty())
-        return nullptr;
-    std::unique_ptr<Node>& node = mapGrid[std::size_t(point.X + point.Y * mapWidth)];
+    int x = point.X + skyline, y = point.Y + skyline;
+    int width = mapWidth + skyline, height = mapHeight + skyline;
+    if (x < 0 || y < 0 || x >= width || y >= height || mapGrid.empty()) return nullptr;
+    std::unique_ptr<Node>& node = mapGrid[std::size_t(x + y * width)];
     if (!node && createOnNull) node = std::make_unique<Node>();
     return node.get();
 }

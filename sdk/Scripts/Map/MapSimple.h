@@ -56,7 +56,8 @@ public:
 
     Point World2Map(const Vector3& point) const;
     Vector3 Map2World(Point point) const;
-    // None outside the grid, or when nothing was ever put there.
+    // None outside the grid, or when nothing was ever put there. It reaches beyond the ground as far as tall
+    // objects rise above its edge.
     Node* Item(Point point, bool createOnNull = false);
 
     // The one that is touched; with a greater depth the next ones behind it.

@@ -20,9 +20,9 @@ public:
 
     void Fields(FieldVisitor& fields) override;
 
-    // The callback gets the centres of all cells on the way, or no point when there is none. Who may stray ends
-    // at the very point, such as a door. An earlier search that isn't answered yet is given up, as it is when
-    // the object is switched off.
+    // The callback gets the centres of all cells on the way, or no point when there is none. Who may stray
+    // ends at the very point, such as a door. An earlier search that isn't answered yet is given up, as it is
+    // when the object is switched off.
     void StartPath(const Vector3& from, const Vector3& to, Callback onFound);
     void ReleasePath() { search.Stop(); }
     void RegisterModifier(PathModifier* modifier);

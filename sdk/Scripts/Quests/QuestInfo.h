@@ -33,7 +33,7 @@ public:
 
     // ---- The number that an order has among all ----
     int ComplexID() const { return MakeComplexID(ID, OwnerID); }
-    static int MakeComplexID(int id, int owner) { return int(unsigned(id) | unsigned(owner + 1) << 16); }
+    static int MakeComplexID(int id, int owner) { return int(unsigned(id) | (unsigned(owner) + 1) << 16); }
     static int GetOwnerID(int complex) { return (complex >> 16) - 1; }
     static int GetQuestID(int complex) { return complex & 0xFFFF; }
     template <class T>

@@ -172,6 +172,7 @@ public:
 private:
     // Throws when no player has parts of this class.
     static void CheckHas(const ClassInfo& type);
+
     int _level = 1;
     std::string userID;
     mutable std::string imei;

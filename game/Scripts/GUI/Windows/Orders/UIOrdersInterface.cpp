@@ -61,11 +61,14 @@ void UIOrdersInterface::OnClose() {
         board->OnQuestComplete.Remove(this, &UIOrdersInterface::OnQuestComplete);
     }
     StopRoutines(this);
+    selectedOrder = nullptr;
+    WindowBase::OnClose();
+}
+
+void UIOrdersInterface::OnAnimatorFinish() {
     timerPanel->GetObject()->SetActive(false);
     detailPanel->GetObject()->SetActive(false);
     orderList->Clear();
-    selectedOrder = nullptr;
-    WindowBase::OnClose();
 }
 
 // ---- The list ----

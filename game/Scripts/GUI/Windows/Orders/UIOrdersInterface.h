@@ -44,6 +44,7 @@ protected:
     bool TryOpen() override;
     void OnOpen() override;
     void OnClose() override;
+    void OnAnimatorFinish() override;
 
 private:
     static const std::vector<SharedQuest>& questList();

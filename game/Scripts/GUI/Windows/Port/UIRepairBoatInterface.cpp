@@ -47,7 +47,6 @@ void UIRepairBoatInterface::Confirm() {
 }
 
 void UIRepairBoatInterface::OnClose() {
-    needsPrefab->Clear();
     onUpgrade = {};
     WindowBase::OnClose();
 }

@@ -80,8 +80,12 @@ void UIFactory::OnProduceEnd(ComponentJobQueueData* queue, SharedJob) {
 }
 
 void UIFactory::OnClose() {
-    TaskPanel->Close();
     if (_factory) _factory->jobs->OnDropUpdate.Remove(this, &UIFactory::OnDropUpdate);
     _factory = nullptr;
     UIFarm::OnClose();
+}
+
+void UIFactory::OnAnimatorFinish() {
+    TaskPanel->Close();
+    UIFarm::OnAnimatorFinish();
 }

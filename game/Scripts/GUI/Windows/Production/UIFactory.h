@@ -34,6 +34,7 @@ protected:
     void OnProduceEnd(ComponentJobQueueData* queue, SharedJob job) override;
     void OnOpen() override;
     void OnClose() override;
+    void OnAnimatorFinish() override;
 
 private:
     void OnDropUpdate(ComponentJobQueueData* queue);

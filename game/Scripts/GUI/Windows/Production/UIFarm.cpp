@@ -28,7 +28,6 @@ void UIFarm::OnOpen() {
 
 void UIFarm::OnClose() {
     nextPageButton->onClick.Clear();
-    ShowPager(false);
     UIProduceInterface::OnClose();
 }
 

@@ -422,12 +422,17 @@ void UIFeedBase::OnScrollBegin() {
     if (!Has(WindowSettings::ManualCloseOnly)) Close();
 }
 
-void UIFeedBase::OnClose() {
+void UIFeedBase::CancelDrag() {
     isDragging = false;
-    HideGuideLine();
     std::vector<Ref<SceneObject>> cells = RecieptItems->ActiveElements();
     for (const Ref<SceneObject>& cell : cells) cell->GetComponent<DragItemPrefab>()->CancelDrag();
-    RecieptItems->Clear();
+}
+
+void UIFeedBase::OnClose() {
+    HideGuideLine();
+    CancelDrag();
+    // What was put away for a drag doesn't come back.
+    if (panel && !panel->IsActive()) RecieptItems->Clear();
     WindowBase::Close<UIProgressInterface>();
     CurrentFeedWindow = nullptr;
     GameCamera::OnScrollBegin.Remove(this, &UIFeedBase::OnScrollBegin);
@@ -437,8 +442,14 @@ void UIFeedBase::OnClose() {
     Unsubscribe();
     float zoom = std::exchange(lastZoom, -1);
     if (Ref<GameCamera> camera = GameCamera::instance(); camera && zoom >= 0) camera->Zoom(zoom);
-    HidePanel();
     WindowBase::OnClose();
+}
+
+// What it shows fades away with it. Without a clip this comes before OnClose.
+void UIFeedBase::OnAnimatorFinish() {
+    CancelDrag();
+    RecieptItems->Clear();
+    HidePanel();
 }
 
 void UIFeedBase::ZoomIn() {

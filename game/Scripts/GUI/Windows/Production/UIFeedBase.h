@@ -97,6 +97,7 @@ protected:
     virtual void HidePanelAndItems();
     void OnOpen() override;
     void OnClose() override;
+    void OnAnimatorFinish() override;
 
     EntityBase* Target() const { return targets.empty() ? nullptr : targets.front().Get(); }
     ComponentJobQueueData* TargetJob() const;
@@ -127,6 +128,7 @@ private:
     Routine DrawerShow();
     void ShowGuideLine(bool isHarvest);
     void HideGuideLine();
+    void CancelDrag();
     void ShowArrow(bool isVisible);
     void StartAnim();
     void OnScrollBegin();

@@ -68,7 +68,6 @@ void UIDailyBonus::LoadData() {
 }
 
 void UIDailyBonus::OnClose() {
-    daysList->Clear();
     CollectAll();
     entityDaily = nullptr;
     WindowBase::OnClose();

@@ -113,6 +113,5 @@ void UILevelUpInterface::ShareWithFriend() {
 void UILevelUpInterface::OnClose() {
     PlayerExperience::TakeReward();
     ShareWithFriend();
-    newItemPanel->Clear();
     WindowBase::OnClose();
 }

@@ -115,7 +115,6 @@ void UINewStorage::ShowStorage() {
 
 void UINewStorage::OnClose() {
     SetMode(StorageMode::Browsing);
-    items->Clear();
     loadItemRoutine.Stop();
     animRoutine.Stop();
     if (target) lastFill[target] = target->CurrentAmount();
@@ -123,6 +122,10 @@ void UINewStorage::OnClose() {
     leftButton->onClick.Clear();
     rightButton->onClick.Clear();
     WindowBase::OnClose();
+}
+
+void UINewStorage::OnAnimatorFinish() {
+    items->Clear();
 }
 
 void UINewStorage::ExtendStorage() {

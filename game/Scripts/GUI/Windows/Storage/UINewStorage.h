@@ -72,6 +72,7 @@ public:
 protected:
     void OnOpen() override;
     void OnClose() override;
+    void OnAnimatorFinish() override;
 
 private:
     void ShowStorage();

@@ -24,7 +24,9 @@ public:
 
     // Instead of what it wished for; none lets it choose anew.
     void GiveQuest(const SharedQuest& quest);
-    virtual const TaskData* MainGenerator() const { return generators.empty() ? nullptr : generators.front(); }
+    virtual const TaskData* MainGenerator() const {
+        return generators.empty() ? nullptr : generators.front();
+    }
     EntityBase* Target() const { return target; }
 
     void MoveStart();

@@ -67,7 +67,7 @@ void EntityCutsceneMermaid::TakeReward() {
 }
 
 DisplayType EntityCutsceneMermaid::GetRewardVisibility(const QuestReward& reward) const {
-    bool isHidden = reward.visibility == QuestRewardVisibility::Hidden ||
-                    reward.Data() == ItemDatabase::instance()->exp;
+    bool isHidden =
+        reward.visibility == QuestRewardVisibility::Hidden || reward.Data() == ItemDatabase::instance()->exp;
     return isHidden ? DisplayType::DoNotShow : DisplayType::Popup;
 }

@@ -9,7 +9,8 @@ class ComponentMapObjectData;
 class TownUnit;
 class Unit;
 
-// Somebody who walks about and asks for goods. When it takes a wish, and where it goes, is up to derived classes.
+// Somebody who walks about and asks for goods. When it takes a wish, and where it goes, is up to derived
+// classes.
 class EntityNPC : public EntityBase {
 public:
     inline static Static<Event<EntityNPC*>> OnNPCCreate;

@@ -35,11 +35,6 @@ void EntityDailyView::Init(EntityBase* entity, const EntityData*) {
 void EntityDailyView::OnReady() {
     SharedItem bonus = owner->Bonus();
     if (!bonus || !bonus->Data()) return;
-    // The next day has come while the chest of the last one was still leaving.
-    if (isHiding) {
-        StopRoutines(this);
-        Hide();
-    }
     Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(bonus->Data()->icon)});
     if (Chest) Chest->GetObject()->SetActive(true);
 }
@@ -60,7 +55,6 @@ void EntityDailyView::OnCollected() {
         [this, reward] {
             owner->GetPlayer()->Items->EffectDelayExecute(reward, Chest->GetObject());
             Chest->SetTrigger("Hide");
-            isHiding = true;
             Extensions::CallTimeout(
                 this, [this] { Hide(); }, hideSeconds);
         },
@@ -68,8 +62,7 @@ void EntityDailyView::OnCollected() {
 }
 
 void EntityDailyView::Hide() {
-    isHiding = false;
     Chest->GetObject()->SetActive(false);
-    // The next day may have come while it was opening.
+    // When the next day has come meanwhile, its chest appears.
     if (!owner->IsCollected()) Chest->GetObject()->SetActive(true);
 }

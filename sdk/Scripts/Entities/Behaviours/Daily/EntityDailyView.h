@@ -24,5 +24,4 @@ private:
     void Hide();
 
     Ref<EntityDaily> owner;
-    bool isHiding = false;
 };

@@ -77,7 +77,6 @@ void EntityTrader::Fields(FieldVisitor& fields) {
 
 void EntityTrader::Init() {
     EntityRepairable::Init();
-    nextAvailable = Clocks::time;
     Traders.push_back(this);
     if (_targetObject) _targetObject->onReturn.Add(this, &EntityTrader::OnReturn);
     ::Player::OnLevelUp.Add(this, &EntityTrader::RefreshStock);
@@ -304,6 +303,8 @@ Routine EntityTrader::Trip() {
 }
 
 void EntityTrader::CallHome() {
+    // Else he would be away again as soon as the clock is set back.
+    nextAvailable = 0;
     if (_targetObject && !_targetObject->available) {
         _targetObject->Summon();
     } else {
@@ -335,9 +336,7 @@ void EntityTrader::SellSpeedup() {
 }
 
 void EntityTrader::SpeedUp() {
-    if (nextAvailable < Clocks::time) return;
-    nextAvailable = Clocks::time;
-    if (!routine.IsRunning()) return;
+    if (nextAvailable <= Clocks::time) return;
     routine.Stop();
     CallHome();
 }

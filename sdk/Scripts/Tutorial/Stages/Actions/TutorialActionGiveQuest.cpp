@@ -29,7 +29,8 @@ void TutorialActionGiveQuest::HandOut(TaskManagerBasic& book, const std::vector<
     std::erase_if(citizens, [](EntityCitizen* citizen) {
         return citizen->CurrentQuest() && citizen->CurrentQuest()->complex() == QuestComplexity::Premade;
     });
-    std::ranges::stable_partition(citizens, [](EntityCitizen* citizen) { return citizen->CurrentQuest() != nullptr; });
+    std::ranges::stable_partition(citizens,
+                                  [](EntityCitizen* citizen) { return citizen->CurrentQuest() != nullptr; });
     for (std::size_t i = 0; i < std::min(citizens.size(), orders.size()); ++i) {
         book.AddQuest(orders[i]);
         citizens[i]->GiveQuest(orders[i]);
