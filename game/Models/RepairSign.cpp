@@ -27,6 +27,7 @@ bool RepairSign::CanRepair() const {
     auto view = GetObject()->GetComponentInParent<EntityView>();
     auto* building = view ? dynamic_cast<EntityRepairable*>(view->Entity.Get()) : nullptr;
     if (!building || !building->GetPlayer()->IsCurrent() || !building->RepairInfo) return false;
+    if (building->IsRepairing()) return false;
     const Area* land = AreaManager::FindArea(GetObject()->Position());
     return (!land || land->Unlocked()) && building->GetPlayer()->level() >= building->RepairInfo->Level;
 }

@@ -3,7 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-// On a ruin: shows its picture as soon as the player has the land and the level for the repair.
+// On a ruin: shows its picture as soon as the player has the land and the level for the repair, until
+// the work begins.
 class RepairSign : public Component {
 public:
     Ref<SceneObject> picture;

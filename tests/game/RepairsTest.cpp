@@ -274,6 +274,10 @@ TEST_CASE_FIXTURE(RuinTown, "A hammer marks a ruin once the player has the land 
     CHECK_FALSE(isMarked());
     OpenLand(6);
     CHECK(isMarked());
+    auto& ruin = Ruin<EntityTrader>();
+    ruin.Job->AddJob(*ruin.RepairInfo);
+    Frames(60);
+    CHECK_FALSE(isMarked());
 }
 
 TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
