@@ -141,12 +141,16 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     for (const Ref<EntityCitizen>& citizen : town.people) {
         if (citizen != next && citizen != first) citizen->Destroy(false, true);
     }
+    // Both go in while the player looks at the bare ground.
+    Player::Current()->Entities->ShowFoundations(nullptr);
     next->ViewObjectDestroy();
     first->ViewObjectDestroy();
+    Player::Current()->Entities->HideFoundations();
     next->ViewObjectCreate();
     first->Destroy(false, true);
     town.Frames(10);
     REQUIRE(next->ViewObject);
+    CHECK(next->ViewGameObject()->FindChild("Look")->IsActiveInScene());
     town.TapAt(town.OnScreen(next->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }

@@ -256,7 +256,9 @@ Routine EntityCitizen::Hello(std::string animation) {
     Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
-    if (!unit->IsPaused) MoveStart();
+    // Who is hidden plays nothing, and may find no way again.
+    co_await NextFrame();
+    if (unit && !unit->IsPaused) MoveStart();
 }
 
 void EntityCitizen::StandAndWait() {

@@ -146,6 +146,7 @@ SceneObject* EntityNPC::ViewObjectInstantiate(const ::EntityData* row) {
 void EntityNPC::ViewObjectDestructor() {
     Ref<SceneObject> view = ViewGameObject();
     ViewObject->Entity = nullptr;
+    ViewObject->HideFoundation();
     Bubbles::HideAll(view, true);
     Pool* pool = Pools::Find(poolName);
     if (!pool || !pool->Despawn(view)) ::Destroy(view);
