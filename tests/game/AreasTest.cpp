@@ -61,6 +61,24 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped") {
+    GameCamera::instance()->ShowInstant({20, 0, 17});
+    GameCamera::instance()->SetZoom(1);
+    Frames(60);
+    TapAt(OnScreen({29, 0, 15}));
+    Frames(60);
+    PressKey("Escape");
+    Frames(60);
+    int chosenAgain = 0;
+    AreaManager::instance()->OnActivate = [&] { ++chosenAgain; };
+    AreaManager::instance()->Activate(1);
+    CHECK(chosenAgain == 1);
+    Vector3 barn = Player::Current()->Entities->GetEntity("barn")->ViewObjectWorldPosition();
+    TapAt(OnScreen(barn + Vector3(0, 0.5f, 0)));
+    AreaManager::instance()->Activate(1);
+    CHECK(chosenAgain == 1);
+}
+
 TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time has come") {
     Items().AddItem(Stack("shovel", 1), nullptr, StatisticTag::DEBUG);
     int begun = 0, ended = 0;

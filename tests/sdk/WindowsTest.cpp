@@ -270,6 +270,7 @@ TEST_CASE_FIXTURE(Interface, "a hidden reward leaves its place in the list empty
         labels.emplace_back(Child("label")->AddComponent<Label>());
         icons.emplace_back(Child("icon")->AddComponent<Image>());
     }
+    Begin();
     std::vector<SharedReward> rewards;
     for (int count : {5, 6, 7}) rewards.push_back(std::make_shared<QuestReward>(0, count));
     rewards[1]->visibility = QuestRewardVisibility::Hidden;

@@ -32,9 +32,11 @@ public:
     // The same moment as `time`, with its fraction.
     static double Now();
 
-    // When a wait ends that was to end then. It never lasts longer than its whole length, though the clock may
-    // have been set back.
-    static std::int64_t Limited(std::int64_t end, std::int64_t length) { return std::min(end, time + length); }
+    // When a wait ends that was to end then. It never lasts longer than its whole length, though the clock
+    // may have been set back.
+    static std::int64_t Limited(std::int64_t end, std::int64_t length) {
+        return std::min(end, time + length);
+    }
 
     // "2 h 10 min" in the chosen language.
     static std::string SecToTime(float seconds);

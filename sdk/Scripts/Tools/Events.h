@@ -80,5 +80,5 @@ void Tell(const Event<Args...>& event, std::type_identity_t<Args>... values) {
 }  // namespace Extensions
 
 template <>
-inline constexpr auto enumMembers<Extensions::FuncMode> =
-    Members<Extensions::FuncMode>({{"Any", 0}, {"All", 1}});
+inline constexpr auto enumMembers<Extensions::FuncMode> = Members<Extensions::FuncMode>({{"Any", 0},
+                                                                                         {"All", 1}});

@@ -36,6 +36,10 @@ void AreaManager::OnWake() {
 
 void AreaManager::Start() {
     GameCamera::OnEmptyClick.Add(this, &AreaManager::OnEmptyClick);
+    // Who taps something elsewhere has chosen that instead.
+    GameCamera::OnClick.Add(this, [this](SceneObject* tapped) {
+        if (tapped && FindArea(tapped->Position()) != selectedArea) Deselect();
+    });
 }
 
 // ---- Lookups ----
