@@ -17,7 +17,7 @@ void Animator::OnEnabled() {
 
 void Animator::OnDisabled() {
     MotionComponent::OnDisabled();
-    if (!keepsState && !GetObject()->IsActiveInScene()) isPrepared = false;
+    if (!GetObject()->IsActiveInScene()) isPrepared = false;
 }
 
 void Animator::SetController(const AnimatorController* value) {

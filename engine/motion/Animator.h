@@ -33,8 +33,6 @@ public:
 
     // 0 halts it.
     float speed = 1;
-    // For objects that are only out of sight for a while: it goes on where it was when they are active again.
-    bool keepsState = false;
 
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;

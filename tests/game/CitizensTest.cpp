@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
@@ -150,7 +151,7 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     first->Destroy(false, true);
     town.Frames(10);
     REQUIRE(next->ViewObject);
-    CHECK(next->ViewGameObject()->FindChild("Look")->IsActiveInScene());
+    CHECK(next->ViewGameObject()->GetComponentInChildren<SpriteRenderer>()->IsEnabled());
     town.TapAt(town.OnScreen(next->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }

@@ -288,7 +288,8 @@ TEST_CASE_FIXTURE(MapTown, "While the town is arranged only foundations are seen
     int parts = view->GetObject()->ChildCount();
     view->ShowFoundation();
     view->ShowFoundation();
-    CHECK(model->IsActive() == false);
+    auto picture = model->GetComponentInChildren<SpriteRenderer>();
+    CHECK_FALSE(picture->IsEnabled());
     CHECK(view->GetObject()->ChildCount() == parts + 4);
     IconBubble* bubble = Bubbles::GetBubbles<IconBubble>(view->BubbleNode(), true).at(0);
     auto frame = bubble->icon->GetObject()->GetParent()->GetComponent<SpriteRenderer>();
@@ -296,6 +297,6 @@ TEST_CASE_FIXTURE(MapTown, "While the town is arranged only foundations are seen
     Picture("foundation");
     view->HideFoundation();
     Frames(1);
-    CHECK(model->IsActive() == true);
+    CHECK(picture->IsEnabled());
     CHECK(view->GetObject()->ChildCount() == parts);
 }

@@ -110,24 +110,24 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     CHECK(isTalking());
 }
 
-TEST_CASE_FIXTURE(Harbour, "The crates stand as before when the player has looked at the bare ground") {
+TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while only the bare ground is shown") {
+    auto lookAtGround = [this] {
+        Player::Current()->Entities->ShowFoundations(nullptr);
+        Wait(2);
+        Player::Current()->Entities->HideFoundations();
+    };
     station->SetIsRepaired(true);
+    Wait(4);
+    REQUIRE_FALSE(IsShipHome());
+    lookAtGround();
     Wait(30);
     REQUIRE(IsShipHome());
-    auto full = [this] {
-        int count = 0;
-        for (SpriteRenderer* look : station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>())
-            count += look->sprite && look->sprite->name == "port_crate_full";
-        return count;
-    };
-    REQUIRE(full() == 3);
-    EntitiesController& town = *Player::Current()->Entities;
-    town.ShowFoundations(nullptr);
-    Wait(2);
-    town.HideFoundations();
+    lookAtGround();
     Wait(4);
-    CHECK(full() == 3);
-    CHECK(station->shipController->GetBox(station->requests[0])->GetObject()->GetChild(0)->LocalScale().x > 0.5f);
+    std::vector<SpriteRenderer*> pictures = station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
+    CHECK(std::ranges::count_if(pictures, [](const SpriteRenderer* picture) {
+              return picture->sprite && picture->sprite->name == "port_crate_full";
+          }) == 3);
 }
 
 TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once") {

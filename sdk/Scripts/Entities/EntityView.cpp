@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 
-#include "engine/motion/Animator.h"
+#include "engine/view/Renderer.h"
+#include "engine/world/BoxCollider.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -31,9 +32,16 @@ const std::vector<Ref<IEntityView>>& EntityView::ViewInterfaces() {
     return viewInterfaces;
 }
 
-// What stands below must look afterwards as it did before.
-void EntityView::KeepAnimations(bool isKept) {
-    for (Animator* animator : GetObject()->GetComponentsInChildren<Animator>(true)) animator->keepsState = isKept;
+// Only its pictures are switched off, and what can be tapped: a ship that sails, a tent that opens and whatever
+// else is under way must go on.
+void EntityView::HidePart(const SceneObject* part) {
+    auto hide = [this](Component* component) {
+        if (!component->IsEnabled()) return;
+        component->SetEnabled(false);
+        hiddenParts.emplace_back(component);
+    };
+    for (Renderer* renderer : part->GetComponentsInChildren<Renderer>(true)) hide(renderer);
+    for (BoxCollider* collider : part->GetComponentsInChildren<BoxCollider>(true)) hide(collider);
 }
 
 void EntityView::ShowFoundation() {
@@ -43,10 +51,8 @@ void EntityView::ShowFoundation() {
     if (!data || data->Settings()->Size == Vector3()) return;
     SceneObject* anchor = BubbleNode();
     for (const Ref<SceneObject>& part : GetObject()->Children()) {
-        if (part->IsActive() && part != anchor) visibleParts.push_back(part);
+        if (part->IsActive() && part != anchor) HidePart(part);
     }
-    KeepAnimations(true);
-    for (const Ref<SceneObject>& part : visibleParts) part->SetActive(false);
     const Sprite* icon = data->Settings()->EditModeIcon;
     editModeBubble = Bubbles::ShowIcon(anchor, icon ? icon : Extensions::GetSprite(Icons::coinIcon));
     const SceneObject* original = data->Settings()->Foundation;
@@ -65,11 +71,10 @@ void EntityView::HideFoundation() {
     if (!foundationMode) return;
     foundationMode = false;
     Bubbles::Hide(editModeBubble);
-    for (const Ref<SceneObject>& part : visibleParts) {
-        if (part) part->SetActive(true);
+    for (const Ref<Component>& part : hiddenParts) {
+        if (part) part->SetEnabled(true);
     }
-    KeepAnimations(false);
     for (const Ref<SceneObject>& tile : foundationTiles) Destroy(tile);
-    visibleParts.clear();
+    hiddenParts.clear();
     foundationTiles.clear();
 }

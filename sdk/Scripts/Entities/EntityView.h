@@ -27,13 +27,13 @@ public:
     void HideFoundation();
 
 private:
-    void KeepAnimations(bool isKept);
+    void HidePart(const SceneObject* part);
 
     Ref<SceneObject> bubbleNode;
     Ref<SceneObject> childNode;
     std::vector<Ref<IEntityView>> viewInterfaces;
     Ref<BubbleGroup> editModeBubble;
-    std::vector<Ref<SceneObject>> visibleParts;
+    std::vector<Ref<Component>> hiddenParts;
     std::vector<Ref<SceneObject>> foundationTiles;
     bool foundationMode = false;
 };

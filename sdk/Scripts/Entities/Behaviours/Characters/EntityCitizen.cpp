@@ -256,9 +256,7 @@ Routine EntityCitizen::Hello(std::string animation) {
     Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
-    // Who is hidden plays nothing, and may find no way again.
-    co_await NextFrame();
-    if (unit && !unit->IsPaused) MoveStart();
+    if (!unit->IsPaused) MoveStart();
 }
 
 void EntityCitizen::StandAndWait() {
