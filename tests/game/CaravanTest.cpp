@@ -1,6 +1,7 @@
 #include "game/Models/Caravan/Camelcade.h"
 #include "game/Models/Caravan/Carriage.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/StationTown.h"
 
@@ -38,6 +39,9 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Picture("caravan_3_coming");
     Wait(30);
     REQUIRE(station->IsAvailable());
+    // No house can be built where they rest.
+    for (std::size_t camel : {0, 1, 2})
+        CHECK(!PathGrid::Active()->At(Camel(camel).GetObject()->Position())->Walkable());
     Look();
     Picture("caravan_4_pay");
     int coins = Items().Coins()->Count;
