@@ -46,6 +46,15 @@ TEST_CASE_FIXTURE(FingerTown, "A window that comes by itself waits while a finge
     CHECK(isShown);
 }
 
+TEST_CASE_FIXTURE(FingerTown, "Who scrolls after a moment's rest on a house doesn't lift it") {
+    Vector2 finger = OnScreen(Place());
+    Press(finger);
+    Frames(30);
+    Move(finger + Vector2(-90, 60));
+    Frames(60);
+    CHECK_FALSE(Map::IsDragging());
+}
+
 TEST_CASE("A player looks around, moves a house, buys land, and finds it all again") {
     for (auto [language, name] : {std::pair(LanguageCode::EN, "map_en_"), {LanguageCode::RU, "map_ru_"}}) {
         FingerTown town;

@@ -80,7 +80,9 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     Picture("work_2_growing");
     REQUIRE(GUIManager::GetOpened<UIProgressInterface>());
     CHECK(UIProgressInterface::GetElement<UIProgressInterface>()->GetTargets().size() == 6);
-    WindowBase::Close<UIProgressInterface>();
+    // A tap on the grass puts it away.
+    TapAt({300, 230});
+    CHECK_FALSE(Progress());
     for (EntityProducer* field : fields) field->jobs->DoCurrentJob();
     Frames(90);
     TapAt(At(fields[0]));

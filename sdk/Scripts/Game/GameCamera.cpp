@@ -218,7 +218,9 @@ Routine GameCamera::ScrollDragRoutine() {
             co_return;
         }
         Vector2 moved = Pointer::Position() - dragStartScreenPoint;
-        if (chargingClick && moved.SquaredLength() > View::DotsPerInch()) {
+        // Its charge may have ended the tap already.
+        bool isCharging = chargingClick || longPress.IsRunning();
+        if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
         }

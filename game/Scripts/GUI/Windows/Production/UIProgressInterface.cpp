@@ -21,6 +21,7 @@
 #include "sdk/Scripts/Entities/Components/NextProducer.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Plugins/AdsZelmik.h"
@@ -279,9 +280,15 @@ bool UIProgressInterface::TrySpeedUp(ComponentJobQueueData* job) {
 void UIProgressInterface::OnOpen() {
     WindowBase::OnOpen();
     GamePricing::PriceCalculationModified.Add(this, &UIProgressInterface::RefreshTimer);
+    GameCamera::OnScrollBegin.Add(this, &UIProgressInterface::OnScrollBegin);
+}
+
+void UIProgressInterface::OnScrollBegin() {
+    if (!Has(WindowSettings::ManualCloseOnly)) Close();
 }
 
 void UIProgressInterface::OnClose() {
+    GameCamera::OnScrollBegin.Remove(this, &UIProgressInterface::OnScrollBegin);
     GamePricing::PriceCalculationModified.Remove(this, &UIProgressInterface::RefreshTimer);
     Reset();
     WindowBase::OnClose();

@@ -71,6 +71,8 @@ private:
     void JobUpdate(ComponentJobQueueData* queue, SharedJob job);
     void JobFinish(ComponentJobQueueData* queue, SharedJob job);
     void RefreshTimer();
+    // Any press on the town closes it, unless it belongs to another window.
+    void OnScrollBegin();
     void SetProgress(int seconds, bool isInstant);
     static void ShowPrice(int price, SceneObject* icon, Label* text);
     Routine CountDown(std::int64_t finishTime);
