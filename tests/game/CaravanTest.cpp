@@ -40,7 +40,7 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Wait(30);
     REQUIRE(station->IsAvailable());
     // No house can be built where they rest.
-    for (std::size_t camel : {0, 1, 2})
+    for (std::size_t camel = 0; camel < 3; ++camel)
         CHECK(!PathGrid::Active()->At(Camel(camel).GetObject()->Position())->Walkable());
     Look();
     Picture("caravan_4_pay");

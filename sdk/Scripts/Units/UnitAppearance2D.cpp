@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Log.h"
 #include "engine/view/Camera.h"
 #include "sdk/Scripts/Tools/Hash.h"
 
@@ -31,8 +30,4 @@ void UnitAppearance2D::OnMove(const Vector3& position, float) {
 Vector3 UnitAppearance2D::OfCamera(const Vector3& direction) {
     Camera* camera = Camera::Main();
     return camera ? camera->GetObject()->Rotation() * direction : direction;
-}
-
-void UnitAppearance2D::WarnOfHash() const {
-    Log::Warning("States of a skeleton can't be played by hash: " + DisplayName());
 }

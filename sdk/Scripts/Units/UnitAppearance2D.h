@@ -21,6 +21,4 @@ protected:
 
     // As the main camera sees it.
     static Vector3 OfCamera(const Vector3& direction);
-    // For those that show a skeleton, which knows its states by name.
-    void WarnOfHash() const;
 };

@@ -1,17 +1,11 @@
 #pragma once
 
+#include "sdk/Scripts/Units/SkeletonAppearance.h"
 #include "sdk/Scripts/Units/UnitAppearance2DCar.h"
 
-class Skeleton;
-
-class UnitAppearance2DCarSkeleton : public UnitAppearance2DCar {
+class UnitAppearance2DCarSkeleton : public SkeletonAppearance<UnitAppearance2DCar> {
 public:
-    Ref<::Skeleton> Skeleton;
-
-    void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void TriggerState(std::int32_t hash) override;
-    void TriggerState(const std::string& name) override;
     void OnMove(const Vector3& position, float speed) override;
     void OnStop() override;
 };

@@ -1,17 +1,11 @@
 #pragma once
 
+#include "sdk/Scripts/Units/SkeletonAppearance.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
 
-class Skeleton;
-
-class UnitAppearance2DSkeleton : public UnitAppearance2D {
+class UnitAppearance2DSkeleton : public SkeletonAppearance<UnitAppearance2D> {
 public:
-    Ref<::Skeleton> Skeleton;
-
-    void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void TriggerState(std::int32_t hash) override;
-    void TriggerState(const std::string& name) override;
     void OnMove(const Vector3& position, float speed) override;
     void OnStop() override;
     using UnitAppearance2D::OnPause;
