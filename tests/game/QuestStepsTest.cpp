@@ -4,6 +4,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -14,6 +15,8 @@
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
@@ -62,6 +65,7 @@ struct QuestsTown : TestTown {
         }
         Frames(10);
     }
+    using TestTown::Give;
     void Give(const char* item, int count) {
         Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     }
@@ -243,6 +247,39 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     }
     // Or it would be found at once the next time.
     CHECK(Items().ItemCount("key") == 0);
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with each of their quests") {
+    OpenLand(10);
+    int gems = Items().Gems()->Count;
+    auto serveMermaid = [&] {
+        auto mermaid = Town().GetEntity<EntityCutsceneMermaid>();
+        REQUIRE(mermaid->CurrentQuest());
+        for (const SharedTask& task : mermaid->CurrentQuest()->tasks) Give({task->Item()});
+        REQUIRE(GUIManager::GetWindow<UIFeedMermaid>()->Open(mermaid));
+        GUIManager::GetWindow<UIFeedMermaid>()->OnRecieptEnter();
+        Frames(10);
+    };
+    auto servePirate = [&] { Serve(dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get())); };
+    for (int round = 0; round < 2; ++round) {
+        CAPTURE(round);
+        Begin("mermaid_song");
+        serveMermaid();
+        Restart(10);
+        Frames(60);
+        serveMermaid();
+        CHECK(Quests().GetReward(Order("mermaid_song")));
+        Begin("pirate_tales");
+        servePirate();
+        Frames(360);
+        servePirate();
+        CHECK(Quests().GetReward(Order("pirate_tales")));
+        Frames(400);
+        GUIManager::CloseAllWindows(true);
+    }
+    // What comes back for ever pays none.
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
