@@ -334,6 +334,16 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered afte
     CHECK(Quests().QuestPending() == Quest("clear_paths"));
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more quests goes on as it was") {
+    QuestList& round = Quests().QuestsGeneric;
+    JsonObject saved = round.Serialize();
+    saved.Set("o", JsonArray(std::vector{62, 60, 61}));
+    round.Deserialize(saved);
+    Restart(10);
+    CHECK(Quests().QuestsGeneric.Quests().size() == 3);
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
     Begin("clear_paths");
     auto asked = [&] { return Order("clear_paths")->Acts[0]->GetObjectives()[0].MaxProgress; };
