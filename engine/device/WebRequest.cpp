@@ -96,7 +96,7 @@ std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const W
                                              std::size_t limit) {
     std::shared_ptr<WebRequest> request(new WebRequest(address, timeout, limit));
     if (!CanPost(address)) {
-        Start(request)->Finish("Only https keeps what is sent there");
+        Start(request)->Finish("Nothing is posted without https");
         return request;
     }
     CURL* handle = request->transfer->handle;

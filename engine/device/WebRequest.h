@@ -25,7 +25,7 @@ public:
 
     static std::shared_ptr<WebRequest> Get(const std::string& address, float timeout = defaultTimeout,
                                            std::size_t limit = defaultLimit);
-    // What is posted is the player's own, so it goes by https or to this machine; elsewhere it fails at once.
+    // What is posted is the player's own, so it goes by https or to this machine; all else fails at once.
     static std::shared_ptr<WebRequest> Post(const std::string& address, const WebForm& form,
                                             float timeout = defaultTimeout, std::size_t limit = defaultLimit);
     static bool CanPost(const std::string& address);

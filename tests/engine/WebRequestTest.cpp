@@ -156,7 +156,7 @@ TEST_CASE("An answer beyond its limit is an error, also one that was packed smal
     });
     server.Start();
     for (std::size_t limit : {99999u, 100000u}) {
-        auto request = WebRequest::Get(server.Address("/long"), 0, limit);
+        auto request = WebRequest::Get(server.Address("/long"), WebRequest::defaultTimeout, limit);
         Finish(request);
         CHECK((request->Error() == "") == (limit == 100000));
     }

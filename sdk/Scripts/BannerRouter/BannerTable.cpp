@@ -17,7 +17,7 @@ std::vector<std::string> Cells(const std::string& line) {
 
 std::optional<std::vector<BannerTable::Row>> BannerTable::Read(const std::string& text) {
     std::vector<std::string> lines = Text::Split(text, '\n');
-    // After the one with the names.
+    // One more names the columns.
     if (lines.size() > mostGames + 1) lines.resize(mostGames + 1);
     const std::vector<std::string> header = Cells(Text::Lower(lines.front()));
     for (const char* needed : {"link", "art", "checksum", "name"}) {
