@@ -82,13 +82,9 @@ void EntityTrader::Init() {
     ::Player::OnLevelUp.Add(this, &EntityTrader::RefreshStock);
 }
 
-void EntityTrader::Start() {
-    EntityRepairable::Start();
-    // Not before: a trader that is read as repaired brings his stock.
-    OnRepaired.Add(this, [this](IUnlockable*) {
-        GenerateItems(true);
-        TryCall();
-    });
+void EntityTrader::DidRepaired() {
+    GenerateItems(true);
+    TryCall();
 }
 
 void EntityTrader::Destroy(bool isClearing, bool removeViewObject) {
@@ -414,7 +410,7 @@ void EntityTrader::Deserialize(const JsonObject& record) {
     nextAvailable = ReadReturn(record, nextAvailableDuration);
     bool isOlder = !IsRepaired() && record.ContainsKey("g");
     if (isOlder) {
-        SetIsRepaired(true);
+        ReadIsRepaired(true);
         GetPlayer()->Items->AddItem(Gems(olderTraderGems), nullptr, StatisticTag::REPAIR,
                                     ProcessMethod::NoCheck, DisplayType::Popup);
     }
