@@ -112,7 +112,8 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     CHECK(isTalking());
 }
 
-TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while only the bare ground is shown") {
+TEST_CASE_FIXTURE(Harbour,
+                  "The ship comes, and its crates are full, also while only the bare ground is shown") {
     auto lookAtGround = [this] {
         Player::Current()->Entities->ShowFoundations(nullptr);
         Wait(2);
@@ -126,7 +127,8 @@ TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while 
     REQUIRE(IsShipHome());
     lookAtGround();
     Wait(4);
-    std::vector<SpriteRenderer*> pictures = station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
+    std::vector<SpriteRenderer*> pictures =
+        station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
     CHECK(std::ranges::count_if(pictures, [](const SpriteRenderer* picture) {
               return picture->sprite && picture->sprite->name == "port_crate_full";
           }) == 3);
@@ -357,7 +359,8 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(Harbour, "Quests that the repaired port counts as done go on after a restart until they have paid") {
+TEST_CASE_FIXTURE(Harbour,
+                  "Quests that the repaired port counts as done go on after a restart until they have paid") {
     ZQQuestManager& quests = *Player::Current()->Quests;
     const QuestData* nails = QuestDatabase::instance()->Item(station->quests[1]);
     Items().RemoveItem(Stack("nail", Items().ItemCount("nail")), nullptr, StatisticTag::NONE);

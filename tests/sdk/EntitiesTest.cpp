@@ -189,9 +189,10 @@ TEST_CASE_FIXTURE(EntitiesTown, "one that can't be saved stays as it was, and al
     Add("house");
     ExpectError("can't be saved: no save today");
     for (int save = 0; save < 2; ++save) {
-        CHECK(town->Serialize().ToJson().find(
-                  R"([{"eId":20,"sId":102,"x":0,"z":0,"wool":true},{"eId":22,"sId":102,"x":0,"z":0},{"eId":24,)") !=
-              std::string::npos);
+        CHECK(
+            town->Serialize().ToJson().find(
+                R"([{"eId":20,"sId":102,"x":0,"z":0,"wool":true},{"eId":22,"sId":102,"x":0,"z":0},{"eId":24,)") !=
+            std::string::npos);
     }
 }
 

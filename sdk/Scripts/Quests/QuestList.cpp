@@ -286,8 +286,8 @@ void QuestList::Deserialize(const JsonObject& record) {
     for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "s")) {
         JsonObject saved = value.AsObject();
         Quest quest = table->Item(JSONHelper::Get(saved, "_i", -1));
-        // One that only waited for its turn has nothing to go on with. One that runs is still to be paid, also
-        // when it counts as done already, as those of the port do once that is repaired.
+        // One that only waited for its turn has nothing to go on with. One that runs is still to be paid,
+        // also when it counts as done already, as those of the port do once that is repaired.
         bool isRunning = saved.ContainsKey("s");
         if (!quest || Extensions::Contains(queued, quest) || (IsComplete(quest) && !isRunning)) continue;
         queued.push_back(quest);
