@@ -14,6 +14,7 @@
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
+#include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -202,6 +203,8 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     CHECK(GUIManager::GetWindow<UIProgressInterface>()->IsOpened());
     Picture("trader_away");
     int seconds = trader->NextAvailableDuration();
+    Wait(60);
+    CHECK_FALSE(Airplane::instance()->available);
     SUBCASE("in the same run") {}
     SUBCASE("also over a restart") {
         ComeBack(60);
