@@ -203,8 +203,6 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     CHECK(GUIManager::GetWindow<UIProgressInterface>()->IsOpened());
     Picture("trader_away");
     int seconds = trader->NextAvailableDuration();
-    Wait(60);
-    CHECK_FALSE(Airplane::instance()->available);
     SUBCASE("in the same run") {}
     SUBCASE("also over a restart") {
         ComeBack(60);
@@ -400,6 +398,23 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(trader->Reward.size() == 1);
     CHECK(neighbours->Tasks[0]->tasks[0]->itemID == order->tasks[0]->itemID);
     CHECK(int(Player::Current()->Tasks->ActiveQuests.size()) == orders);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TradingTown, "The airplane stays away as long as the trader whose town is shown") {
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Give({Stack("bread", 40)});
+    CHECK(trader->Sell({Stack("bread", 40)}));
+    Player::Current()->Save();
+    Wait(60);
+    CHECK_FALSE(Airplane::instance()->available);
+    Players::LoadFriend("42");
+    Wait(60);
+    CHECK(Airplane::instance()->available);
+    Players::ReturnHome();
+    Wait(60);
+    CHECK_FALSE(Airplane::instance()->available);
     CHECK(errors == "");
 }
 

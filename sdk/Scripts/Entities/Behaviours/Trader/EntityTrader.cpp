@@ -314,8 +314,8 @@ void EntityTrader::CallHome() {
 
 void EntityTrader::OnReturn() {
     if (IsRepaired() && IsAvailable()) return OnAvailable();
-    // Another town's trader has called it.
-    if (_targetObject) _targetObject->Send();
+    // It was called in a friend's town, and leaves this one again.
+    if (_targetObject && GetPlayer() == ::Player::Active()) _targetObject->Send();
 }
 
 void EntityTrader::TryCall() {
