@@ -82,6 +82,10 @@ void TownUnit::MoveStop() {
     if (IsNavigating()) navAgent->Stop();
 }
 
+bool TownUnit::IsBuildingAhead(const Vector3& destination) const {
+    return !MoveAroundWithNavigator && Unit::IsBuildingAhead(destination);
+}
+
 // ---- What it hears of itself ----
 
 void TownUnit::OnStopped(Unit*) {

@@ -41,6 +41,8 @@ protected:
     void MoveStart(const Vector3& destination) override;
     void MoveStep(SceneObject* transform, const Vector3& destination, float speed) override;
     void MoveStop() override;
+    // A navigator leads around them.
+    bool IsBuildingAhead(const Vector3& destination) const override;
 
 private:
     bool IsNavigating() const;

@@ -88,6 +88,9 @@ protected:
     // Nobody hears of a second stop while the first is being told.
     void RaiseStop();
 
+    // Who strolls turns back before it. On the ground of its own building, such as a yard, it may walk.
+    virtual bool IsBuildingAhead(const Vector3& destination) const;
+
     // Of a point beside `Trans`.
     Vector3 WorldPoint(const Vector3& local) const;
 
