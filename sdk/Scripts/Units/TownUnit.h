@@ -27,6 +27,7 @@ public:
     float GetSpeed() const override { return speed; }
     float GetHalfSize() const override { return 1; }
     const UnitList& GetOthers() const override { return Units; }
+    UnitList GetNeighbours() const override;
 
     void StopWalking() override;
     // Also tells of the end when nothing but the mark of a walk was left.

@@ -323,7 +323,7 @@ std::optional<float> Unit::DoLocalAvoidance() {
     float size = GetHalfSize(), range = 2 * size, share = Time::Delta() * 3;
     bool isSomebodyNear = false;
     float lastDistance = 0;
-    for (const Ref<Unit>& other : GetOthers()) {
+    for (const Ref<Unit>& other : GetNeighbours()) {
         if (!other || other == this) continue;
         Vector3 position = Trans->LocalPosition();
         Vector3 away = position - other->Trans->LocalPosition();

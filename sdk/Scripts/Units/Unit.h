@@ -60,6 +60,8 @@ public:
     virtual float GetHalfSize() const { return 0.25f; }
     // Whom it keeps away from.
     virtual const UnitList& GetOthers() const;
+    // All of them who can be in its way now, and maybe more.
+    virtual UnitList GetNeighbours() const { return GetOthers(); }
 
     // ---- Walks. Each ends the one before ----
     bool IsWalking() const { return moveCoroutine.IsRunning(); }
