@@ -254,6 +254,9 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
             &GUIManager::IsWindowOpened<UIFactory>),
         Row("TutorialActionSelectReceipe", {}, "Data bread", hasTarget),
         Row("TutorialActionTargetUIGarbageInterface", {}, "DragItem yes", hasTarget),
+        Row("TutorialActionUIOpen", {}, "Target UIAchievementInterface",
+            &GUIManager::IsWindowOpened<UIAchievementInterface>),
+        Row("TutorialActionAchievementSelect", {}, "", hasTarget),
         Row("TutorialConditionNoWindows", {}, "IgnorePopup no", isDone,
             [] { GUIManager::CloseAllWindows(true); }),
         Row("TutorialConditionWindowOpened", {}, "Target Interface/Shop", isDone, [] { ShopWindow::Show(); }),
@@ -380,6 +383,8 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row("TutorialConditionChristmasTreeUsed", {}, "", isDone,
             [] { Town().GetEntity<EntityChristmasTree>()->UseDecoration(Stack("glass_ball", 1)->id()); }),
 
+        Row("TutorialActionUIClose", {}, "", [] { return !GUIManager::IsWindowOpened<UIChristmasTree>(); }),
+
         // What the player does.
         Row("TutorialConditionQuestComplete", {}, "Quest earn_money\nExecuteIfAlreadyComplete no", isDone,
             [&] {
@@ -398,6 +403,10 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
             }),
         Row("TutorialPrefabBuyItem", {}, "Entity bench", isDone,
             [&] {
+                // Over the sea it would stay in the hand.
+                camera->ShowInstant({0, 0, 0});
+                Move({1, 1});
+                Frames(1);
                 Ref<EntityBuilder> site =
                     EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item("bench"), true);
                 site->MapObject()->GetObject()->SetPosition({10, 0, 19});
@@ -406,11 +415,6 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
             }),
 
         // What the player has.
-        Row("TutorialActionUIOpen", {}, "Target UIAchievementInterface",
-            &GUIManager::IsWindowOpened<UIAchievementInterface>),
-        Row("TutorialActionAchievementSelect", {}, "", hasTarget),
-        Row("TutorialActionUIClose", {}, "",
-            [] { return !GUIManager::IsWindowOpened<UIAchievementInterface>(); }),
         Row("TutorialActionGiveItem", {}, "Items\n    - apple 3",
             [&] { return Items().ItemCount("apple") == 3; }),
         Row("TutorialConditionsOnItemCollected", {}, "ItemData apple\nCount 5", isDone,
