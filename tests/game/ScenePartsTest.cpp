@@ -35,6 +35,7 @@
 #include "sdk/Scripts/Other/TapPasser.h"
 #include "sdk/Scripts/Other/TransformResetter.h"
 #include "sdk/Scripts/Tools/CharacterPrefabs.h"
+#include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -182,6 +183,13 @@ template parts
             Prefab sheep_look
             Position 0 1 0
 
+    # Where an author sees stages that belong together.
+    object Stages
+        component TutorialStageView
+            Transform Turning
+        component TutorialPrefab
+            View .
+
     # What is touched.
     object Fixed
         component MapObject
@@ -265,6 +273,8 @@ TEST_CASE_FIXTURE(SceneParts, "What authors can put into a scene does its work t
     Part("Reset").SetActive(true);
     CHECK(Part("Reset").LocalScale() == Vector3::One());
     CHECK(Part("Reset").LocalPosition() == Vector3(5, 0, 0));
+
+    CHECK(The<TutorialPrefab>().GetNode() == &Part("Turning"));
 
     The<OnTapListener>().onTap = [&] { ++calls; };
     The<TapPasser>().OnTap();

@@ -21,6 +21,7 @@
 #include "game/Scripts/WebGLGateway.h"
 #include "game/Temp/TestFloatingUI.h"
 #include "game/Tovrana/Population.h"
+#include "sdk/Examples/BannerRouter/QuitButton.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/GUI/SampleWindow.h"
 #include "sdk/Scripts/GUI/GUIPreloader.h"
@@ -185,6 +186,9 @@ template parts
             someButton Some/Tap
         component TimerInAnimation
             timeText Some/Count
+    object Leave
+        component QuitButton
+            window Sample
 )";
 
 struct WindowParts : TestTown {
@@ -283,7 +287,8 @@ TEST_CASE_FIXTURE(WindowParts, "What authors can put on the screen does its work
         window->GetObject()->FindChild("Close/Tap")->GetComponent<Button>()->onClick();
         CHECK_FALSE(window->IsOpened());
     }
-    The<SampleWindow>().Open();
+    The<QuitButton>().onClick();
+    CHECK(The<SampleWindow>().IsOpened());
     The<TimerInAnimation>().StartTimer();
     Frames(130);
     CHECK(The<TimerInAnimation>().timeText->text == Clocks::SecToTime(178));
