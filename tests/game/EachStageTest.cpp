@@ -20,7 +20,6 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Examples/Database/TaskData.h"
-#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
@@ -51,6 +50,20 @@
 
 namespace {
 
+// Another lesson. It is weak until it gets past its second stage.
+constexpr const char* elsewhereText = R"(
+template elsewhere
+    component Tutorial
+        SavegameKey elsewhere
+        Stages Start Begin Goal
+    object Start
+        component TutorialActionPause
+    object Begin
+        component TutorialActionConditionsEnd
+    object Goal
+        component TutorialActionPause
+)";
+
 struct Sounds {
     Sounds() { Audio::Open("content/sounds"); }
     ~Sounds() { Audio::Close(); }
@@ -69,21 +82,10 @@ struct EachStage : Sounds, TestTown {
         std::function<void()> act;
     };
 
+    // All that lessons may speak of is there and can be used.
     EachStage() {
         OpenLand();
-        Content::Read(R"(
-template elsewhere
-    component Tutorial
-        SavegameKey elsewhere
-        Stages Start Begin Goal
-    object Start
-        component TutorialActionPause
-    object Begin
-        component TutorialActionConditionsEnd
-    object Goal
-        component TutorialActionPause
-)",
-                      "test");
+        CHECK(Content::Read(elsewhereText, "elsewhere"));
         SceneObject* object = Content::Template("elsewhere")->Copy();
         object->name = "Elsewhere";
         Scenes::Active()->Add(object);

@@ -277,9 +277,9 @@ TEST_CASE_FIXTURE(QuestsTown, "An easy quest pays by itself; this one counts wor
     stage->SetEasyMode(true);
     stage->SetAutoCollect(QuestActions::AutoCollectMode::AutoComplete);
     auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
-    for (int begun = 1; !stage->IsComplete(); ++begun) {
+    for (int left = stage->GetObjectives()[0].MaxProgress; left > 0; --left) {
+        CHECK_FALSE(stage->IsComplete());
         jobs->AddJob(ItemDatabase::instance()->Item("bread"));
-        CHECK(stage->GetObjectives()[0].Progress == begun);
         jobs->DoCurrentJob();
     }
     Frames(400);

@@ -59,6 +59,7 @@ AnimatorController caller
         -
             name call
             length 0.5
+            loops yes
             events
                 - 0.2 SendAnimationEvent
                 - 0.2 playSound cow

@@ -242,6 +242,7 @@ TEST_CASE_FIXTURE(WindowParts, "What authors can put on the screen does its work
     CHECK(Part("Preloader").IsActive());
     CHECK(Part("Preloader").GetChild(0)->LocalScale() != Vector3::One());
 
+    // Counters.
     The<ExpSlider>().SetValue(2);
     CHECK(Part("Experience").GetComponent<Image>()->fillAmount == 1);
     The<WorkPeopleIndicator>().SetValue(3);
@@ -251,6 +252,7 @@ TEST_CASE_FIXTURE(WindowParts, "What authors can put on the screen does its work
     CHECK(The<StorageProgressBar>().count->text == "30/60");
     CHECK(The<StorageProgressBar>().arrow->LocalPosition().x == 50);
 
+    // Cells.
     The<ColorDragItem>().Init(Stack("wheat", 1)->id());
     CHECK_FALSE(isMarked("Ruby"));
     The<ColorDragItem>().Init(Stack("butter", 1)->id());
@@ -275,6 +277,7 @@ TEST_CASE_FIXTURE(WindowParts, "What authors can put on the screen does its work
     The<ShopSubCategoryItem>().Prev()->onClick();
     CHECK(turns == 1);
 
+    // Windows.
     UIGiftInterface::Show({Stack("egg", 2)});
     CHECK(The<UIGiftInterface>().IsOpened());
     CHECK(The<UIGiftInterface>().gifts.size() == 1);
