@@ -173,9 +173,11 @@ struct EachStage : Sounds, TestTown {
         Player::CanSave(canSave);
         return canSave;
     }
-    static EntityCitizen& Customer() { return static_cast<EntityCitizen&>(The("citizen_baker")); }
-    static bool IsGivenByHand(const EntityCitizen& citizen) {
-        return citizen.CurrentQuest() && citizen.CurrentQuest()->OwnerID == -1;
+    static EntityCitizen& Pirate() { return static_cast<EntityCitizen&>(The("pirate")); }
+    // Not one of those that his generator makes.
+    static bool HasOrderOfLesson() {
+        const SharedQuest& order = static_cast<EntityCitizen&>(The("citizen_baker")).CurrentQuest();
+        return order && order->OwnerID == -1;
     }
     static EntityBoard& Griffins() { return static_cast<EntityBoard&>(The("griffin_board")); }
     static EntityPort& Port() { return static_cast<EntityPort&>(The("port")); }
@@ -334,16 +336,11 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row(
             "CitizenSpawnerTutHandle", {}, "", [] { return Town().GetEntity("citizen_baker") != nullptr; },
             [&] { Wait(10); }),
-        Row("TutorialActionGiveQuest", {}, "QuestType Tasks\nRequiredQuests 9",
-            [] { return IsGivenByHand(Customer()); }),
-        Row("TutorialActionNPCResetQuest", {"citizen_baker"}, "", [] { return !IsGivenByHand(Customer()); }),
-        Row("TutorialConditionQuestDone", {"citizen_baker"}, "", isDone,
-            [&] {
-                Give(_QuestHelper::ToItems(Customer().CurrentQuest()->tasks));
-                Wait(20);
-            }),
-        Row("TutorialConditionCitizenQuestDone", {"citizen_baker"}, "", isDone,
-            [] { Customer().TryCompleteQuest(); }),
+        Row("TutorialActionGiveQuest", {}, "QuestType Tasks\nRequiredQuests 9", &HasOrderOfLesson),
+        Row("TutorialActionNPCResetQuest", {"citizen_baker"}, "", [] { return !HasOrderOfLesson(); }),
+        Row("TutorialConditionQuestDone", {"pirate"}, "", isDone,
+            [&] { Give(_QuestHelper::ToItems(Pirate().CurrentQuest()->tasks)); }),
+        Row("TutorialConditionCitizenQuestDone", {"pirate"}, "", isDone, [] { Pirate().TryCompleteQuest(); }),
         Row("TutorialActionResetPremades", {}, "Data mermaid_wishes",
             [] { return Player::Current()->Tasks->GotPremade(Content::Find<TaskData>("mermaid_wishes")); }),
         Row("TutorialActionMermaidResetQuest", {"mermaid"}, "",
