@@ -286,6 +286,18 @@ TEST_CASE_FIXTURE(QuestsTown, "An easy quest pays by itself; this one counts wor
     CHECK(Quests().IsComplete(Quest("busy_oven")));
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
+    Begin("dear_guests");
+    QuestList& list = Quests().QuestsSpecial;
+    std::string saved = list.Serialize().ToJson();
+    std::size_t count = saved.find("\"p\":0");
+    REQUIRE(count != std::string::npos);
+    list.Deserialize(JsonObject::FromJson(saved.replace(count, 5, "\"p\":-9999")));
+    list.Begin(true);
+    REQUIRE(Order("dear_guests"));
+    CHECK(list.Serialize().ToJson().find("\"p\":0") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
     Quests().QuestsSpecial.EraseProgress();
     Quests().Begin(false);
