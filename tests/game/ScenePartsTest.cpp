@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <atomic>
+
 #include "engine/base/LogWatch.h"
 #include "engine/device/Audio.h"
 #include "engine/motion/Animator.h"
@@ -206,11 +208,17 @@ template parts
 struct SceneParts : TestTown {
     SceneParts() {
         Audio::Open("content/sounds");
+        Log::Watch([this](LogType, std::string_view line) {
+            if (line.ends_with("hen")) isHenTold = true;
+        });
         CHECK(Content::Read(scene, "scene"));
         parts = Content::Template("parts")->Copy();
         Scenes::Active()->Add(parts);
     }
-    ~SceneParts() { Audio::Close(); }
+    ~SceneParts() {
+        Log::Watch({});
+        Audio::Close();
+    }
 
     template <class T>
     T& The() {
@@ -220,14 +228,14 @@ struct SceneParts : TestTown {
     std::string State(const char* name) { return Part(name).GetComponent<Animator>()->StateName(); }
 
     Ref<SceneObject> parts;
+    // Other threads write lines too.
+    std::atomic<bool> isHenTold = false;
 };
 
 }  // namespace
 
 TEST_CASE_FIXTURE(SceneParts, "What authors can put into a scene does its work there") {
     int calls = 0;
-    std::string told;
-    Log::Watch([&](LogType, std::string_view line) { told += line; });
     The<AnimationEventPasser>().OnAnimationEvent = [&] { ++calls; };
     The<AnimatableSortingOrder>().sortingLayer = 7.9f;
     Frames(60);
@@ -294,7 +302,6 @@ TEST_CASE_FIXTURE(SceneParts, "What authors can put into a scene does its work t
     CHECK(sparks->Position() == Part("Fixed").Position());
     Frames(90);
     CHECK_FALSE(sparks->IsActive());
-    Log::Watch({});
-    CHECK(told.find("hen") != std::string::npos);
+    CHECK(isHenTold);
     CHECK(errors == "There is no scene \"nowhere\"\n");
 }
