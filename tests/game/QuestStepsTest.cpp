@@ -4,6 +4,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -14,6 +15,8 @@
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
@@ -62,6 +65,7 @@ struct QuestsTown : TestTown {
         }
         Frames(10);
     }
+    using TestTown::Give;
     void Give(const char* item, int count) {
         Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     }
@@ -245,45 +249,37 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     CHECK(Items().ItemCount("key") == 0);
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "Goods are counted as they come, as they lie there or as they go") {
-    auto& step = *Quest("harbour_stone")->Stages()[0]->logic[0];
-    int before = Items().ItemCount("wheat");
-    struct Case {
-        const char* kind;
-        // After five have come, and after three of them have gone.
-        int more, less;
+TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with each of their quests") {
+    OpenLand(10);
+    int gems = Items().Gems()->Count;
+    auto serveMermaid = [&] {
+        auto mermaid = Town().GetEntity<EntityCutsceneMermaid>();
+        REQUIRE(mermaid->CurrentQuest());
+        for (const SharedTask& task : mermaid->CurrentQuest()->tasks) Give({task->Item()});
+        REQUIRE(GUIManager::GetWindow<UIFeedMermaid>()->Open(mermaid));
+        GUIManager::GetWindow<UIFeedMermaid>()->OnRecieptEnter();
+        Frames(10);
     };
-    for (const Case& test : {Case{"Collect", 5, 5},
-                             {"Store", before + 5, before + 2},
-                             {"Bring", before + 5, before + 2},
-                             {"Spend", 0, 3}}) {
-        CAPTURE(std::string(test.kind));
-        CHECK(Content::ReadFields(step, "Item wheat 100\nQuestKind " + std::string(test.kind), "step"));
-        Begin("harbour_stone");
-        auto progress = [&] { return Order("harbour_stone")->Active()->GetObjectives()[0].Progress; };
-        Give("wheat", 5);
-        CHECK(progress() == test.more);
-        Items().RemoveItem(Stack("wheat", 3), nullptr, StatisticTag::SELL);
-        CHECK(progress() == test.less);
-        Items().RemoveItem(Stack("wheat", 2), nullptr, StatisticTag::SELL);
+    auto servePirate = [&] { Serve(dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get())); };
+    for (int round = 0; round < 2; ++round) {
+        CAPTURE(round);
+        Begin("mermaid_song");
+        serveMermaid();
+        Restart(10);
+        Frames(60);
+        serveMermaid();
+        CHECK(Quests().GetReward(Order("mermaid_song")));
+        Begin("pirate_tales");
+        servePirate();
+        Frames(360);
+        servePirate();
+        CHECK(Quests().GetReward(Order("pirate_tales")));
+        Frames(400);
+        GUIManager::CloseAllWindows(true);
     }
-}
-
-TEST_CASE_FIXTURE(QuestsTown, "An easy quest pays by itself; this one counts work as it begins") {
-    CHECK(Content::ReadFields(*Quest("busy_oven")->Stages()[0]->logic[0], "Job BeginJob", "step"));
-    Begin("busy_oven");
-    QuestActions* stage = Order("busy_oven")->Active();
-    stage->SetEasyModeAllowed(true);
-    stage->SetEasyMode(true);
-    stage->SetAutoCollect(QuestActions::AutoCollectMode::AutoComplete);
-    auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
-    for (int left = stage->GetObjectives()[0].MaxProgress; left > 0; --left) {
-        CHECK_FALSE(stage->IsComplete());
-        jobs->AddJob(ItemDatabase::instance()->Item("bread"));
-        jobs->DoCurrentJob();
-    }
-    Frames(400);
-    CHECK(Quests().IsComplete(Quest("busy_oven")));
+    // What comes back for ever pays none.
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
@@ -348,6 +344,16 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered afte
     Restart(60);
     Frames(120);
     CHECK(Quests().QuestPending() == Quest("clear_paths"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more quests goes on as it was") {
+    QuestList& round = Quests().QuestsGeneric;
+    JsonObject saved = round.Serialize();
+    saved.Set("o", JsonArray(std::vector{62, 60, 61}));
+    round.Deserialize(saved);
+    Restart(10);
+    CHECK(Quests().QuestsGeneric.Quests().size() == 3);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
@@ -444,4 +450,45 @@ TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that d
     QuestActions* stage = Order("good_service")->Active();
     stage->Show();
     CHECK(FloatingGUI::GetTarget(stage) == baker->Target()->ViewGameObject());
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Goods are counted as they come, as they lie there or as they go") {
+    auto& step = *Quest("harbour_stone")->Stages()[0]->logic[0];
+    int before = Items().ItemCount("wheat");
+    struct Case {
+        const char* kind;
+        // After five have come, and after three of them have gone.
+        int more, less;
+    };
+    for (const Case& test : {Case{"Collect", 5, 5},
+                             {"Store", before + 5, before + 2},
+                             {"Bring", before + 5, before + 2},
+                             {"Spend", 0, 3}}) {
+        CAPTURE(std::string(test.kind));
+        CHECK(Content::ReadFields(step, "Item wheat 100\nQuestKind " + std::string(test.kind), "step"));
+        Begin("harbour_stone");
+        auto progress = [&] { return Order("harbour_stone")->Active()->GetObjectives()[0].Progress; };
+        Give("wheat", 5);
+        CHECK(progress() == test.more);
+        Items().RemoveItem(Stack("wheat", 3), nullptr, StatisticTag::SELL);
+        CHECK(progress() == test.less);
+        Items().RemoveItem(Stack("wheat", 2), nullptr, StatisticTag::SELL);
+    }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "An easy quest pays by itself; this one counts work as it begins") {
+    CHECK(Content::ReadFields(*Quest("busy_oven")->Stages()[0]->logic[0], "Job BeginJob", "step"));
+    Begin("busy_oven");
+    QuestActions* stage = Order("busy_oven")->Active();
+    stage->SetEasyModeAllowed(true);
+    stage->SetEasyMode(true);
+    stage->SetAutoCollect(QuestActions::AutoCollectMode::AutoComplete);
+    auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+    for (int left = stage->GetObjectives()[0].MaxProgress; left > 0; --left) {
+        CHECK_FALSE(stage->IsComplete());
+        jobs->AddJob(ItemDatabase::instance()->Item("bread"));
+        jobs->DoCurrentJob();
+    }
+    Frames(400);
+    CHECK(Quests().IsComplete(Quest("busy_oven")));
 }
