@@ -47,7 +47,7 @@ shopPacks
     CHECK(Items().Coins()->Count == coins);
 }
 
-TEST_CASE_FIXTURE(Rows, "A crafter's products are taken with a tap, one kind after the other") {
+TEST_CASE_FIXTURE(Rows, "A crafter's products are taken one by one, each with a tap") {
     const auto& row = Write<EntityData>("mill", "IndividualBehaviour EntityCrafter");
     EntityBase* crafter = EntityBase::Create(&row, {10, 0, 19});
     crafter->ViewObjectCreate();
@@ -55,8 +55,10 @@ TEST_CASE_FIXTURE(Rows, "A crafter's products are taken with a tap, one kind aft
     for (int i = 0; i < 2; ++i) jobs->AddJob(Stack("flour", 1)->Data());
     while (jobs->GotJob()) jobs->DoCurrentJob();
     int flour = Items().ItemCount("flour");
-    crafter->GetViewComponent<MapObject>()->OnTap();
-    CHECK(Items().ItemCount("flour") == flour + 1);
+    for (int taken : {1, 2}) {
+        crafter->GetViewComponent<MapObject>()->OnTap();
+        CHECK(Items().ItemCount("flour") == flour + taken);
+    }
 }
 
 TEST_CASE_FIXTURE(Rows, "What a quest must bring first can't be made before it") {
