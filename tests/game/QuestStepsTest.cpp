@@ -476,3 +476,44 @@ TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that d
     stage->Show();
     CHECK(FloatingGUI::GetTarget(stage) == baker->Target()->ViewGameObject());
 }
+
+TEST_CASE_FIXTURE(QuestsTown, "Goods are counted as they come, as they lie there or as they go") {
+    auto& step = *Quest("harbour_stone")->Stages()[0]->logic[0];
+    int before = Items().ItemCount("wheat");
+    struct Case {
+        const char* kind;
+        // After five have come, and after three of them have gone.
+        int more, less;
+    };
+    for (const Case& test : {Case{"Collect", 5, 5},
+                             {"Store", before + 5, before + 2},
+                             {"Bring", before + 5, before + 2},
+                             {"Spend", 0, 3}}) {
+        CAPTURE(std::string(test.kind));
+        CHECK(Content::ReadFields(step, "Item wheat 100\nQuestKind " + std::string(test.kind), "step"));
+        Begin("harbour_stone");
+        auto progress = [&] { return Order("harbour_stone")->Active()->GetObjectives()[0].Progress; };
+        Give("wheat", 5);
+        CHECK(progress() == test.more);
+        Items().RemoveItem(Stack("wheat", 3), nullptr, StatisticTag::SELL);
+        CHECK(progress() == test.less);
+        Items().RemoveItem(Stack("wheat", 2), nullptr, StatisticTag::SELL);
+    }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "An easy quest pays by itself; this one counts work as it begins") {
+    CHECK(Content::ReadFields(*Quest("busy_oven")->Stages()[0]->logic[0], "Job BeginJob", "step"));
+    Begin("busy_oven");
+    QuestActions* stage = Order("busy_oven")->Active();
+    stage->SetEasyModeAllowed(true);
+    stage->SetEasyMode(true);
+    stage->SetAutoCollect(QuestActions::AutoCollectMode::AutoComplete);
+    auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+    for (int left = stage->GetObjectives()[0].MaxProgress; left > 0; --left) {
+        CHECK_FALSE(stage->IsComplete());
+        jobs->AddJob(ItemDatabase::instance()->Item("bread"));
+        jobs->DoCurrentJob();
+    }
+    Frames(400);
+    CHECK(Quests().IsComplete(Quest("busy_oven")));
+}
