@@ -110,7 +110,8 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     CHECK(isTalking());
 }
 
-TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while only the bare ground is shown") {
+TEST_CASE_FIXTURE(Harbour,
+                  "The ship comes, and its crates are full, also while only the bare ground is shown") {
     auto lookAtGround = [this] {
         Player::Current()->Entities->ShowFoundations(nullptr);
         Wait(2);
@@ -124,7 +125,8 @@ TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while 
     REQUIRE(IsShipHome());
     lookAtGround();
     Wait(4);
-    std::vector<SpriteRenderer*> pictures = station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
+    std::vector<SpriteRenderer*> pictures =
+        station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
     CHECK(std::ranges::count_if(pictures, [](const SpriteRenderer* picture) {
               return picture->sprite && picture->sprite->name == "port_crate_full";
           }) == 3);
@@ -339,9 +341,6 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(IsShipHome());
     CHECK(quests.IsComplete(stones));
     CHECK_FALSE(quests.IsComplete(repair));
-    // She waits until nothing else is on the screen.
-    GUIManager::CloseAllWindows(true);
-    Wait(5);
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);
