@@ -245,6 +245,18 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     CHECK(Items().ItemCount("key") == 0);
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
+    Begin("dear_guests");
+    QuestList& list = Quests().QuestsSpecial;
+    std::string saved = list.Serialize().ToJson();
+    std::size_t count = saved.find("\"p\":0");
+    REQUIRE(count != std::string::npos);
+    list.Deserialize(JsonObject::FromJson(saved.replace(count, 5, "\"p\":-9999")));
+    list.Begin(true);
+    REQUIRE(Order("dear_guests"));
+    CHECK(list.Serialize().ToJson().find("\"p\":0") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
     Quests().QuestsSpecial.EraseProgress();
     Quests().Begin(false);
