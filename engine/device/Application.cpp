@@ -39,7 +39,7 @@ void Application::GoToBackground() {
 }
 
 void Application::BeforeDisplayLoss(void (*action)()) {
-    beforeDisplayLoss = action;
+    if (std::exchange(beforeDisplayLoss, action)) return;
     endWithoutServer = XSetIOErrorHandler([](Display* display) {
         CallBeforeDisplayLoss();
         return endWithoutServer(display);
