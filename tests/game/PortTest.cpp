@@ -343,9 +343,6 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(IsShipHome());
     CHECK(quests.IsComplete(stones));
     CHECK_FALSE(quests.IsComplete(repair));
-    // She waits until nothing else is on the screen.
-    GUIManager::CloseAllWindows(true);
-    Wait(5);
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);

@@ -50,6 +50,7 @@ void WindowBackground::ShowBehind(SceneObject* element, const Color& color) {
         own->SetActive(true);
         alphaTweener->ResetToBeginning();
     }
+    GetComponent<WidgetGroup>()->IgnoreQuickTap();
     backImage->SetEnabled(true);
     backImage->color = color;
     alphaTweener->onFinished.Clear();
