@@ -24,6 +24,8 @@ CURLM* Multi() {
     return multi;
 }
 
+constexpr long longestChain = 5;  // of redirects
+
 }  // namespace
 
 struct WebRequest::Transfer {
@@ -52,6 +54,7 @@ WebRequest::WebRequest(const std::string& address, float timeout, std::size_t li
     curl_easy_setopt(handle, CURLOPT_URL, address.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, longestChain);
     // A redirect must not give up what encryption protects.
     bool isSecure = Text::Lower(address).starts_with("https:");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
@@ -75,10 +78,29 @@ std::shared_ptr<WebRequest> WebRequest::Get(const std::string& address, float ti
     return Start(std::shared_ptr<WebRequest>(new WebRequest(address, timeout, limit)));
 }
 
+bool WebRequest::CanPost(const std::string& address) {
+    std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+    if (curl_url_set(parts.get(), CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) return false;
+    auto is = [&](CURLUPart part, std::initializer_list<std::string_view> accepted) {
+        char* text = nullptr;
+        curl_url_get(parts.get(), part, &text, 0);
+        const bool isFound = text && std::ranges::count(accepted, text) > 0;
+        curl_free(text);
+        return isFound;
+    };
+    return is(CURLUPART_SCHEME, {"https"}) ||
+           (is(CURLUPART_SCHEME, {"http"}) && is(CURLUPART_HOST, {"localhost", "127.0.0.1", "[::1]"}));
+}
+
 std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const WebForm& form, float timeout,
                                              std::size_t limit) {
     std::shared_ptr<WebRequest> request(new WebRequest(address, timeout, limit));
+    if (!CanPost(address)) {
+        Start(request)->Finish("Nothing is posted without https");
+        return request;
+    }
     CURL* handle = request->transfer->handle;
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     if (form.binaryName.empty()) {
         std::string body;
         auto append = [&](const std::string& text) {

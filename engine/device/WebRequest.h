@@ -20,12 +20,15 @@ class WebRequest {
 public:
     // What an answer may hold once it is unpacked; a longer one is an error.
     static constexpr std::size_t defaultLimit = 16 << 20;
+    // In seconds.
+    static constexpr float defaultTimeout = 60;
 
-    // A time-out of 0 seconds waits as long as the connection lives.
-    static std::shared_ptr<WebRequest> Get(const std::string& address, float timeout = 0,
+    static std::shared_ptr<WebRequest> Get(const std::string& address, float timeout = defaultTimeout,
                                            std::size_t limit = defaultLimit);
+    // What is posted is the player's own, so it goes by https or to this machine; all else fails at once.
     static std::shared_ptr<WebRequest> Post(const std::string& address, const WebForm& form,
-                                            float timeout = 0, std::size_t limit = defaultLimit);
+                                            float timeout = defaultTimeout, std::size_t limit = defaultLimit);
+    static bool CanPost(const std::string& address);
     // Called once a frame by the engine.
     static void Step();
 

@@ -14,6 +14,10 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+bool IsJpeg(std::span<const std::uint8_t> bytes) {
+    return bytes.size() > 2 && bytes[0] == 0xff && bytes[1] == 0xd8;
+}
+
 }  // namespace
 
 Picture::Picture(int width, int height, Pixel fill)
@@ -68,7 +72,10 @@ Picture Picture::Resized(int width, int height) const {
 }
 
 std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes) {
-    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), SDL_FreeSurface);
+    std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> source(
+        SDL_RWFromConstMem(bytes.data(), int(bytes.size())), SDL_RWclose);
+    if (!source) return std::nullopt;
+    Surface loaded((IsJpeg(bytes) ? IMG_LoadJPG_RW : IMG_LoadPNG_RW)(source.get()), SDL_FreeSurface);
     if (!loaded) return std::nullopt;
     Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!surface) return std::nullopt;

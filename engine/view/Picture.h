@@ -38,7 +38,7 @@ public:
     // Each new pixel is the mean of those it covers, so shrinking does not flicker.
     Picture Resized(int width, int height) const;
 
-    // Reads PNG and other common kinds; none when the bytes are no picture.
+    // Reads PNG and JPEG; none when the bytes are neither.
     static std::optional<Picture> Decode(std::span<const std::uint8_t> bytes);
     std::vector<std::uint8_t> EncodePng() const;
     static std::optional<Picture> Load(const std::string& path);

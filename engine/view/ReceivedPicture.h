@@ -15,8 +15,9 @@ inline constexpr int longestSide = 4096;
 // Whether the bytes begin like a PNG or JPEG of an acceptable size. Unpacks nothing.
 bool IsAcceptable(std::string_view bytes);
 
-// Keeps the picture as a PNG in the data folder and gives its pixels; none when it isn't acceptable, is
-// broken or can't be written. Nothing of this holds up the caller, but the future waits for it when it goes.
-std::future<std::optional<Picture>> Keep(std::string bytes, std::string name);
+// Keeps the picture as a PNG in the data folder, shrunk to the side that is needed, and gives its pixels;
+// none when it isn't acceptable, is broken or can't be written. Nothing of this holds up the caller, but the
+// future waits for it when it goes.
+std::future<std::optional<Picture>> Keep(std::string bytes, std::string name, int neededSide = longestSide);
 
 }  // namespace ReceivedPicture

@@ -4,6 +4,7 @@
 #include <openssl/rsa.h>
 #include <openssl/x509.h>
 
+#include <atomic>
 #include <chrono>
 
 #include "tests/TestServer.h"
@@ -86,6 +87,41 @@ TEST_CASE("A download arrives whole, and every failure is told") {
     CHECK(request->Reply() == "");
 }
 
+TEST_CASE("Redirects end, and never lead what is posted to where others can read it") {
+    std::atomic<int> visits = 0;
+    TestServer server;
+    server->Get("/round", [&](const httplib::Request&, httplib::Response& response) {
+        ++visits;
+        response.set_redirect("/round");
+    });
+    server->Post("/away", [&](const httplib::Request&, httplib::Response& response) {
+        response.set_redirect(server.Address("/taken"), 307);
+    });
+    server->Post("/taken", [&](const httplib::Request&, httplib::Response&) { ++visits; });
+    server.Start();
+    auto request = WebRequest::Get(server.Address("/round"));
+    Finish(request);
+    CHECK(request->Error() != "");
+    CHECK(visits == 6);
+
+    request = WebRequest::Post(server.Address("/away"), {{{"imei", "1"}}, "", ""});
+    Finish(request);
+    CHECK(request->Error() != "");
+    CHECK(visits == 6);
+    CHECK(WebRequest::Post("http://town.invalid/", {})->IsDone());
+
+    for (const char* open : {"https://a/b", "HTTPS://a", "http://localhost:8080/yoj/", "http://[::1]/"}) {
+        CAPTURE(open);
+        CHECK(WebRequest::CanPost(open));
+    }
+    for (const char* closed :
+         {"http://a/b", "http://localhost.a/", "http://localhost@a/", "http://127.0.0.1.a/",
+          "http://a#@localhost/", "ftp://localhost/", "localhost/b", ""}) {
+        CAPTURE(closed);
+        CHECK_FALSE(WebRequest::CanPost(closed));
+    }
+}
+
 TEST_CASE("A server that nobody vouches for is refused") {
     EVP_PKEY* key = EVP_RSA_gen(2048);
     X509* certificate = X509_new();
@@ -120,7 +156,7 @@ TEST_CASE("An answer beyond its limit is an error, also one that was packed smal
     });
     server.Start();
     for (std::size_t limit : {99999u, 100000u}) {
-        auto request = WebRequest::Get(server.Address("/long"), 0, limit);
+        auto request = WebRequest::Get(server.Address("/long"), WebRequest::defaultTimeout, limit);
         Finish(request);
         CHECK((request->Error() == "") == (limit == 100000));
     }

@@ -88,8 +88,11 @@ TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {
     Picture("quit");
     const std::string first = Shown()->myFile->check();
     CHECK(Shown()->bannerButton->img->texture->Size() == Vector2(1024, 600));
+    std::weak_ptr<Texture> picture = Shown()->bannerButton->img->texture;
     CHECK(Tap("Quit/Buttons/Stay"));
     CHECK_FALSE(Shown());
+    Frames(30);
+    CHECK(picture.expired());
 
     Language::SwitchLanguage(LanguageCode::RU);
     PressKey("Escape");
@@ -151,6 +154,18 @@ TEST_CASE_FIXTURE(Banners, "Banners change with the server's table, and only wit
     Restart(60);
     CHECK(BannerRouter::banners().size() == 3);
     CHECK(Until([&] { return Events().back() == "2|^"; }));
+}
+
+TEST_CASE("Of a long table the first hundred games count, and no name that nobody could read") {
+    auto read = [](const std::string& games) {
+        return BannerTable::Read("link\tart\tchecksum\tname\n" + games).value().size();
+    };
+    std::string letters;
+    for (int i = 0; i < 100; ++i) letters += "й";
+    CHECK(read("l\ta\tc\t" + letters + "\nl\ta\tc\t" + letters + "й\n") == 1);
+    std::string games;
+    for (int i = 0; i < 10'000; ++i) games += "l\ta\tc\t" + std::to_string(i) + "\n";
+    CHECK(read(games) == 100);
 }
 
 TEST_CASE_FIXTURE(Banners, "Banners take turns by their weights") {

@@ -153,6 +153,9 @@ TEST_CASE_FIXTURE(CloudTown, "a start uploads the town, but never over a newer o
     server.Change([](StandInServer::Content& content) { content.towns["me"].time -= 7200; });
     Restart(60);
     CHECK(Until([&] { return levelOnServer() == "7"; }));
+    zipLoader copy;
+    copy.LoadZip(server.Read(&StandInServer::Content::towns)["me"].archive, "me");
+    CHECK_FALSE(copy.loaded.contains("imei"));
     Frames(30);
     // What was uploaded just now is no newer town.
     SocialManager::OnFBLogin();

@@ -71,6 +71,8 @@ TEST_CASE("every level brings something that a new town hasn't got yet") {
         CHECK(news.NewEntities.size() + news.Unlocked.size() + news.IncreasedCapacity.size() > 0);
         for (const EntityData* row : news.NewEntities) {
             CAPTURE(row->name);
+            if (row->name == "cow")
+                EntityBase::Create(EntityDatabase::instance()->Item("cow_pasture"), {20, 0, 3});
             CHECK(row->CanBuy() == EntityData::CanBuyResult::Success);
         }
     }

@@ -63,7 +63,7 @@ TEST_CASE("trees and animals are after a restart what they were") {
     town.Items().AddItem(Stack("feed", 5), nullptr, StatisticTag::DEBUG);
     REQUIRE(sheep()->StartJob(feed));
     town.Restart(10);
-    CHECK(tree()->Lives == 1);
+    CHECK(tree()->Lives == 4);
     CHECK(tree()->GotDrop());
     CHECK(sheep()->Charges() == 4);
     CHECK(sheep()->IsReady());

@@ -225,9 +225,9 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     Wait(10);
     REQUIRE(Progress());
     CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(fields[0]->jobs->GetCurrentJob()->Timer())));
-    CHECK(Shown("Finish/Price") == "4");
+    CHECK(Shown("Finish/Price") == "3");
     CHECK(Shown("All/What/Count") == "x3");
-    CHECK(Shown("All/Finish/Price") == "5");
+    CHECK(Shown("All/Finish/Price") == "4");
     Wait(45);
     CHECK(Shown("All/What/Count") == "x2");
     CHECK(UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[2]}));

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "tests/TestProgram.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE_FIXTURE(TestTown,
@@ -73,7 +74,8 @@ TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(TestTown, "The settings change the language at once") {
+TEST_CASE_FIXTURE(TestTown, "The settings change the language at once, and show how data are kept") {
+    TestProgram browser(folder, "xdg-open");
     UISettingsInterface::Show();
     Frames(60);
     Picture("settings_en");
@@ -83,6 +85,8 @@ TEST_CASE_FIXTURE(TestTown, "The settings change the language at once") {
     Picture("settings_ru");
     CHECK(Tap("Settings/Languages/English"));
     CHECK(Language::CurrentLanguage() == LanguageCode::EN);
+    CHECK(Tap("Settings/Links/Privacy"));
+    CHECK(browser.Words().ends_with("/privacy.html|"));
     CHECK(errors == "");
 }
 

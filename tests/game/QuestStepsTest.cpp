@@ -145,6 +145,8 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
              Frames(60);
              cottage->CompleteRepairing();
              Frames(400);
+             // The cottage that the first lesson builds.
+             EntityBase::Create(Row("house_1"), {13, 0, 9}, 0, &Town());
              PutDown("house_1", {16, 0, 9});
              Frames(60);
              auto site = Town().GetEntity<EntityBuilder>();

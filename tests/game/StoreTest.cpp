@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/User/PlayerValue.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -32,6 +33,8 @@ struct ScriptedStore : StoreService {
     }
     std::vector<StoreProduct> Products() const override { return products; }
     void BeginPurchase(const std::string& product) override {
+        ++offers;
+        if (isUndecided) return;
         if (isDeclined) return Report(OnPurchaseFailed, product);
         unconfirmed.push_back({product, "order " + std::to_string(++orders)});
         Report(OnPurchased, unconfirmed.back());
@@ -47,6 +50,8 @@ struct ScriptedStore : StoreService {
     bool isReachable = true;
     bool isDeaf = false;
     bool isDeclined = false;
+    bool isUndecided = false;
+    int offers = 0;
     int orders = 0;
     int answers = 0;
     std::vector<StorePurchase> unconfirmed;
@@ -108,6 +113,15 @@ TEST_CASE("Who taps before the store is ready buys as soon as it is") {
     CHECK(town.errors == "");
 }
 
+TEST_CASE_FIXTURE(Buyer, "While a parent thinks about a purchase, the store can be asked for it again") {
+    isUndecided = true;
+    BuyGems();
+    CHECK(offers == 1);
+    Frames(60, 0.1f);
+    BuyGems();
+    CHECK(offers == 2);
+}
+
 TEST_CASE_FIXTURE(Buyer, "A purchase is credited once, whenever the game was killed") {
     const int gems = Gems();
     SUBCASE("before anything could be saved") {
@@ -121,6 +135,15 @@ TEST_CASE_FIXTURE(Buyer, "A purchase is credited once, whenever the game was kil
         BuyGems();
         CHECK(Gems() == gems + 30);
         CHECK(answers == 1);
+    }
+    SUBCASE("under a version that noted the store's number itself") {
+        isDeaf = true;
+        BuyGems();
+        std::string& note = Player::Current()->LifeTimeValue->PurchaseList.back().transactionId;
+        // Friends who visit get the town with its notes.
+        CHECK(note.find("order") == std::string::npos);
+        note = unconfirmed.back().transaction;
+        Player::Current()->Save();
     }
     isDeaf = false;
     for (int i = 0; i < 2; ++i) {

@@ -1,13 +1,16 @@
 #include <doctest/doctest.h>
 
+#include <limits>
 #include <set>
 #include <thread>
 
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Plugins/AdService.h"
 #include "sdk/Scripts/Plugins/AdsZelmik.h"
+#include "sdk/Scripts/User/PlayerData.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -95,6 +98,10 @@ TEST_CASE_FIXTURE(Cinema, "A video pays once, and its pool refills step by step"
         wait(start + second);
         CHECK(AdsZelmik::GetLeftCount(free) == left);
     }
+    // A damaged record leaves it full, not empty for ever.
+    PlayerData::Get()->Deserialize(
+        {{"ads", JsonObject{{"last", std::numeric_limits<std::int64_t>::min()}, {"pool", 1}}}});
+    CHECK(AdsZelmik::GetLeftCount(free) == 5);
 }
 
 TEST_CASE_FIXTURE(Cinema, "The videos of a day are counted over a restart, and come back at five") {
@@ -153,9 +160,12 @@ TEST_CASE_FIXTURE(Cinema, "A missing thing is given for a video, or the player h
         Picture("dialog_video");
         CHECK(Tap("Dialog/Elements/dialog_video(Clone)/Panel/Watch"));
         Finish({isSeen ? AdReport::Event::Rewarded : AdReport::Event::DisplayFailed});
-        Frames(100, 0.1f);
+        Frames(10, 0.1f);
+        Picture(isSeen ? "video_seen" : "video_failed");
+        CHECK(SoaringText::instance()->IsActive() == !isSeen);
+        Frames(90, 0.1f);
         CHECK(Items().ItemCount("log") == logs + 2);
-        CHECK(declined == int(isSeen));
+        CHECK(declined == 1);
     }
     CHECK(errors == "");
 }

@@ -38,6 +38,28 @@ std::string Bomb() {
     return bytes;
 }
 
+// Taller than is accepted, but the size is looked for where a small one stands. A decoder finds the other.
+std::string HiddenPng() {
+    const std::string small("\0\0\0\x08\0\0\0\x08", 8), bytes = Png(8, 4100);
+    return bytes.substr(0, 8) + std::string("\0\0\0\x08teSt", 8) + small + "crc " + bytes.substr(8);
+}
+std::string HiddenJpeg() {
+    std::string comment(65533, ' ');
+    comment.replace(65500, 9, std::string("\xff\xc0\0\x11\x08\0\x08\0\x08", 9));
+    return "\xff\xd8\xff\xd0\xff\xe0\xff\xff" + comment + Jpeg(8, 4100).substr(2);
+}
+std::string HiddenDrawing() {
+    return "\xff\xd8\xff\xc0\x11\x11\x08\x08\x08\x08\x08"
+           R"(<svg width="64" height="64"><path d="M0 0h9v9z"/></svg>)";
+}
+
+std::string EndlessJpeg() {
+    std::string bytes = Jpeg(16, 16);
+    const std::size_t pass = bytes.find("\xff\xda"), end = bytes.size() - 2;
+    for (int i = 0; i < 1000; ++i) bytes.insert(end, bytes, pass, end - pass);
+    return bytes;
+}
+
 struct Downloads : TestProfile, TestGame {
     Downloads() {
         server->Get("/.*", [this](const httplib::Request& request, httplib::Response& answer) {
@@ -109,15 +131,20 @@ TEST_CASE_FIXTURE(Downloads, "Lists are read in both their forms") {
 
 TEST_CASE_FIXTURE(Downloads, "Pictures and texts are fetched once and kept") {
     Put("/a/farm.png", Png(64, 32));
-    Put("/b/farm.png", Jpeg(48, 48));
+    const std::string signedAddress = "/b/" + std::string(300, 'x');
+    Put(signedAddress, Jpeg(48, 48));
     Put("/news", "Fresh bread");
     LoadedFile* banner = Add("banner", FileType::PICTURE, "a/farm.png");
-    LoadedFile* icon = Add("icon", FileType::ICON, server.Address("/b/farm.png"));
+    LoadedFile* icon = Add("icon", FileType::ICON, server.Address(signedAddress));
     LoadedFile* text = Add("news", FileType::TEXT, "news");
     std::string rounds;
     set->UpdateFiles([&](bool isComplete) { rounds += isComplete ? "complete " : "more "; });
     CHECK(Until([&] { return rounds == "more complete "; }));
-    CHECK(banner->asTexture()->Size() == Vector2(64, 32));
+    std::shared_ptr<Texture> shown = banner->asTexture();
+    CHECK(shown->Size() == Vector2(64, 32));
+    CHECK(shown == banner->asTexture());
+    std::weak_ptr<Texture> unseen = std::exchange(shown, nullptr);
+    CHECK(unseen.expired());
     CHECK(DataFolder::Read(banner->fullPath()) == Png(64, 32));
     CHECK(icon->height() == 48);
     CHECK(text->asString() == "Fresh bread");
@@ -157,6 +184,18 @@ TEST_CASE_FIXTURE(Downloads, "What is no use is asked for again after a pause") 
     SUBCASE("a picture too large to unpack") {
         Put("/x.png", Bomb());
     }
+    SUBCASE("a PNG that hides its size") {
+        Put("/x.png", HiddenPng());
+    }
+    SUBCASE("a JPEG that hides its size") {
+        Put("/x.png", HiddenJpeg());
+    }
+    SUBCASE("a JPEG that is painted a thousand times") {
+        Put("/x.png", EndlessJpeg());
+    }
+    SUBCASE("a drawing that begins like a JPEG") {
+        Put("/x.png", HiddenDrawing());
+    }
     LoadedFile* file = Add("x", FileType::PICTURE, "x.png");
     set->UpdateFiles();
     CHECK(Until([&] { return Requests("/x.png") == 1; }));
@@ -171,6 +210,15 @@ TEST_CASE_FIXTURE(Downloads, "What is no use is asked for again after a pause") 
     Put("/x.png", good);
     CHECK(Until([&] { return file->loaded(); }));
     CHECK(Requests("/x.png") == 2);
+}
+
+TEST_CASE_FIXTURE(Downloads, "What stays of no use is asked for less and less often") {
+    Add("x", FileType::PICTURE, "x.png");
+    set->UpdateFiles();
+    int seconds = 0;
+    Until([&] { return ++seconds == 600; }, 1);
+    CHECK(Requests("/x.png") > 2);
+    CHECK(Requests("/x.png") <= 7);
 }
 
 TEST_CASE_FIXTURE(Downloads,

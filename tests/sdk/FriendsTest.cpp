@@ -50,6 +50,23 @@ TEST_CASE_FIXTURE(Friends, "Friends are read in all the forms in which they were
     CHECK(Player::Current()->UserId() == "99");
 }
 
+TEST_CASE_FIXTURE(Friends, "Ten times as many friends take ten times as long to read, not a hundred") {
+    auto cost = [this](int count) {
+        std::string list;
+        for (int i = 0; i < count; ++i)
+            list += (i ? ",{\"id\":\"" : "{\"id\":\"") + std::to_string(i) + "\"}";
+        const JsonObject section = JsonObject::FromJson("{\"friends\":[" + list + "]}");
+        std::clock_t best = std::numeric_limits<std::clock_t>::max();
+        for (int i = 0; i < 3; ++i) {
+            const std::clock_t start = std::clock();
+            manager->Deserialize(section);
+            best = std::min(best, std::clock() - start);
+        }
+        return double(best);
+    };
+    CHECK(cost(20'000) < 30 * cost(2'000));
+}
+
 TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is told") {
     StandInServer server;
     server.Connect(folder);
@@ -74,7 +91,7 @@ TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is 
 
 TEST_CASE_FIXTURE(Friends, "Photos are kept when they are photos") {
     StandInServer server;
-    Restored(R"({"friends":[{"id":"1"},{"id":"2"}]})");
+    Restored(R"({"friends":[{"id":"1"},{"id":"2"},{"id":"3"}]})");
     std::vector<SocialManager::SharedData> people = SocialManager::friends;
     auto download = [&](const char* path, const SocialManager::SharedData& person) {
         RoutineHandle loading =
@@ -85,5 +102,7 @@ TEST_CASE_FIXTURE(Friends, "Photos are kept when they are photos") {
     auto photo = download("/pictures/honey_hill/icon.png", people[0]);
     REQUIRE(photo);
     CHECK(photo->Width() == 160);
-    CHECK_FALSE(download("/no_such_picture", people[1]));
+    photo = download("/pictures/honey_hill/banner.png", people[1]);
+    CHECK(photo->Size() == Vector2(256, 150));
+    CHECK_FALSE(download("/no_such_picture", people[2]));
 }

@@ -69,21 +69,26 @@ TEST_CASE_FIXTURE(LogServer, "Errors are reported, also those from before the se
     CHECK(waves == "on ");
     CHECK(std::ranges::count(entries, "level: Error\r\nMessage: early 0\r\nTrace: \r\n") == 1);
 
+    // Whose account it is stays here.
+    Log::Error("Can't write " + folder + "/files/x: see " + std::getenv("HOME") + "/x");
+    WaitFor(256);
+    CHECK(entries.back() == "level: Error\r\nMessage: Can't write ~/files/x: see ~/x\r\nTrace: \r\n");
+
     Log::Warning("a warning");
     Log::Error("Error while sending log to nobody");
     Log::Error("no answer from " + server.Address("/take"));
     std::thread([] { Log::Exception("late"); }).join();
-    WaitFor(256);
+    WaitFor(257);
     Frames(30);
     CHECK(entries.back() == "level: Exception\r\nMessage: late\r\nTrace: \r\n");
 
     reply = "Stop it";
     Log::Error("the last one");
-    WaitFor(257);
+    WaitFor(258);
     CHECK(Until([&] { return waves == "on off "; }));
     Log::Error("nobody listens");
     Frames(60);
-    CHECK(Count() == 257);
+    CHECK(Count() == 258);
 }
 
 TEST_CASE_FIXTURE(LogServer, "While the server is silent, a new error opens no new connection") {
@@ -102,7 +107,7 @@ TEST_CASE_FIXTURE(LogServer, "While the server is silent, a new error opens no n
 }
 
 TEST_CASE_FIXTURE(LogServer, "Only a usable address turns the reports on") {
-    for (const char* answer : {"", "ftp://x\n1", "http://x\nno number", "http://x"}) {
+    for (const char* answer : {"", "ftp://x\n1", "http://x\n1", "http://x\nno number", "http://x"}) {
         CAPTURE(answer);
         address = answer;
         waves.clear();

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Config/BundleManager.h"
@@ -14,6 +15,8 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
+
+constexpr double quickTaps = 5;  // seconds
 
 std::string StoreName() {
     switch (BundleManager::platform()) {
@@ -102,8 +105,11 @@ void IAPStoreWrapper::Buy(const std::string& bundle) {
     bool isKnown = Extensions::Contains(m_Controller->Products(),
                                         [&](const StoreProduct& product) { return product.id == bundle; });
     if (!isKnown) return Log::Error("Unknown bundle " + bundle);
-    // A second tap doesn't buy it twice.
-    if (std::exchange(offeredItem, bundle) != bundle) m_Controller->BeginPurchase(bundle);
+    // A second tap doesn't buy it twice. Later the store knows best: it may wait for a parent's consent.
+    if (offeredItem == bundle && Time::UnscaledNow() < offeredAt + quickTaps) return;
+    offeredItem = bundle;
+    offeredAt = Time::UnscaledNow();
+    m_Controller->BeginPurchase(bundle);
 }
 
 void IAPStoreWrapper::OnPurchaseEnd(const std::string& product) {

@@ -26,6 +26,7 @@ private:
 
     // Waits for the store.
     std::string buyItem;
-    // The store asks the player about it.
+    // The store was just asked for it, and when.
     std::string offeredItem;
+    double offeredAt = 0;
 };

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
@@ -33,11 +34,11 @@ bool IsPreview(const Player& player) {
     return !canSave;
 }
 
-// The note lies in the save that holds the goods.
+// The note lies in the save that holds the goods, and friends who visit get to see it.
 void Note(const Credit& credit, PlayerValue& value) {
     const VirtualGood* good = BankBundles::getBySKU(credit.sku);
     PlayerValue::PurchaseData purchase;
-    purchase.addParams("", credit.transaction, credit.sku, good->_currency, good->_price);
+    purchase.addParams("", Digest::Md5(credit.transaction), credit.sku, good->_currency, good->_price);
     value.RegisterPurchase(std::move(purchase));
 }
 

@@ -19,6 +19,10 @@ void BannerButton::init(LoadedFile* file) {
     if (text) text->text = file->GetValue(FileParam::DESCR);
 }
 
+void BannerButton::OnDisabled() {
+    if (img) img->texture = nullptr;
+}
+
 void BannerButton::OnPointerClick(PointerEvent&) {
     BannerRouter::ClickBanner(myFile);
 }

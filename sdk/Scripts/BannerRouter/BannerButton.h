@@ -17,5 +17,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void init(LoadedFile* file);
+    // The picture may be large, and is read anew when the window opens again.
+    void OnDisabled() override;
     void OnPointerClick(PointerEvent& event) override;
 };

@@ -17,6 +17,8 @@ std::vector<std::string> Cells(const std::string& line) {
 
 std::optional<std::vector<BannerTable::Row>> BannerTable::Read(const std::string& text) {
     std::vector<std::string> lines = Text::Split(text, '\n');
+    // One more names the columns.
+    if (lines.size() > mostGames + 1) lines.resize(mostGames + 1);
     const std::vector<std::string> header = Cells(Text::Lower(lines.front()));
     for (const char* needed : {"link", "art", "checksum", "name"}) {
         if (std::ranges::count(header, needed) == 0) return {};
@@ -33,6 +35,7 @@ std::optional<std::vector<BannerTable::Row>> BannerTable::Read(const std::string
             auto place = std::ranges::find(header, column);
             return place == header.end() ? std::string() : cells[std::size_t(place - header.begin())];
         };
+        if (Text::ToUtf16(cell("name")).size() > longestName) continue;
         rows.push_back({cell("link"), cell("art"), cell("icon"), cell("checksum"), cell("name"), cell("perc"),
                         cell("time")});
     }

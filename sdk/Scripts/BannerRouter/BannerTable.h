@@ -20,6 +20,10 @@ struct BannerTable {
         std::string time;
     };
 
+    // What the game can show without standing still: so many games, with names of so many letters.
+    static constexpr std::size_t mostGames = 100;
+    static constexpr std::size_t longestName = 100;
+
     // Lines of cells between tabs; the first one names the columns. None when it is something else.
     static std::optional<std::vector<Row>> Read(const std::string& text);
 };

@@ -14,8 +14,9 @@
 #include "sdk/Scripts/Tools/LooseValue.h"
 
 namespace {
-// After an answer that was no use.
-constexpr float pauseSeconds = 5;
+// In seconds, after an answer that was no use. It doubles each time.
+constexpr float firstPause = 5;
+constexpr float longestPause = 300;
 }  // namespace
 
 FileLoader::FileLoader(const std::string& folder, Component* owner, const std::string& serverURL)
@@ -49,11 +50,15 @@ void FileLoader::UpdateFiles(std::function<void(bool)> callback) {
 }
 
 Routine FileLoader::WhenLoaded() {
+    float pause = firstPause;
     while (!needUpdate.empty()) {
         const Ref<LoadedFile> file = needUpdate.front();
         needUpdate.pop_front();
         if (file && !file->loaded()) co_await Download(file);
-        if (file && !file->loaded()) co_await Seconds(pauseSeconds);
+        if (file && !file->loaded()) {
+            co_await Seconds(pause);
+            pause = std::min(2 * pause, longestPause);
+        }
         if (needUpdate.empty()) UpdateFiles();
     }
 }
@@ -83,7 +88,7 @@ Routine FileLoader::Download(Ref<LoadedFile> file) {
     if (!picture) {
         Log::Warning("Not a picture that can be used: " + address);
     } else if (isWanted()) {
-        file->SetPicture(std::move(*picture));
+        file->SetSize(*picture);
     } else {
         DataFolder::Remove(path);
     }

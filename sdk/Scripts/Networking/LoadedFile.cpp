@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Networking/LoadedFile.h"
 
+#include <algorithm>
+
 #include "engine/base/ClassInfo.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/DataFolder.h"
@@ -7,6 +9,13 @@
 #include "engine/view/Texture.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
+
+namespace {
+
+// In bytes. File systems take 255, and a file is written under a longer name first.
+constexpr std::size_t longestName = 200;
+
+}  // namespace
 
 LoadedFile* LoadedFile::Create(const std::string& name, const std::string& folder, FileType type) {
     LoadedFile* file = ::Create<LoadedFile>();
@@ -36,7 +45,7 @@ void LoadedFile::SetValue(FileParam param, const std::string& value) {
 std::string LoadedFile::fileName() const {
     const std::string address = url();
     const std::string last = address.substr(address.rfind('/') + 1);
-    return last.substr(0, last.find('.')) + (IsPicture() ? ".png" : ".txt");
+    return last.substr(0, std::min(last.find('.'), longestName)) + (IsPicture() ? ".png" : ".txt");
 }
 
 std::string LoadedFile::fullPath() const {
@@ -47,18 +56,17 @@ bool LoadedFile::loaded() const {
     return DataFolder::Has(fullPath());
 }
 
-const std::shared_ptr<Texture>& LoadedFile::asTexture() {
-    if (!texture && IsPicture() && loaded()) {
-        if (auto picture = Picture::Load(fullPath()))
-            texture = Texture::Make(std::move(*picture), fullPath());
-    }
-    return texture;
+std::shared_ptr<Texture> LoadedFile::asTexture() {
+    std::shared_ptr<Texture> shown = texture.lock();
+    if (shown || !IsPicture() || !loaded()) return shown;
+    if (auto picture = Picture::Load(fullPath()))
+        texture = shown = Texture::Make(std::move(*picture), fullPath());
+    return shown;
 }
 
-void LoadedFile::SetPicture(Picture picture) {
-    texture = Texture::Make(std::move(picture), fullPath());
-    SetValue(FileParam::WIDTH, texture->Width());
-    SetValue(FileParam::HEIGHT, texture->Height());
+void LoadedFile::SetSize(const Picture& picture) {
+    SetValue(FileParam::WIDTH, picture.Width());
+    SetValue(FileParam::HEIGHT, picture.Height());
 }
 
 const std::string& LoadedFile::asString() {

@@ -48,10 +48,10 @@ public:
     // Whether it is on the device.
     bool loaded() const;
 
-    // None while it isn't on the device.
-    const std::shared_ptr<Texture>& asTexture();
-    // For a picture that has just been stored.
-    void SetPicture(Picture picture);
+    // Read for those who show it, and gone when nobody does any more. None while it isn't on the device.
+    std::shared_ptr<Texture> asTexture();
+    // Of a picture that has just been stored.
+    void SetSize(const Picture& picture);
     const std::string& asString();
     // An empty text changes nothing on the device.
     void SetText(const std::string& newText);
@@ -65,5 +65,5 @@ private:
     std::string basePath;
     std::map<FileParam, std::string> params;
     std::string text;
-    std::shared_ptr<Texture> texture;
+    std::weak_ptr<Texture> texture;
 };

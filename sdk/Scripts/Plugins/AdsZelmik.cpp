@@ -224,7 +224,7 @@ JsonObject AdsZelmik::Serialize(Player* player) {
 void AdsZelmik::Deserialize(Player* player, const JsonObject& data) {
     // What a friend has watched is his own.
     if (!player->IsCurrent()) return;
-    lastShow = JSONHelper::Get(data, "last", Clocks::time);
+    lastShow = std::max<std::int64_t>(0, JSONHelper::Get(data, "last", Clocks::time));
     _currentPoolSize = JSONHelper::Get(data, "pool", PoolSize());
     const JsonObject today = player->IsDateChanged ? nullptr : data;
     for (AdTagSettings& tag : tagSettings) {

@@ -88,6 +88,7 @@ void MediationVideosZelmik::OnShowReport(const AdReport& report) {
         case AdReport::Event::DisplayFailed:
             Log::Info("RewardBasedVideo failed to open. " + report.unit);
             isShowing = false;
+            VideoShown(false, data);
             Retry(0.5f);
             break;
         case AdReport::Event::Displayed:

@@ -2,12 +2,15 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
+
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/DeviceInfo.h"
+#include "engine/device/Preferences.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
@@ -25,6 +28,15 @@ constexpr int attempts = 5;
 constexpr std::int64_t sessionGap = 180;
 // Begins what the upload itself logs, which is never uploaded.
 constexpr const char* ownFailure = "Error while sending log ";
+
+// Paths hold the name of the player's account.
+std::string WithoutFolders(std::string text) {
+    const char* home = std::getenv("HOME");
+    for (const std::string& folder : {Preferences::Folder(), std::string(home ? home : "")}) {
+        if (folder.size() > 1) text = Text::Replace(text, folder, "~");
+    }
+    return text;
+}
 
 WebForm MakeForm() {
     WebForm form;
@@ -106,7 +118,8 @@ void Statistics::HandleLog(const std::string& log, const std::string& trace, Log
 void Statistics::StoreLog(const std::string& log, const std::string& trace, LogType type) {
     const bool isOpen = !_sysurl.empty();
     if (Cache.size() >= cacheSize || (isOpen && log.find(_sysurl) != std::string::npos)) return;
-    Cache.push_back(fmt::format("level: {}\r\nMessage: {}\r\nTrace: {}\r\n", NameOf(type), log, trace));
+    Cache.push_back(
+        WithoutFolders(fmt::format("level: {}\r\nMessage: {}\r\nTrace: {}\r\n", NameOf(type), log, trace)));
     if (isOpen && !uploading.IsRunning()) uploading = StartRoutine(this, UploadSysLog());
 }
 
@@ -121,7 +134,7 @@ Routine Statistics::RequestAddress() {
     }
     std::vector<std::string> lines = Text::Split(request->Reply(), '\n');
     if (lines.size() >= 2 && ParseInteger<int>(lines[1])) _sysurl = Text::Trim(lines[0]);
-    if (_sysurl.starts_with("http")) {
+    if (WebRequest::CanPost(_sysurl)) {
         Log::Info(CurrentBundle::fullInfo(false));
         uploading = StartRoutine(this, UploadSysLog());
     } else {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <chrono>
+#include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -29,6 +30,8 @@ constexpr std::int64_t day = 86400;
 // Of `lastLoadTime`: the town is to be fetched when its turn comes.
 constexpr std::int64_t marked = -1;
 constexpr std::int64_t longestLoad = 15;
+// Sharp on large screens. The photos of all friends are shown together.
+constexpr int photoSide = 256;
 
 // An id names a stored town and a photo, and must never be a key of the game's own, such as "data_0".
 bool IsAcceptable(const std::string& id) {
@@ -111,13 +114,14 @@ JsonObject SocialManager::Serialize() {
 void SocialManager::Deserialize(const JsonObject& section) {
     if (!Player->IsCurrent()) return;
     friends.clear();
+    std::unordered_map<std::string, SharedData> known;
     for (const LooseValue& element : JSONHelper::Get<JsonArray>(section, "friends")) {
         JsonObject record = element.AsObject();
         std::string id = ReadId(record);
         if (id.empty()) continue;
-        auto known = std::ranges::find(friends, id, &SocialData::id);
-        if (known == friends.end()) known = friends.insert(known, std::make_shared<SocialData>());
-        (*known)->Deserialize(record);
+        SharedData& person = known[id];
+        if (!person) person = friends.emplace_back(std::make_shared<SocialData>());
+        person->Deserialize(record);
     }
     if (!section.ContainsKey("pl")) return;
     player = std::make_shared<SocialData>();
@@ -153,7 +157,7 @@ Routine SocialManager::DownloadPicture(std::string address, SharedData person) {
     while (!request->IsDone()) co_await NextFrame();
     std::string failure = request->Error();
     if (failure.empty()) {
-        auto kept = ReceivedPicture::Keep(request->Reply(), PhotoFile(*person));
+        auto kept = ReceivedPicture::Keep(request->Reply(), PhotoFile(*person), photoSide);
         while (kept.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
         if (!kept.get()) failure = "Not a photo that can be used: " + address;
     }

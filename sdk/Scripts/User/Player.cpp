@@ -247,6 +247,8 @@ Routine Player::Upload(std::string user, ProfileDocument document) {
     if (!request->Error().empty()) co_return;
     std::optional<CloudInfo> copy = ReadCloudInfo(request->Reply(), askedAt);
     if (copy && (IsNewProfile || double(copy->SaveTime) > LastSave)) co_return;
+    // Friends who visit get this copy, too.
+    document.erase("imei");
     co_await StartRoutine(this, ServerDataTransfer::SaveDataOnServer(user, std::move(document),
                                                                      {{StoreParamName::userID, user}}));
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Digest.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
@@ -148,11 +149,20 @@ void PlayerValue::RegisterPurchase(PurchaseData product) {
     PurchaseList.push_back(std::move(product));
 }
 
+namespace {
+
+auto IsOf(const std::string& transactionId) {
+    return [transactionId, digest = Digest::Md5(transactionId)](const PlayerValue::PurchaseData& purchase) {
+        return purchase.transactionId == transactionId || purchase.transactionId == digest;
+    };
+}
+
+}  // namespace
+
 bool PlayerValue::HasPurchase(const std::string& transactionId) const {
-    return std::ranges::count(PurchaseList, transactionId, &PurchaseData::transactionId) > 0;
+    return std::ranges::any_of(PurchaseList, IsOf(transactionId));
 }
 
 void PlayerValue::ForgetPurchase(const std::string& transactionId) {
-    std::erase_if(PurchaseList,
-                  [&](const PurchaseData& purchase) { return purchase.transactionId == transactionId; });
+    std::erase_if(PurchaseList, IsOf(transactionId));
 }

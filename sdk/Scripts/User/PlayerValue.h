@@ -60,6 +60,7 @@ public:
     std::int64_t GetLastBuy(const std::string& tag) const;
     // It is stored with the next save.
     void RegisterPurchase(PurchaseData product);
+    // Noted by the store's number, as older towns have it, or by its digest.
     bool HasPurchase(const std::string& transactionId) const;
     void ForgetPurchase(const std::string& transactionId);
 

@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicAchievementCollect.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -18,6 +20,8 @@ void QuestLogicAchievementCollect::OnQuestBegin() {
 }
 
 void QuestLogicAchievementCollect::OnStart() {
+    IsTaken = IsTaken || std::ranges::any_of(::Player::Current()->Achievements->Achivements,
+                                             [](const Achievement& one) { return one.level > 0 || one.RewardDone; });
     if (IsTaken) return Complete();
     Subscribe();
 }

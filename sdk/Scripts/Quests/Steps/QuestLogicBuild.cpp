@@ -105,5 +105,5 @@ JsonObject QuestLogicBuild::Serialize() {
 
 void QuestLogicBuild::Deserialize(const JsonObject& record) {
     QuestLogic::Deserialize(record);
-    JSONHelper::Get(record, "c", &Count);
+    if (Count < 0) JSONHelper::Get(record, "c", &Count);
 }
