@@ -381,6 +381,7 @@ TEST_CASE_FIXTURE(RoadPlayer,
     Stroke(counter, counter + Vector2(-100, 200));
     Release(counter + Vector2(-100, 200));
     Frames(20);
+    CHECK(Tap("Roads/Price"));
     CHECK(Paths().UnconfirmedPoints.size() == run);
     float before = camera->zoom();
     input.Push({.kind = InputKind::Wheel, .position = {640, 300}, .amount = -1});
