@@ -321,6 +321,7 @@ SceneObject* ContentReader::ReadObject(const ContentNode& node) {
 
 void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNode>& nodes, bool isCopy) {
     std::vector<const Component*> read;
+    const int given = isCopy ? object.ChildCount() : 0;
     for (const ContentNode& node : nodes) {
         if (node.key == "component") {
             ReadComponent(object, node, read);
@@ -331,6 +332,9 @@ void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNod
             } else if (node.key == "object" && node.Text().find('/') != std::string::npos) {
                 Fault(node, "There is no \"" + node.Text() + "\" here to be changed");
             } else if (SceneObject* child = ReadObject(node)) {
+                SceneObject* twin = object.FindChild(child->name);
+                if (twin && twin->SiblingIndex() < given)
+                    Fault(node, "The template has \"" + child->name + "\" already: \"object\" changes it");
                 child->SetParent(&object, Keep::Local);
             }
         } else if (node.key == "position") {

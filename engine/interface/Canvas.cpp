@@ -136,7 +136,9 @@ void Canvas::ArrangeAll() {
 }
 
 std::vector<Canvas::Place> Canvas::DrawingOrder() const {
-    std::vector<Place> places{{0, 0, 0}};
+    std::vector<Place> places;
+    places.reserve(tree->widgets.size());
+    places.push_back({0, 0, 0});
     for (int i = 1; i < int(tree->widgets.size()); ++i) {
         const Widget& widget = tree->widgets[std::size_t(i)];
         Place place = places[std::size_t(widget.parent)];

@@ -135,15 +135,16 @@ void Image::DrawSliced(const WidgetBrush& brush, const Ink& ink, const Rect& are
                        {part.x + us[i % 4] * part.width, part.y + vs[i / 4] * part.height},
                        ink.tint};
     }
-    std::vector<int> indices;
+    int indices[9 * 6], count = 0;
     // Corners first: they show the picture in its true size, by which the painter chooses.
     for (int cell : {0, 2, 6, 8, 1, 3, 5, 7, 4}) {
         int column = cell % 3, row = cell / 3, first = row * 4 + column;
         if (xs[column + 1] <= xs[column] || ys[row] <= ys[row + 1]) continue;
         for (int corner : {first, first + 1, first + 5, first, first + 5, first + 4})
-            indices.push_back(corner);
+            indices[count++] = corner;
     }
-    if (!indices.empty()) brush.painter.Triangles(ink.texture, vertices, indices, ink.blend);
+    if (count > 0)
+        brush.painter.Triangles(ink.texture, vertices, std::span(indices, std::size_t(count)), ink.blend);
 }
 
 // A fan of triangles from the middle to the edge, clockwise from the top.

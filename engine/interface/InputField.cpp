@@ -54,13 +54,15 @@ void InputField::OnDisabled() {
 }
 
 void InputField::Show() {
-    if (placeholder) placeholder->GetObject()->SetActive(text.empty() && !isEditing);
+    if (placeholder) placeholder->GetObject()->SetActive(text.empty());
     if (!label) return;
     label->text = text;
     if (!isEditing) return;
     // An unseen caret takes its place too, or the text would move as it blinks.
     bool seen = std::fmod(Time::UnscaledNow(), 1) < 0.6;
     std::string mark = seen ? "|" : "<color=#00000000>|</color>";
+    // It stands before what the placeholder says.
+    if (text.empty() && placeholder) mark += "<color=#00000000>" + placeholder->text + "</color>";
     // Of a text that is too long, the part up to the caret shows.
     std::size_t from = 0;
     float room = label->Rectangle().Size().x;
@@ -79,7 +81,10 @@ void InputField::SetText(const std::string& value) {
 }
 
 void InputField::OnPointerClick(PointerEvent&) {
-    if (!usable || !WidgetGroup::IsUsable(GetObject())) return;
+    if (usable && WidgetGroup::IsUsable(GetObject())) Edit();
+}
+
+void InputField::Edit() {
     isEditing = true;
     caret = text.size();
     Pointer::Select(GetObject());
@@ -90,7 +95,6 @@ void InputField::OnDeselect() {
     if (!isEditing) return;
     isEditing = false;
     Show();
-    onEntered(text);
 }
 
 void InputField::OnText(const std::string& letters) {
@@ -107,8 +111,9 @@ void InputField::OnText(const std::string& letters) {
 }
 
 void InputField::OnKey(const std::string& key) {
-    if (key == "Return" || key == "Keypad Enter" || key == "Escape") {
+    if (key == "Return" || key == "Keypad Enter") {
         Pointer::Select(nullptr);
+        onEntered(text);
     } else if (key == "Left") {
         caret = Before(text, caret);
     } else if (key == "Right") {

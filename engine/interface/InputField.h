@@ -18,6 +18,7 @@ public:
     // In characters; 0 is without limit.
     int maxCharacters = 0;
     Event<const std::string&> onChange;
+    // With the Enter key.
     Event<const std::string&> onEntered;
 
     void Fields(FieldVisitor& fields) override;
@@ -27,6 +28,8 @@ public:
 
     const std::string& GetText() const { return text; }
     void SetText(const std::string& value);
+    // From now on, whatever is typed goes here.
+    void Edit();
 
     void OnPointerClick(PointerEvent& event) override;
     void OnDeselect() override;

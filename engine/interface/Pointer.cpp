@@ -192,7 +192,8 @@ void Pointer::Step() {
         if (input.kind == InputKind::Text) {
             Tell<ITyping, const std::string&>(TypedInto(), "OnText", &ITyping::OnText, input.text);
         } else if (input.kind == InputKind::KeyDown) {
-            if (SceneObject* field = TypedInto()) {
+            // Escape is for whatever the field stands in.
+            if (SceneObject* field = input.text == "Escape" ? nullptr : TypedInto()) {
                 Tell<ITyping, const std::string&>(field, "OnKey", &ITyping::OnKey, input.text);
             } else {
                 state.keys.push_back(input.text);

@@ -4,28 +4,25 @@
 
 #include <bit>
 #include <cstdint>
+#include <pugixml.hpp>
+#include <utility>
 
-VectorPicture::VectorPicture(void* handle) : handle(handle), size(100, 100) {
-    double width = 0, height = 0;
-    if (rsvg_handle_get_intrinsic_size_in_pixels(RSVG_HANDLE(handle), &width, &height)) {
-        size = {float(width), float(height)};
-        return;
-    }
-    gboolean hasWidth, hasHeight, hasBox;
-    RsvgLength ignoredWidth, ignoredHeight;
-    RsvgRectangle box;
-    rsvg_handle_get_intrinsic_dimensions(RSVG_HANDLE(handle), &hasWidth, &ignoredWidth, &hasHeight,
-                                         &ignoredHeight, &hasBox, &box);
-    if (hasBox) size = {float(box.width), float(box.height)};
-}
+#include "engine/device/WholeFile.h"
+
+VectorPicture::VectorPicture(std::string text, Vector2 size) : size(size), text(std::move(text)) {}
 
 VectorPicture::~VectorPicture() {
-    g_object_unref(handle);
+    if (handle) g_object_unref(handle);
 }
 
 std::unique_ptr<VectorPicture> VectorPicture::Load(const std::string& path) {
-    RsvgHandle* handle = rsvg_handle_new_from_file(path.c_str(), nullptr);
-    return std::unique_ptr<VectorPicture>(handle ? new VectorPicture(handle) : nullptr);
+    std::string text = WholeFile::Read(path).value_or("");
+    pugi::xml_document document;
+    if (!document.load_buffer(text.data(), text.size())) return nullptr;
+    const pugi::xml_node root = document.child("svg");
+    const Vector2 size(root.attribute("width").as_float(), root.attribute("height").as_float());
+    if (!(size.x > 0 && size.y > 0)) return nullptr;
+    return std::unique_ptr<VectorPicture>(new VectorPicture(std::move(text), size));
 }
 
 Picture VectorPicture::Draw(int width, int height) const {
@@ -40,7 +37,12 @@ Picture VectorPicture::Draw(int width, int height) const {
     RsvgRectangle area{0, 0, size.x, size.y};
     {
         std::lock_guard lock(drawing);
-        rsvg_handle_render_document(RSVG_HANDLE(handle), canvas, &area, nullptr);
+        if (!text.empty()) {
+            auto* data = reinterpret_cast<const guint8*>(text.data());
+            handle = rsvg_handle_new_from_data(data, text.size(), nullptr);
+            text.clear();
+        }
+        if (handle) rsvg_handle_render_document(RSVG_HANDLE(handle), canvas, &area, nullptr);
     }
     cairo_destroy(canvas);
     cairo_surface_destroy(surface);

@@ -10,7 +10,7 @@
 // A drawing from an SVG file, which can be turned into pixels at any size.
 class VectorPicture {
 public:
-    // None when the file is missing or damaged.
+    // None when the file is missing or damaged. Only looks how large it is: most of the work waits for Draw.
     static std::unique_ptr<VectorPicture> Load(const std::string& path);
     ~VectorPicture();
 
@@ -20,10 +20,12 @@ public:
     Picture Draw(int width, int height) const;
 
 private:
-    explicit VectorPicture(void* handle);
+    VectorPicture(std::string text, Vector2 size);
 
-    void* handle;
-    Vector2 size;
+    const Vector2 size;
     // Two sizes of one drawing may be wanted at once, but its handle serves one thread at a time.
     mutable std::mutex drawing;
+    mutable void* handle = nullptr;
+    // What the handle is made from, when it is first needed.
+    mutable std::string text;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <vector>
@@ -77,14 +78,11 @@ public:
             return int(std::ceil(std::clamp(value, 0.0f, float(count)) - 0.5f));
         };
         auto last = [](float value, int count) {
-            return int(std::floor(std::min(value, float(count)) - 0.5f));
+            return int(std::floor(std::clamp(value, 0.0f, float(count)) - 0.5f));
         };
         if (!(low.x <= high.x && low.z <= high.z)) return found;
-        for (int x = std::max(first(low.x, width), 0); x <= std::min(last(high.x, width), width - 1); ++x) {
-            for (int z = std::max(first(low.z, depth), 0); z <= std::min(last(high.z, depth), depth - 1);
-                 ++z) {
-                found.push_back(At(x, z));
-            }
+        for (int x = first(low.x, width); x <= last(high.x, width); ++x) {
+            for (int z = first(low.z, depth); z <= last(high.z, depth); ++z) found.push_back(At(x, z));
         }
         return found;
     }

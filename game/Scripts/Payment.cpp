@@ -65,10 +65,7 @@ bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
 void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAccept, Action onDecline) {
     GUIManager::CloseAllWindows(false);
     UIDialog::Parts parts{UIDialog::ItemList("", shortage)};
-    auto goods = std::find_if(shortage.begin(), shortage.end(), [](const SharedItem& item) {
-        return item->Category() != ItemCategory::Currency;
-    });
-    if (goods != shortage.end()) parts.push_back(UIDialog::VideoButton(Item::Make((*goods)->id(), 1)));
+    if (SharedItem reward = Payment::GetVideoReward(shortage)) parts.push_back(UIDialog::VideoButton(reward));
     parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
     UIDialog::Show(Language::Get("paypopup_title"), parts, onDecline);
     // A lesson may have forbidden it.
@@ -163,6 +160,12 @@ ItemList Payment::GetResourceShortage(const ItemList& price) {
         if (int missing = Items().NotEnought(item)) shortage.push_back(Item::Make(item->id(), missing));
     }
     return shortage;
+}
+
+SharedItem Payment::GetVideoReward(const ItemList& shortage) {
+    auto goods = std::ranges::find_if(
+        shortage, [](const SharedItem& item) { return item->Category() != ItemCategory::Currency; });
+    return goods == shortage.end() ? nullptr : Item::Make((*goods)->id(), 1);
 }
 
 int Payment::GetHardPrice(const SharedItem& item) {

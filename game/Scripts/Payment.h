@@ -37,6 +37,8 @@ public:
     }
     // New stacks of what the player lacks.
     static ItemList GetResourceShortage(const ItemList& price);
+    // What a video may bring of a shortage: one of its first goods. Money is never given so.
+    static SharedItem GetVideoReward(const ItemList& shortage);
 
     // True until half a second after a payment in gems.
     static bool DidPaid();

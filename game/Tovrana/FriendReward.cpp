@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -85,7 +86,7 @@ void FriendReward::Place() {
     const GraphNode* place =
         PathGrid::Active()->Nearest(GameCamera::instance()->GetPivot(), [](const GraphNode& node) {
             return !node.mapObject && node.SafetyZones.empty() && node.Tag() == 0 && node.Walkable() &&
-                   AreaManager::GetAvailable(node.area);
+                   AreaManager::GetAvailable(node.area) && !Map::IsHidden(node.position);
         });
     if (!place) return;
     existing = RewardTemplate->Copy();

@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void EntitySleds::Init() {
@@ -55,7 +56,7 @@ void EntitySleds::SummonSanta() {
     if (!santa || santa->ViewObject) return;
     auto map = GetData<ComponentMapObjectData>();
     if (map && santa->CurrentEntityState() != EntityState::IDLE)
-        santa->SetViewObjectPosition(map->PreEntrancePosition());
+        santa->SetViewObjectPosition(Map::FindFreeGround(map->PreEntrancePosition()));
     santa->ViewObjectCreate();
 }
 

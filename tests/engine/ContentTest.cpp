@@ -179,6 +179,8 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
          "test:3: \"weight\" has nothing that could stand below it"},
         {"template tree\n    object twig\ntemplate old_tree\n    like tree\n    object twig/leaf\n",
          "test:5: There is no \"twig/leaf\" here to be changed"},
+        {"template leaf\ntemplate twig\n    copy leaf\ntemplate tree\n    like twig\n    copy leaf\n",
+         "test:6: The template has \"leaf\" already: \"object\" changes it"},
         {"Fruit fig\n    weight 3\n    weight 4\n", "test:3: \"weight\" is written twice"},
         {"Fruit fig\n    portions unit cuont\n        - box 3\n",
          "test:2: The records of this list have no field \"cuont\""},

@@ -261,10 +261,13 @@ TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its l
     Do(InputKind::KeyDown, {}, "Backspace");
     CHECK(field->GetText() == "щк");
     CHECK(!Keys::WasPressed("Backspace"));
-    Tap({10, 10});
-    CHECK(ended == "щк");
+    // That isn't typed: it closes the window in which the field stands.
     Do(InputKind::KeyDown, {}, "Escape");
     CHECK(Keys::WasPressed("Escape"));
+    Do(InputKind::KeyDown, {}, "Return");
+    CHECK(ended == "щк");
+    Do(InputKind::KeyDown, {}, "Return");
+    CHECK(Keys::WasPressed("Return"));
     // A finger that only strokes the field doesn't take the keys from others.
     Do(InputKind::PointerDown, {640, 360});
     Do(InputKind::PointerMove, {10, 10});

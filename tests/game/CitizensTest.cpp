@@ -145,7 +145,10 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     // Both go in while the player looks at the bare ground.
     Player::Current()->Entities->ShowFoundations(nullptr);
     next->ViewObjectDestroy();
+    SceneObject* bubbles = first->BubbleNode();
+    CHECK(bubbles->ChildCount() > 0);
     first->ViewObjectDestroy();
+    CHECK(bubbles->ChildCount() == 0);
     Player::Current()->Entities->HideFoundations();
     next->ViewObjectCreate();
     first->Destroy(false, true);

@@ -111,8 +111,8 @@ TEST_CASE_FIXTURE(Finds, "An area without kinds, or without a place for them, st
 }
 
 TEST_CASE_FIXTURE(Finds, "Items lie on the map until there is room for them") {
-    ItemObject::Create(Stack("bread", 2), {5, 2, 9});
-    ItemObject::Create(Stack("egg", 1), {6, 0, 9})->IsSaved = false;
+    ItemObject::Create(Stack("bread", 2), {5, 2, 14});
+    ItemObject::Create(Stack("egg", 1), {6, 0, 14})->IsSaved = false;
     Frames(30);
     Picture("items");
     CHECK(ItemObject::Items.size() == 2);

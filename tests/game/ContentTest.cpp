@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
@@ -59,6 +60,15 @@ TEST_CASE("nothing that stands in the town from the start shares its identity") 
     std::set<std::uint16_t> seen;
     for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {
         CHECK_MESSAGE(seen.insert(record.ID).second, record.Entity->name, " ", record.ID);
+    }
+}
+
+TEST_CASE("whatever can be stored can be taken out of the shop again") {
+    TestTown town;
+    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+        auto map = entity->GetData<ComponentMapObjectData>();
+        if (!map || !map->Storeable) continue;
+        CHECK_MESSAGE(!entity->EntityData()->shopPacks.empty(), entity->name());
     }
 }
 

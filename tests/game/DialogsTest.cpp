@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -105,6 +106,24 @@ TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
     answer.clear();
     Payment::Pay({Stack("saw", 1)}, StatisticTag::BUILD, [&] { answer += "paid"; });
     CHECK(answer == "paid");
+    CHECK(town.errors == "");
+}
+
+TEST_CASE("the price of a work tells what is missing, explains it, and sells it") {
+    TestTown town;
+    bool isBegun = false;
+    UIDialog::ShowWork({Stack("plank", 3)}, [&] { isBegun = true; });
+    town.Frames(20);
+    const std::string cell = "Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)";
+    auto shown = [&] { return Scenes::Find("Interface/" + cell + "/Count")->GetComponent<Label>()->text; };
+    CHECK(shown() == "0/3");
+    REQUIRE(town.Tap(cell + "/Buy"));
+    CHECK(town.Tap("Dialog/Elements/dialog_items(Clone)/Items/item_cell"));
+    CHECK(GUIManager::IsWindowOpened<UIItemHInt>());
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(shown() == "3/3");
+    CHECK(town.Tap("Dialog/Buttons/dialog_button_confirm"));
+    CHECK(isBegun);
     CHECK(town.errors == "");
 }
 

@@ -277,9 +277,12 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     CHECK(Fences().SelectedFence->HouseId == fenced);
     SceneObject* button = Fences().DeleteButton->GetObject();
     REQUIRE(button->IsActive());
-    TapAt(OnScreen(PlaceOf(bare)));
-    Frames(60);
+    // Whatever is pressed next, also when it is lifted.
+    Press(OnScreen(PlaceOf(bare)));
+    Frames(3);
     CHECK_FALSE(button->IsActive());
+    Release(OnScreen(PlaceOf(bare)));
+    Frames(60);
     GameCamera::instance()->ShowInstant(PlaceOf(fenced));
     Frames(10);
     TapAt(piece);
@@ -354,7 +357,16 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
     CHECK(Pieces(number) > 0);
     REQUIRE(Entities().AddEntityInStorage(newHouse, true));
     CHECK(Pieces(number) == 0);
-    REQUIRE(build()->ID() == number);
+    newHouse = build();
+    REQUIRE(newHouse->ID() == number);
     CHECK_FALSE(Fences().GetFenceByHouseID(number));
+    // Nor for whoever has it after a restart.
+    Frames(30);
+    Fences().AddFence(Row("fence_white"), number);
+    REQUIRE(Entities().AddEntityInStorage(newHouse, true));
+    Player::Current()->Save();
+    Restart(10);
+    Frames(120);
+    CHECK(Fences().Fences().size() == 2);
     CHECK(errors == "");
 }

@@ -4,11 +4,16 @@
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/MapSimple.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -68,4 +73,37 @@ TEST_CASE_FIXTURE(FindsTown,
     CHECK(Items().ItemCount("bread") == bread + 1);
     CHECK(bakery->IsIdle());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(FindsTown, "A house takes no find away: they lie beside it, where they can be seen") {
+    ItemObject::Create(Stack("stone", 1), {14.5f, 0, 19.2f});
+    auto meadow = [] {
+        std::vector<SceneObject*> lying;
+        for (const Ref<ClickerObject>& find : ClickerObject::Existing) lying.push_back(find->GetObject());
+        for (const Ref<ItemObject>& item : ItemObject::Items) lying.push_back(item->GetObject());
+        return lying;
+    };
+    std::size_t before = meadow().size();
+    Map& map = *Map::instance();
+    auto house = Player::Current()->Entities->GetEntity("house_1")->GetData<ComponentMapObjectData>();
+    map.StartDrag(house->mapObject);
+    house->mapObject->GetObject()->SetPosition({15, 0, 19});
+    REQUIRE(map.OnObjectDragProgress());
+    Frames(60);
+    map.onDragEnd();
+    REQUIRE(map.DragAccept());
+    CHECK(meadow().size() >= before);
+    // Others come after it.
+    for (int round = 0; round < 5; ++round) {
+        for (SceneObject* find : meadow()) {
+            Vector3 place = find->Position();
+            CAPTURE(place.x);
+            CAPTURE(place.z);
+            CHECK_FALSE(PathGrid::Active()->At(place)->mapObject);
+            CHECK(MapSimple::instance()->GetObject(place, 0) != house->mapObject);
+        }
+        for (const Ref<ClickerObject>& find : std::vector(ClickerObject::Existing)) find->OnTap();
+        Frames(600);
+    }
+    Picture("finds_beside_house");
 }

@@ -12,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
@@ -19,6 +20,7 @@
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/Players.h"
 #include "tests/game/StationTown.h"
 
@@ -113,7 +115,8 @@ TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what h
     CHECK(isTalking());
 }
 
-TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while only the bare ground is shown") {
+TEST_CASE_FIXTURE(Harbour,
+                  "The ship comes, and its crates are full, also while only the bare ground is shown") {
     auto lookAtGround = [this] {
         Player::Current()->Entities->ShowFoundations(nullptr);
         Wait(2);
@@ -127,7 +130,8 @@ TEST_CASE_FIXTURE(Harbour, "The ship comes, and its crates are full, also while 
     REQUIRE(IsShipHome());
     lookAtGround();
     Wait(4);
-    std::vector<SpriteRenderer*> pictures = station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
+    std::vector<SpriteRenderer*> pictures =
+        station->ViewGameObject()->GetComponentsInChildren<SpriteRenderer>();
     CHECK(std::ranges::count_if(pictures, [](const SpriteRenderer* picture) {
               return picture->sprite && picture->sprite->name == "port_crate_full";
           }) == 3);
@@ -356,6 +360,62 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK_FALSE(station->IsAllCompleted());
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour,
+                  "Quests that the repaired port counts as done go on after a restart until they have paid") {
+    ZQQuestManager& quests = *Player::Current()->Quests;
+    const QuestData* nails = QuestDatabase::instance()->Item(station->quests[1]);
+    Items().RemoveItem(Stack("nail", Items().ItemCount("nail")), nullptr, StatisticTag::NONE);
+    quests.QuestsStory.EraseProgress();
+    for (const QuestData* quest : quests.QuestsStory.Quests()) {
+        if (quest != nails) quests.QuestsStory.ForceCompleteQuest(quest);
+    }
+    quests.Begin(true);
+    Wait(5);
+    REQUIRE(quests.IsPlaying(nails));
+    station->SetIsRepaired(true);
+
+    ComeBack(0);
+    Wait(5);
+    REQUIRE(Player::Current()->Quests->IsComplete(nails));
+    ComeBack(0);
+    Wait(5);
+    ZQQuestManager& story = *Player::Current()->Quests;
+    REQUIRE(story.IsPlaying(nails));
+    int coins = Items().Coins()->Count;
+    Give({Stack("nail", 4)});
+    Wait(5);
+    CHECK_FALSE(story.IsPlaying(nails));
+    CHECK(Items().Coins()->Count > coins);
+    CHECK(std::ranges::count(story.QuestsStory.CompleteQuests(), nails) == 1);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A level that the repair brought while the town was closed is celebrated") {
+    Player::Current()->SetLevel(station->Level());
+    Items().levelRewards.clear();
+    Give({Stack("experience", _PlayerExperience::ExpNeedToLevel(Player::Current()) - 1)});
+    REQUIRE(station->TryRepair(true));
+    ComeBack(station->RepairInfo->Time);
+    Wait(10);
+    CHECK(Player::Current()->level() == station->Level() + 1);
+    CHECK_FALSE(Player::Current()->NewBuildingList.empty());
+    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
+    Picture("port_12_level");
+    int gems = Items().Gems()->Count;
+    CHECK(Tap("LevelUp/Take"));
+    CHECK(Items().Gems()->Count > gems);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repair gets its first batch") {
+    station->SetIsRepaired(true);
+    station->requests.clear();
+    ComeBack(1);
+    CHECK(station->HaveCompleteQuests());
+    ComeBack(1);
+    CHECK(station->requests.size() == 3);
 }
 
 TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {

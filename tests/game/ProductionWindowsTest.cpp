@@ -303,8 +303,11 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     // It lies under the finger while it is cleared, which takes one axe and nothing more.
     Frames(30);
     Release(At(tree));
-    Frames(90);
+    for (int frame = 0; frame < 300 && living; ++frame) Frames(1);
     CHECK_FALSE(living);
+    // The axe doesn't work on without it.
+    Frames(40);
+    CHECK_FALSE(Scenes::FindAnywhere("axe_at_work(Clone)"));
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);

@@ -4,6 +4,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -14,6 +15,8 @@
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
@@ -62,6 +65,7 @@ struct QuestsTown : TestTown {
         }
         Frames(10);
     }
+    using TestTown::Give;
     void Give(const char* item, int count) {
         Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     }
@@ -245,6 +249,51 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     CHECK(Items().ItemCount("key") == 0);
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with each of their quests") {
+    OpenLand(10);
+    int gems = Items().Gems()->Count;
+    auto serveMermaid = [&] {
+        auto mermaid = Town().GetEntity<EntityCutsceneMermaid>();
+        REQUIRE(mermaid->CurrentQuest());
+        for (const SharedTask& task : mermaid->CurrentQuest()->tasks) Give({task->Item()});
+        REQUIRE(GUIManager::GetWindow<UIFeedMermaid>()->Open(mermaid));
+        GUIManager::GetWindow<UIFeedMermaid>()->OnRecieptEnter();
+        Frames(10);
+    };
+    auto servePirate = [&] { Serve(dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get())); };
+    for (int round = 0; round < 2; ++round) {
+        CAPTURE(round);
+        Begin("mermaid_song");
+        serveMermaid();
+        Restart(10);
+        Frames(60);
+        serveMermaid();
+        CHECK(Quests().GetReward(Order("mermaid_song")));
+        Begin("pirate_tales");
+        servePirate();
+        Frames(360);
+        servePirate();
+        CHECK(Quests().GetReward(Order("pirate_tales")));
+        Frames(400);
+        GUIManager::CloseAllWindows(true);
+    }
+    // What comes back for ever pays none.
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
+    Begin("dear_guests");
+    QuestList& list = Quests().QuestsSpecial;
+    std::string saved = list.Serialize().ToJson();
+    std::size_t count = saved.find("\"p\":0");
+    REQUIRE(count != std::string::npos);
+    list.Deserialize(JsonObject::FromJson(saved.replace(count, 5, "\"p\":-9999")));
+    list.Begin(true);
+    REQUIRE(Order("dear_guests"));
+    CHECK(list.Serialize().ToJson().find("\"p\":0") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
     Quests().QuestsSpecial.EraseProgress();
     Quests().Begin(false);
@@ -295,6 +344,16 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered afte
     Restart(60);
     Frames(120);
     CHECK(Quests().QuestPending() == Quest("clear_paths"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more quests goes on as it was") {
+    QuestList& round = Quests().QuestsGeneric;
+    JsonObject saved = round.Serialize();
+    saved.Set("o", JsonArray(std::vector{62, 60, 61}));
+    round.Deserialize(saved);
+    Restart(10);
+    CHECK(Quests().QuestsGeneric.Quests().size() == 3);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {

@@ -1,4 +1,7 @@
 #include <doctest/doctest.h>
+#include <fmt/format.h>
+
+#include <algorithm>
 
 #include "engine/interface/Label.h"
 #include "engine/scene/Scene.h"
@@ -20,6 +23,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/QuestBlockedGarbage/EntityQuestBlockedGarbage.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
@@ -132,6 +137,40 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     CHECK(Items().Coins()->Count == coins + 15);
     CHECK(Ruin<EntityHouse>().IsWorking());
     CHECK(errors == "");
+}
+
+TEST_CASE("A repair that ends while the town is closed brings what it brings in an open one") {
+    auto repairAll = [](bool isClosed) {
+        RuinTown town;
+        town.OpenLand();
+        auto ruins = [&town] { return town.Entities().GetEntities<Repairable>(); };
+        int seconds = 0;
+        for (Repairable* ruin : ruins()) {
+            REQUIRE(ruin->TryRepair(true));
+            seconds = std::max(seconds, ruin->RepairInfo->Time);
+        }
+        isClosed ? town.Restart(seconds) : town.Frames(seconds * 4, 0.25f);
+        for (Repairable* ruin : ruins()) {
+            if (ruin->IsRepairing()) ruin->CompleteRepairing();
+        }
+        // The ship and the airplane come.
+        town.Frames(200, 0.25f);
+        const Population& people = *Player::Current()->Population;
+        auto& trader = town.Ruin<EntityTrader>();
+        auto& port = town.Ruin<EntityPort>();
+        auto& caravan = town.Ruin<EntityCamelcadeStation>();
+        std::string found =
+            fmt::format("{} people of {}, {} offers, {} crates, {} camels", people.population(),
+                        people.Limit(), trader.Items().size(), port.requests.size(), caravan.requests.size());
+        CHECK(trader.IsAvailable());
+        CHECK(caravan.IsAllCompleted());
+        int coins = town.Items().Coins()->Count;
+        CHECK(port.OnSelect(true));
+        CHECK(town.Items().Coins()->Count > coins);
+        CHECK(town.errors == "");
+        return found;
+    };
+    CHECK(repairAll(true) == repairAll(false));
 }
 
 TEST_CASE_FIXTURE(RuinTown, "A tap on a ruin on closed land offers the land, and its thickets go with it") {

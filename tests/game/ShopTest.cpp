@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Button.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
@@ -155,6 +156,18 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     CHECK(Map::IsDragging());
     CHECK(GUIManager::GetOpened<ShopWindow>());
     CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
+}
+
+TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {
+    ShopWindow::Show(Row("house_1"));
+    Frames(60);
+    ShopWindow& shop = *ShopWindow::instance();
+    SceneObject* cell = shop.GetItemObject(shop.GetItemPath(Row("house_1")));
+    for (bool isShown : {true, false}) {
+        cell->FindDescendant("Info")->GetComponent<Button>()->onClick();
+        CHECK(cell->FindDescendant("Hint")->IsActive() == isShown);
+    }
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {

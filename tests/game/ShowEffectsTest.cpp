@@ -67,6 +67,22 @@ TEST_CASE("A new piece takes the place of the old one that stood there") {
     CHECK(CountActive(fresh) == 6);
 }
 
+TEST_CASE("Whatever hops while it still pops up keeps its size") {
+    TestTown town;
+    std::vector<SceneObject*> presents;
+    for (int i = 0; i < 40; ++i) {
+        presents.push_back(Scenes::Active()->AddObject("Present"));
+        presents.back()->AddComponent<AnimJumping>();
+    }
+    std::vector<int> restored(presents.size());
+    for (int frame = 0; frame < 600; ++frame) {
+        town.Frames(1);
+        for (std::size_t i = 0; i < presents.size(); ++i)
+            restored[i] += frame > 60 && presents[i]->LocalScale() == Vector3::One();
+    }
+    for (int frames : restored) CHECK(frames > 0);
+}
+
 TEST_CASE("Whoever is hidden in the middle of a hop is on the ground again") {
     TestTown town;
     SceneObject* sheep = Scenes::Active()->AddObject("Sheep");

@@ -11,6 +11,7 @@
 #include "game/christmas/EntitySnowmanView.h"
 #include "game/christmas/UIChristmasTree.h"
 #include "game/christmas/UIChristmasTreeIndicator.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -133,6 +134,11 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     CHECK(The<EntitySanta>()->ViewObject);
     Picture("square_joy");
 
+    // The player builds a house where the snowman would stand.
+    const Vector3 taken(33, 0, 29);
+    EntityBase::Create(EntityDatabase::instance()->Item("house_1"), taken, 0, Player::Current()->Entities);
+    Frames(60);
+
     // A decoration, and the presents.
     Frames(120);
     Picture("square_decorate");
@@ -181,6 +187,7 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     auto* snowman = The<EntitySnowman>();
     REQUIRE(snowman);
     CHECK(snowman->CurrentEntityState() == EntityState::UPGRADE);
+    CHECK(Vector3::Distance(snowman->ViewObjectPosition(), taken) >= 3);
     for (int piece = 0; piece < 4; ++piece) {
         if (piece == 2) {
             Player::Current()->Save();

@@ -11,6 +11,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -99,6 +100,31 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     PressKey("Escape");
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in the hand can't be put down") {
+    std::size_t benches = Entities().GetEntities(Row("bench")).size();
+    Entities().AddEntityInStorage(Entities().GetEntity("bench"));
+    // Over the sea it stays in the hand.
+    GameCamera::instance()->ShowInstant({0, 0, 0});
+    Move({1, 1});
+    Frames(1);
+    Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row("bench"), false);
+    CHECK_FALSE(Map::instance()->DragAccept());
+    UISaleItem* sale = GUIManager::GetWindow<UISaleItem>();
+    sale->Init(Row("bench"));
+    static_cast<WindowBase*>(sale)->Open();
+    Frames(60);
+    CHECK(Tap("Sale/Sell"));
+    GUIManager::CloseAllWindows(true);
+    REQUIRE(site);
+    site->MapObject()->GetObject()->SetPosition({14.5f, 0, 7.5f});
+    Map::instance()->OnObjectDragProgress();
+    Map::instance()->DragAccept();
+    Frames(5);
+    CHECK_FALSE(site);
+    CHECK(Entities().GetEntities(Row("bench")).size() == benches - 1);
     CHECK(errors == "");
 }
 

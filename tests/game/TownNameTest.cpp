@@ -39,7 +39,6 @@ TEST_CASE("The player names the town") {
     town.Frames(60);
     const std::string shown = "Main/Bar/Name";
     CHECK(town.Tap(shown + "/Rename"));
-    CHECK(town.Tap("TownName/Field"));
     town.Type("   ");
     CHECK(town.Tap("TownName/Ok"));
     CHECK(CityBillboard::IsDefaultName());
@@ -50,9 +49,8 @@ TEST_CASE("The player names the town") {
     town.Frames(90);
     town.TapAt(town.OnScreen(sign + Vector3(0, 0.6f, 0)));
     town.Frames(60);
-    CHECK(town.Tap("TownName/Field"));
     town.Type("Green Vale");
-    CHECK(town.Tap("TownName/Ok"));
+    town.PressKey("Return");
     town.Picture("town_name");
     town.Restart(10);
     CHECK(CityBillboard::CityName() == "Green Vale");

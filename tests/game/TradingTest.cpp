@@ -14,6 +14,7 @@
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
+#include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -401,6 +402,23 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(trader->Reward.size() == 1);
     CHECK(neighbours->Tasks[0]->tasks[0]->itemID == order->tasks[0]->itemID);
     CHECK(int(Player::Current()->Tasks->ActiveQuests.size()) == orders);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TradingTown, "The airplane stays away as long as the trader whose town is shown") {
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Give({Stack("bread", 40)});
+    CHECK(trader->Sell({Stack("bread", 40)}));
+    Player::Current()->Save();
+    Wait(60);
+    CHECK_FALSE(Airplane::instance()->available);
+    Players::LoadFriend("42");
+    Wait(60);
+    CHECK(Airplane::instance()->available);
+    Players::ReturnHome();
+    Wait(60);
+    CHECK_FALSE(Airplane::instance()->available);
     CHECK(errors == "");
 }
 

@@ -6,6 +6,8 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "game/Scripts/Town/Vehicles/Boat.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
@@ -183,6 +185,34 @@ TEST_CASE_FIXTURE(TestTown, "A unit on a walk path turns back at its end, wherev
     CHECK(visited.size() == 3);
 }
 
+TEST_CASE_FIXTURE(TestTown, "Who strolls turns back before a house, but not within it") {
+    Player::Current()->Entities->BeforeDeserialize();
+    EntityBase* house = EntityBase::Create(EntityDatabase::instance()->Item("house_1"), {12, 0, 19}, 0,
+                                           Player::Current()->Entities);
+    Frames(60);
+    auto* west = Put<UnitPathPosition>({9.5f, 0, 19});
+    auto* east = Put<UnitPathPosition>({14.5f, 0, 19});
+    UnitPath path;
+    path.WalkPath.emplace_back().Start = west;
+    path.WalkPath.back().End = east;
+    for (bool isWithin : {false, true}) {
+        CAPTURE(isWithin);
+        Unit* unit = Put<Unit>({9.5f, 0, 19}, isWithin ? house->ViewGameObject().Get() : nullptr);
+        unit->MoveAround(&path, east);
+        bool isInside = false, hasPassed = false, isBack = false;
+        for (int i = 0; i < 60 * 60; ++i) {
+            Frames(1);
+            float x = unit->GetObject()->Position().x;
+            isInside |= x > 11 && x < 13;
+            hasPassed |= x > 14;
+            isBack |= i > 300 && x < 10.1f;
+        }
+        CHECK(isInside == isWithin);
+        CHECK(hasPassed == isWithin);
+        CHECK(isBack);
+    }
+}
+
 TEST_CASE_FIXTURE(TestTown, "A car shows one of four views") {
     auto* car = Put<UnitAppearance2DCar>({5, 0, 5});
     Vector3 right = car->Right, up = car->Up, place = car->GetObject()->Position();
@@ -248,6 +278,8 @@ TEST_CASE_FIXTURE(TestTown, "A boat sails out and home, and a loaded town finds 
 
 TEST_CASE_FIXTURE(TestTown,
                   "An airplane that is summoned late flies the rest of its route, with turning propellers") {
+    // Nobody else has anything to do there.
+    Player::Current()->Entities->GetEntity<EntityTrader>()->SetIsRepaired(true);
     Airplane& plane = *Airplane::instance();
     Quaternion still = plane.propellers[0]->LocalRotation();
     for (auto [skipped, first] : {std::pair(2, 2), {4, 3}}) {

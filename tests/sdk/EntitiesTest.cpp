@@ -55,6 +55,12 @@ public:
         calls += "read ";
     }
     void AfterDeserialize(const JsonObject&) override { calls += "after-read "; }
+    JsonObject Serialize() override {
+        JsonObject record = EntityBase::Serialize();
+        if (fails) throw std::runtime_error("no save today");
+        record.Set("wool", true);
+        return record;
+    }
     void OnViewEnable() override {
         Note(this, "view ");
         if (breaksView) DestroyNow(ViewGameObject());
@@ -171,6 +177,23 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity that fails stops nobody else") {
     CHECK(errors.find("View Object sheep got deleted") != std::string::npos);
     CHECK_FALSE(blind->IsInitializing());
     CHECK(last->ViewObject);
+}
+
+TEST_CASE_FIXTURE(EntitiesTown, "one that can't be saved stays as it was, and all others are saved") {
+    UseProbes();
+    auto* old = static_cast<ProbeEntity*>(Add("sheep"));
+    town->Serialize();
+    old->SetViewObjectPosition({5, 0, 5});
+    auto* young = static_cast<ProbeEntity*>(Add("sheep"));
+    old->fails = young->fails = true;
+    Add("house");
+    ExpectError("can't be saved: no save today");
+    for (int save = 0; save < 2; ++save) {
+        CHECK(
+            town->Serialize().ToJson().find(
+                R"([{"eId":20,"sId":102,"x":0,"z":0,"wool":true},{"eId":22,"sId":102,"x":0,"z":0},{"eId":24,)") !=
+            std::string::npos);
+    }
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "an entity may end itself while it starts or is shown") {
@@ -305,10 +328,12 @@ TEST_CASE_FIXTURE(EntitiesTown, "whatever numbers a damaged save names, each bui
         CAPTURE(numbers);
         Read(JsonObject::FromJson(
             std::string(R"({"v":3,)") + numbers +
-            R"(,"list":[{"eId":40,"sId":100},{"eId":40,"sId":100,"x":5},{"eId":42,"sId":100}]})"));
+            R"(,"list":[{"eId":40,"sId":100},{"eId":40,"sId":100,"x":5},{"eId":42,"sId":100},)"
+            // As if it had stood there from the start.
+            R"({"eId":43,"sId":100}]})"));
         for (int i = 0; i < 3; ++i) REQUIRE(Add("house"));
         Read(JsonObject::FromJson(town->Serialize().ToJson()));
-        CHECK(town->GetEntities().size() == 6);
+        CHECK(town->GetEntities().size() == 7);
         CHECK(town->GetEntityByID(40)->ViewObjectPosition().x == 0);
     }
 }

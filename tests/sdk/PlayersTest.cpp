@@ -118,6 +118,9 @@ TEST_CASE("Any class may keep a value in the profile") {
     int wheel = 3;
     auto write = [&](Player*) { return wheel; };
     auto read = [&](Player*, int value) { wheel = value; };
+    // One that fails keeps nobody else from it.
+    PlayerData::SerializationSubscribe<int>(
+        "bad", [](Player*) -> int { throw std::runtime_error("on purpose"); }, {});
     CHECK(PlayerData::SerializationSubscribe<int>("rlt", write, read));
     CHECK_FALSE(PlayerData::SerializationSubscribe<int>("rlt", [](Player*) { return 8; }, {}));
     Player* player = game.LoadPlayer();

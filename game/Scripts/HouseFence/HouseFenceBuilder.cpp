@@ -231,9 +231,8 @@ void HouseFenceBuilder::DeselectFence() {
     if (DeleteButton) DeleteButton->GetObject()->SetActive(false);
 }
 
-void HouseFenceBuilder::OnMapClick(SceneObject* tapped) {
-    bool isButton = tapped && DeleteButton && tapped->IsChildOf(DeleteButton->GetObject());
-    if (!isButton) DeselectFence();
+void HouseFenceBuilder::PreClick() {
+    if (DeleteButton) DeleteButton->HideUnlessPressed();
 }
 
 // ---- Saves ----
@@ -272,16 +271,21 @@ void HouseFenceBuilder::Suscribe() {
     if (!Player::Active()->IsCurrent()) return;
     MapObject::OnAllCollidersActivated.Add(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Add(this, &HouseFenceBuilder::OnEmptyClick);
-    GameCamera::OnClick.Add(this, &HouseFenceBuilder::OnMapClick);
+    GameCamera::instance()->preClick.Add(this, &HouseFenceBuilder::PreClick);
 }
 
 void HouseFenceBuilder::UnSuscribe() {
     MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Remove(this, &HouseFenceBuilder::OnEmptyClick);
-    GameCamera::OnClick.Remove(this, &HouseFenceBuilder::OnMapClick);
+    GameCamera::instance()->preClick.Remove(this, &HouseFenceBuilder::PreClick);
 }
 
 void HouseFenceBuilder::InitReBuild() {
+    // That of a house that is gone would surround whoever has its number now.
+    for (const SharedFence& fence : std::vector(fences)) {
+        auto owner = Player::Current()->Entities->GetEntityByID(fence->HouseId);
+        if (!owner || owner->EntityData()->Category() != EntityCategory::House) DeleteFence(fence->HouseId);
+    }
     ReBuild(-1);
     MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
 }

@@ -64,8 +64,7 @@ public:
     void OnClick(const FenceView* view);
     void DeselectFence();
     void OnEmptyClick() { DeselectFence(); }
-    // The button goes also when something else is tapped.
-    void OnMapClick(SceneObject* tapped);
+    void PreClick();
 
     // ---- Layout ----
     using Tiles = std::vector<FenceTile>;

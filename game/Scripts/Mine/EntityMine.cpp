@@ -15,6 +15,7 @@
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
@@ -364,7 +365,7 @@ void EntityMine::DropLeavingOres() {
         if (GatherOre(ore)) continue;
         for (const SharedItem& stack : ore->Container) {
             Vector3 offset(Random::Range(-4.0f, 4.0f), 0, Random::Range(-4.0f, 4.0f));
-            ItemObject::Create(stack, ViewObjectWorldPosition() + offset);
+            ItemObject::Create(stack, Map::FindOpenGround(ViewObjectWorldPosition() + offset));
         }
         std::erase(Ores, ore);
     }

@@ -9,6 +9,7 @@
 #include "engine/device/Preferences.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -75,6 +76,7 @@ void SoundManager::OnWake() {
     PlayerItems::ItemUpdatedEventEndGlobal.Add(this, &SoundManager::OnItemUpdate);
     PlayerItems::OnGlobalStorageUp.Add(this, [this](MapObject*, int) { Audio::Play(congrats); });
     Player::OnLevelUp.Add(this, [this](Player*) { PlayCongrats(); });
+    EntityBuilder::OnGlobalBuilt.Add(this, &SoundManager::OnBuilt);
     nextAnimalSound = Clocks::time + longestSilence;
 }
 
@@ -166,9 +168,9 @@ void SoundManager::PlayCongrats() const {
     if (isSfxOn && IsPlayerLoaded()) Audio::Play(congrats);
 }
 
-void SoundManager::OnBuilt(const EntityData* building) const {
-    EntityCategory category = building->Category();
-    if (category != EntityCategory::Farm && category != EntityCategory::Clicker) PlayCongrats();
+void SoundManager::OnBuilt(EntityBase* building, bool isBuilt) {
+    EntityCategory category = building->EntityData()->Category();
+    if (isBuilt && category != EntityCategory::Farm && category != EntityCategory::Clicker) PlayCongrats();
 }
 
 SceneObject* SoundManager::OnTap(SceneObject* object, bool isLongPress) {

@@ -10,6 +10,7 @@
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Items/Enumerations.h"
 
+class EntityBase;
 class EntityData;
 class ItemData;
 class MapObject;
@@ -58,8 +59,6 @@ public:
     static void StopMusic();
 
     void PlayToolSound(const ItemData* item) const;
-    // For whoever finishes a building.
-    void OnBuilt(const EntityData* building) const;
 
     // For sounds that go on as long as something calls for them.
     static void SustainSound(Audio::Playing& sound, std::string_view name);
@@ -71,6 +70,7 @@ public:
 private:
     void OnItemUpdate(Player* player, int itemId, int change, SceneObject* source, DisplayType, bool);
     void PlayCongrats() const;
+    void OnBuilt(EntityBase* building, bool isBuilt);
     SceneObject* OnTap(SceneObject* object, bool isLongPress);
     Routine SilenceMusic();
 

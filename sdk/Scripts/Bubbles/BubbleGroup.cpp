@@ -4,8 +4,11 @@
 
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
+#include "engine/world/Colliders.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 
 void BubbleGroup::Fields(FieldVisitor& fields) {
@@ -28,4 +31,13 @@ void BubbleGroup::UpdateScale(float zoom) {
 
 void BubbleGroup::Hide(float time) {
     Bubbles::Hide(this, time);
+}
+
+void BubbleGroup::HideUnlessPressed() {
+    BoxCollider* hit =
+        Colliders::Raycast(GameCamera::instance()->PointerRay(), 500, LayersManager::clickable);
+    bool isPressed = hit && std::ranges::any_of(bubbles, [hit](const Ref<Bubble>& bubble) {
+                         return bubble && bubble->GetObject() == hit->GetObject();
+                     });
+    if (!isPressed) GetObject()->SetActive(false);
 }

@@ -17,6 +17,8 @@ public:
     void UpdateScale(float zoom);
     // At once, or after seconds.
     void Hide(float time = 0);
+    // For buttons that go as soon as something else in the town is pressed.
+    void HideUnlessPressed();
     // From the last to the first.
     template <class T>
     std::vector<T*> GetBubbles() const {

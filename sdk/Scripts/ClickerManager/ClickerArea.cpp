@@ -6,6 +6,7 @@
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -92,7 +93,7 @@ void ClickerArea::Activate(const ParsedInfo& entry) {
     // Away from the others, unless there is no room.
     Vector3 place;
     for (int attempt = 0; attempt < 5; ++attempt) {
-        place = Extensions::GetRandomPoint(*box, false);
+        place = Map::FindOpenGround(Extensions::GetRandomPoint(*box, false));
         bool isFree = !Extensions::Contains(objects, [&place](const Ref<ClickerObject>& other) {
             return (other->GetObject()->Position() - place).SquaredLength() <= 1;
         });

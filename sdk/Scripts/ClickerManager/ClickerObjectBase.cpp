@@ -7,6 +7,8 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Map/LayersManager.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
 SceneObject* ClickerObjectBase::PlayPuff(const Vector3& position, const std::string& effect) {
@@ -32,6 +34,16 @@ void ClickerObjectBase::OnWake() {
     GetObject()->layer = LayersManager::clickerLayer;
     initialScale = GetObject()->LocalScale();
     SetIsClickable(isClickable);
+    Map::OnDragFinalize.Add(this, [this](MapObject*) { MakeWay(); });
+    MapObject::OnAllCollidersActivated.Add(this, &ClickerObjectBase::MakeWay);
+}
+
+// For a building that was put down on it, but not while that is still in the player's hand.
+void ClickerObjectBase::MakeWay() {
+    Vector3 place = GetObject()->Position();
+    bool isFlying = place.y > 0.1f;
+    if (GetObject()->IsActiveInScene() && !isFlying && !Map::IsDragging())
+        GetObject()->SetPosition(Map::FindOpenGround(place));
 }
 
 void ClickerObjectBase::SetIsClickable(bool value) {

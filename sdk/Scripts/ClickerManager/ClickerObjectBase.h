@@ -38,5 +38,7 @@ protected:
     Vector3 initialScale{1, 1, 1};
 
 private:
+    void MakeWay();
+
     bool isClickable = true;
 };

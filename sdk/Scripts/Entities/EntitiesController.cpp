@@ -112,9 +112,11 @@ void EntitiesController::RemoveEntityFromStorage(const EntityBase* entity) {
     RemoveEntityFromStorage(entity->EntityData());
 }
 
-void EntitiesController::RemoveEntityFromStorage(const EntityData* row) {
+bool EntitiesController::RemoveEntityFromStorage(const EntityData* row) {
     auto found = std::find(entitiesInStorage.begin(), entitiesInStorage.end(), row);
-    if (found != entitiesInStorage.end()) entitiesInStorage.erase(found);
+    if (found == entitiesInStorage.end()) return false;
+    entitiesInStorage.erase(found);
+    return true;
 }
 
 EntitiesController::RowList EntitiesController::GetEntitiesInStorage(const RowPredicate& predicate) const {

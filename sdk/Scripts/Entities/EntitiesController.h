@@ -73,7 +73,8 @@ public:
     // ---- Buildings in storage ----
     bool AddEntityInStorage(EntityBase* entity, bool forced = false);
     void RemoveEntityFromStorage(const EntityBase* entity);
-    void RemoveEntityFromStorage(const EntityData* row);
+    // False when there is none.
+    bool RemoveEntityFromStorage(const EntityData* row);
     const RowList& GetEntitiesInStorage() const { return entitiesInStorage; }
     RowList GetEntitiesInStorage(const RowPredicate& predicate) const;
     RowList GetEntitiesInStorage(EntityCategory category) const;

@@ -46,6 +46,18 @@ void Do(EntityBase* entity, Step step) {
     }
 }
 
+// One that can't be saved stays as it was last, or is at least there.
+JsonObject RecordOf(EntityBase& entity) {
+    JsonObject before = entity.JSONData;
+    try {
+        return entity.Serialize();
+    } catch (const std::exception& error) {
+        Log::Error(entity.ToString() + " can't be saved: " + error.what());
+    }
+    entity.JSONData = before;
+    return before ? before : entity.EntityBase::Serialize();
+}
+
 }  // namespace
 
 // ---- Default entities ----
@@ -127,7 +139,8 @@ void EntitiesController::CreateDefaults(const JsonObject& section) {
 JsonObject EntitiesController::Serialize() {
     std::vector<Ref<EntityBase>> told = entities;
     for (const Ref<EntityBase>& entity : told) {
-        if (entity && (entity->IsDefault() || !entity->IsTemporary)) entity->BeforeSerialize();
+        if (entity && (entity->IsDefault() || !entity->IsTemporary))
+            Do(entity, [](EntityBase& saved) { saved.BeforeSerialize(); });
     }
     std::vector<std::uint16_t> free = numbers.FreeIDs();
     for (const Ref<EntityBase>& entity : entities) {
@@ -136,7 +149,7 @@ JsonObject EntitiesController::Serialize() {
     JsonArray list(int(entities.size()));
     for (const Ref<EntityBase>& entity : entities) {
         if (!entity->IsTemporary) {
-            if (JsonObject record = entity->Serialize()) list.Add(record);
+            if (JsonObject record = RecordOf(*entity)) list.Add(record);
         } else if (entity->IsDefault() && !Extensions::Contains(removed, entity->ID())) {
             removed.push_back(entity->ID());
         }

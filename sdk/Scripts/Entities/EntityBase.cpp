@@ -127,7 +127,8 @@ void EntityBase::StateChange(EntityState state) {
 
 JsonObject EntityBase::Serialize() {
     JsonObject record{{"eId", _ID}};
-    if (!IsDefault()) record.Set("sId", EntityData()->id);
+    // A damaged save may have given a default entity's number to any other.
+    if (!Defaults) record.Set("sId", EntityData()->id);
     Vector3 position = savedPosition.value_or(ViewObjectPosition());
     if (!Defaults || !(position == Defaults->Position)) {
         record.Set("x", position.x);

@@ -7,6 +7,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/Payment.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/GUI/UIDialogInput.h"
@@ -14,9 +15,7 @@
 #include "sdk/Scripts/GUI/UIDialogProgressbar.h"
 #include "sdk/Scripts/GUI/UIDialogText.h"
 #include "sdk/Scripts/GUI/UIDialogVideo.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/User/Player.h"
 
 void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
     fields("Kind", Kind)("Prefab", Prefab);
@@ -108,14 +107,18 @@ void UIDialog::ShowQueued(const std::string& title, const std::string& dialog, c
     GUIManager::Instance()->CallInQueue([=] { Show(title, dialog, buttons, items, topDialog); });
 }
 
-void UIDialog::ShowWork(const ::ItemList& needed, Action onConfirm) {
-    Parts parts{Label(Language::Get("build_text")), ItemList("", needed)};
-    auto missing = std::ranges::find_if(needed, [](const SharedItem& item) {
-        return item->Category() != ItemCategory::Currency && !Player::Current()->Items->CanRemoveItem(item);
-    });
-    if (missing != needed.end()) parts.push_back(VideoButton(Item::Make((*missing)->id(), 1)));
-    parts.push_back(ButtonConfirm(std::move(onConfirm)));
-    Show(Language::Get("build_title"), parts);
+void UIDialog::ShowOffer(const std::string& title, const std::string& question, const ::ItemList& price,
+                         const Action& onConfirm) {
+    auto showAgain = [=] { ShowOffer(title, question, price, onConfirm); };
+    Parts parts{Label(question), ItemListBuy("", price, showAgain)};
+    if (SharedItem reward = Payment::GetVideoReward(Payment::GetResourceShortage(price)))
+        parts.push_back(VideoButton(reward));
+    parts.push_back(ButtonConfirm(onConfirm));
+    Show(title, parts);
+}
+
+void UIDialog::ShowWork(const ::ItemList& needed, const Action& onConfirm) {
+    ShowOffer(Language::Get("build_title"), Language::Get("build_text"), needed, onConfirm);
 }
 
 // ---- The window ----

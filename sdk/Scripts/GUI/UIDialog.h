@@ -81,9 +81,12 @@ public:
     static void ShowQueued(const std::string& title, const std::string& dialog, const Parts& buttons,
                            const ::ItemList& items = {}, const std::string& topDialog = {});
 
-    // What a building needs before work on it can begin or end. A video gives one of the first thing that is
-    // missing.
-    static void ShowWork(const ::ItemList& needed, Action onConfirm);
+    // A question with its price: the player sees what is lacking, and can buy it at once or get some of it
+    // for a video.
+    static void ShowOffer(const std::string& title, const std::string& question, const ::ItemList& price,
+                          const Action& onConfirm);
+    // What a building needs before work on it can begin or end.
+    static void ShowWork(const ::ItemList& needed, const Action& onConfirm);
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

@@ -15,6 +15,7 @@ void UIDialogInput::Init(const std::string& background,
     inputField->SetText("");
     inputField->onChange.Clear();
     if (onChange) inputField->onChange.Add(this, onChange);
+    inputField->Edit();
 }
 
 void UIDialogInput::OnDisabled() {

@@ -10,15 +10,9 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
       Addition(storage->NextSize() - storage->Size()),
       NextSize(storage->NextSize()),
       Price(storage->UpgradePrice()),
+      VideoReward(Payment::GetVideoReward(Payment::GetResourceShortage(Price))),
       items(items),
-      storage(storage->shared_from_this()) {
-    for (const SharedItem& item : Price) {
-        if (item->Category() != ItemCategory::Currency && items->ItemCount(item->id()) < item->Count) {
-            VideoReward = Item::Make(item->id(), 1);
-            break;
-        }
-    }
-}
+      storage(storage->shared_from_this()) {}
 
 void StorageExtension::Show() const {
     UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max)};

@@ -74,6 +74,13 @@ public:
     // The nearest place that is free, searched ring by ring; false when there is none.
     static bool FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result,
                               int radius = 0);
+    // By something that stands before the point. Fences are low.
+    static bool IsHidden(const Vector3& point);
+    // ---- The point itself, or the nearest open land without a building or a road ----
+    // For somebody who walks.
+    static Vector3 FindFreeGround(const Vector3& point);
+    // For something small that lies there: no building hides it, either.
+    static Vector3 FindOpenGround(const Vector3& point);
     static Vector3 SnapToNavGrid(const Vector3& position, const Vector3& size);
     // Moves the object there.
     static Vector3 SnapToNavGrid(MapObject* object);

@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 // Who stands on which cells, and who may.
@@ -63,6 +64,21 @@ bool IsInForeignRing(const MapObject* object, const GraphNode* node) {
     return std::ranges::any_of(node->SafetyZones, [&](const Ref<MapObject>& other) {
         return other && (other != object || node->SafetyZones.size() > 1);
     });
+}
+
+template <class Test>
+Vector3 NearestGround(const Vector3& point, Test serves) {
+    Graph* graph = PathGrid::Active();
+    const GraphNode* below = graph ? graph->At(point) : nullptr;
+    if (!below) return point;
+    // Those that make way for one building don't end up in one spot.
+    Vector3 offset = point - below->position;
+    const GraphNode* nearest = graph->Nearest(point, [&](const GraphNode& node) {
+        bool isOpen = node.area == below->area || AreaManager::GetAvailable(node.area);
+        return isOpen && node.Walkable() && node.Tag() != 1 && !node.mapObject &&
+               serves(node.position + offset);
+    });
+    return nearest ? nearest->position + offset : point;
 }
 
 float Snap(float value, float size) {
@@ -217,6 +233,21 @@ bool Map::FindFreeSpace(const MapObject* object, const Vector3& position, Vector
         }
     }
     return false;
+}
+
+bool Map::IsHidden(const Vector3& point) {
+    Ref<MapSimple> map = MapSimple::instance();
+    return map && std::ranges::any_of(map->GetObjects(point, 0), [](const IMapObject* object) {
+               return dynamic_cast<const MapObject*>(object);
+           });
+}
+
+Vector3 Map::FindFreeGround(const Vector3& point) {
+    return NearestGround(point, [](const Vector3&) { return true; });
+}
+
+Vector3 Map::FindOpenGround(const Vector3& point) {
+    return NearestGround(point, [](const Vector3& place) { return !IsHidden(place); });
 }
 
 Vector3 Map::SnapToNavGrid(const Vector3& position, const Vector3& size) {

@@ -28,7 +28,6 @@ JsonObject PremadeQuest::Serialize() {
         data.Set("task", taskList);
         serialized = data;
     }
-    Log::Info(serialized.ToString());
     return serialized;
 }
 

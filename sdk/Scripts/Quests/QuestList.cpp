@@ -194,7 +194,7 @@ void QuestList::Finish(QuestActionsOrder* order) {
     std::erase(active, order);
     Owner->DropReward(order);
     Destroy(order->GetObject());
-    complete.push_back(quest);
+    ForceCompleteQuest(quest);
     GoOn();
 }
 
@@ -286,9 +286,11 @@ void QuestList::Deserialize(const JsonObject& record) {
     for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "s")) {
         JsonObject saved = value.AsObject();
         Quest quest = table->Item(JSONHelper::Get(saved, "_i", -1));
-        if (!quest || IsComplete(quest) || Extensions::Contains(queued, quest)) continue;
+        // One that only waited for its turn has nothing to go on with. One that runs is still to be paid,
+        // also when it counts as done already, as those of the port do once that is repaired.
+        bool isRunning = saved.ContainsKey("s");
+        if (!quest || Extensions::Contains(queued, quest) || (IsComplete(quest) && !isRunning)) continue;
         queued.push_back(quest);
-        // One that only waited for its turn has nothing to go on with.
-        if (saved.ContainsKey("s")) savegames.emplace(quest->id, saved);
+        if (isRunning) savegames.emplace(quest->id, saved);
     }
 }

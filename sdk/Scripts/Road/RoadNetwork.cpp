@@ -9,15 +9,12 @@
 #include "engine/base/Numbers.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/world/BoxCollider.h"
-#include "engine/world/Colliders.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Road/RoadFlagBase.h"
 #include "sdk/Scripts/Road/RoadHighlight.h"
 #include "sdk/Scripts/Road/UIRoadEditInterface.h"
@@ -169,12 +166,7 @@ void RoadNetwork::AddLine(Cells& line, const RoadPoint& from, Vector2 step, Vect
 }
 
 void RoadNetwork::PreClick() {
-    if (!DeleteButton) return;
-    BoxCollider* hit =
-        Colliders::Raycast(GameCamera::instance()->PointerRay(), 500, LayersManager::clickable);
-    bool isButton = hit && !DeleteButton->bubbles.empty() && DeleteButton->bubbles[0] &&
-                    hit->GetObject() == DeleteButton->bubbles[0]->GetObject();
-    if (!isButton) DeleteButton->GetObject()->SetActive(false);
+    if (DeleteButton) DeleteButton->HideUnlessPressed();
 }
 
 // ---- The grid ----

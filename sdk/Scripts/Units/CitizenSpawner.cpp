@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Road/Path.h"
 #include "sdk/Scripts/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
@@ -63,7 +64,8 @@ int CitizenSpawner::PresentCount(const Player* player) const {
 }
 
 void CitizenSpawner::Bring(MobKind& kind, Player* player) {
-    EntityBase* citizen = EntityBase::Create(kind.Entity, PlaceForCitizen(), 0, player->Entities);
+    Vector3 place = Map::FindFreeGround(PlaceForCitizen());
+    EntityBase* citizen = EntityBase::Create(kind.Entity, place, 0, player->Entities);
     if (!citizen) return;
     if (!citizen->ViewObject) citizen->ViewObjectCreate();
     kind.Existing.emplace_back(citizen);

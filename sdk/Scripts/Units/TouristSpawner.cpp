@@ -9,6 +9,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/BinaryDate.h"
 #include "sdk/Scripts/User/Player.h"
@@ -166,5 +167,5 @@ int TouristSpawner::PresentCount(const Player*) const {
 
 void TouristSpawner::Bring(MobKind& kind, Player* player) {
     // It is counted on its way, in UseNPC.
-    EntityBase::Create(kind.Entity, EnterPoint, 0, player->Entities);
+    EntityBase::Create(kind.Entity, Map::FindFreeGround(EnterPoint), 0, player->Entities);
 }

@@ -1,9 +1,39 @@
 #include "sdk/Scripts/Units/TownUnit.h"
 
+#include <map>
+#include <utility>
+
+#include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Scripts/Units/NavAgent.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
+
+namespace {
+
+// Everybody by the square of ground on which he stood when the frame began, so that each looks only at those
+// around him. It is a little wider than the distance that they keep.
+struct Crowd {
+    using Square = std::pair<int, int>;
+    static constexpr float side = 2.5f;
+
+    std::map<Square, Unit::UnitList> squares;
+    std::int64_t frame = -1;
+
+    static Square SquareOf(const Unit& unit) {
+        const Vector3 place = unit.Trans->LocalPosition() * (1 / side);
+        return {RoundDown(place.x), RoundDown(place.z)};
+    }
+    void Update() {
+        if (frame == Time::Frame()) return;
+        frame = Time::Frame();
+        squares.clear();
+        for (const Ref<Unit>& unit : TownUnit::Units) squares[SquareOf(*unit)].push_back(unit);
+    }
+};
+Static<Crowd> crowd;
+
+}  // namespace
 
 void TownUnit::Fields(FieldVisitor& fields) {
     Unit::Fields(fields);
@@ -31,6 +61,20 @@ void TownUnit::OnEnabled() {
 void TownUnit::OnDisabled() {
     Unit::OnDisabled();
     std::erase(Units, Ref<Unit>(this));
+}
+
+Unit::UnitList TownUnit::GetNeighbours() const {
+    crowd.Update();
+    const auto [x, z] = Crowd::SquareOf(*this);
+    UnitList found;
+    for (int column = x - 1; column <= x + 1; ++column) {
+        for (int row = z - 1; row <= z + 1; ++row) {
+            auto square = crowd.squares.find({column, row});
+            if (square != crowd.squares.end())
+                found.insert(found.end(), square->second.begin(), square->second.end());
+        }
+    }
+    return found;
 }
 
 bool TownUnit::IsNavigating() const {
@@ -80,6 +124,10 @@ void TownUnit::MoveStep(SceneObject* transform, const Vector3& destination, floa
 void TownUnit::MoveStop() {
     Unit::MoveStop();
     if (IsNavigating()) navAgent->Stop();
+}
+
+bool TownUnit::IsBuildingAhead(const Vector3& destination) const {
+    return !MoveAroundWithNavigator && Unit::IsBuildingAhead(destination);
 }
 
 // ---- What it hears of itself ----

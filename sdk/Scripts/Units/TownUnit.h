@@ -27,6 +27,7 @@ public:
     float GetSpeed() const override { return speed; }
     float GetHalfSize() const override { return 1; }
     const UnitList& GetOthers() const override { return Units; }
+    UnitList GetNeighbours() const override;
 
     void StopWalking() override;
     // Also tells of the end when nothing but the mark of a walk was left.
@@ -41,6 +42,8 @@ protected:
     void MoveStart(const Vector3& destination) override;
     void MoveStep(SceneObject* transform, const Vector3& destination, float speed) override;
     void MoveStop() override;
+    // A navigator leads around them.
+    bool IsBuildingAhead(const Vector3& destination) const override;
 
 private:
     bool IsNavigating() const;

@@ -10,6 +10,8 @@
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Units/UnitAppearance2D.h"
@@ -21,6 +23,8 @@ namespace {
 constexpr float nearby = 0.3f;
 // So long it tries to pass those in its way.
 constexpr float giveUpSeconds = 1;
+// How close it comes to a wall.
+constexpr float wallDistance = 0.3f;
 
 }  // namespace
 
@@ -179,6 +183,17 @@ bool Unit::IsBefore(const Vector3& destination, float squaredDistance) const {
     return IsMoving && (Trans->LocalPosition() - destination).SquaredLength() >= squaredDistance;
 }
 
+bool Unit::IsBuildingAhead(const Vector3& destination) const {
+    PathGrid::Graph* graph = PathGrid::Active();
+    auto buildingAt = [&](const Vector3& local) -> const MapObject* {
+        const GraphNode* node = graph ? graph->At(WorldPoint(local)) : nullptr;
+        return node ? node->mapObject.Get() : nullptr;
+    };
+    Vector3 position = Trans->LocalPosition();
+    const MapObject* ahead = buildingAt(Vector3::StepTowards(position, destination, wallDistance));
+    return ahead && ahead != buildingAt(position) && !GetObject()->IsChildOf(ahead->GetObject());
+}
+
 Routine Unit::PointRoutine(std::vector<Vector3> points) {
     float speed = GetSpeed();
     co_await NextFrame();
@@ -226,7 +241,7 @@ Routine Unit::AroundRoutine(Vector3 center, Vector2 area, bool isGlobal) {
         SceneObject* parent = Trans->GetParent();
         if (isGlobal && parent) destination = parent->ToLocal(destination);
         MoveStart(destination);
-        while (IsBefore(destination, nearby)) {
+        while (IsBefore(destination, nearby) && !IsBuildingAhead(destination)) {
             if (!IsPaused) MoveStep(Trans, destination, speed);
             co_await NextFrame();
         }
@@ -245,7 +260,10 @@ Routine Unit::PathRoutine(UnitPath path, Ref<UnitPathPosition> current) {
         MoveStart(destination);
         float blocked = 0;
         std::optional<float> lastDistance;
+        bool isTurningBack = false;
         while (blocked < giveUpSeconds && IsBefore(destination, 1e-10f)) {
+            isTurningBack = IsBuildingAhead(destination);
+            if (isTurningBack) break;
             if (!IsPaused) {
                 MoveStep(Trans, destination, speed);
                 std::optional<float> distance = DoLocalAvoidance();
@@ -262,11 +280,12 @@ Routine Unit::PathRoutine(UnitPath path, Ref<UnitPathPosition> current) {
             current = path.GetNearest(GetObject()->Position());
         }
         Ref<UnitPathPosition> next = path.GetNext(current, previous);
+        if (isTurningBack) next = previous && previous != current ? previous.Get() : path.GetRandom();
         // At a dead end it turns back.
         if (!next) next = previous ? previous : current;
         if (!next) break;
         float wait = Random::Range(next->Wait.Left, next->Wait.Right);
-        co_await Seconds(hasFailed ? wait * 0.05f : wait);
+        co_await Seconds(hasFailed || isTurningBack ? wait * 0.05f : wait);
         while (IsPaused) co_await NextFrame();
         previous = current;
         current = next;
@@ -304,7 +323,7 @@ std::optional<float> Unit::DoLocalAvoidance() {
     float size = GetHalfSize(), range = 2 * size, share = Time::Delta() * 3;
     bool isSomebodyNear = false;
     float lastDistance = 0;
-    for (const Ref<Unit>& other : GetOthers()) {
+    for (const Ref<Unit>& other : GetNeighbours()) {
         if (!other || other == this) continue;
         Vector3 position = Trans->LocalPosition();
         Vector3 away = position - other->Trans->LocalPosition();

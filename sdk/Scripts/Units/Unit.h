@@ -60,6 +60,8 @@ public:
     virtual float GetHalfSize() const { return 0.25f; }
     // Whom it keeps away from.
     virtual const UnitList& GetOthers() const;
+    // All of them who can be in its way now, and maybe more.
+    virtual UnitList GetNeighbours() const { return GetOthers(); }
 
     // ---- Walks. Each ends the one before ----
     bool IsWalking() const { return moveCoroutine.IsRunning(); }
@@ -87,6 +89,9 @@ protected:
     virtual void MoveStop();
     // Nobody hears of a second stop while the first is being told.
     void RaiseStop();
+
+    // Who strolls turns back before it. On the ground of its own building, such as a yard, it may walk.
+    virtual bool IsBuildingAhead(const Vector3& destination) const;
 
     // Of a point beside `Trans`.
     Vector3 WorldPoint(const Vector3& local) const;

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/User/PlayerData.h"
 
 #include "engine/base/OrderedMap.h"
+#include "engine/scene/Hooks.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -51,7 +52,10 @@ void PlayerData::ClearData(const std::string& key, ::Player* player) {
 
 JsonObject PlayerData::Serialize() {
     for (auto& [key, serializator] : customSerializers) {
-        if (serializator.Serialize) currentData.Set(key, serializator.Serialize(Player));
+        // One that fails keeps what it wrote before, and all others are saved.
+        Hooks::Guard("Saving \"" + key + "\"", this, [&] {
+            if (serializator.Serialize) currentData.Set(key, serializator.Serialize(Player));
+        });
     }
     return currentData;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
@@ -56,12 +57,16 @@ void PlayerExperience::check() {
 }
 
 void PlayerExperience::NoteReward(Player* player) {
-    if (this == instance() && player->IsCurrent()) player->Items->levelRewards.push_back(player->level());
+    if (this != instance() || !player->IsCurrent()) return;
+    player->Items->levelRewards.push_back(player->level());
+    if (player->LoadingPhase == Player::LoadPhase::Deserialize) isLevelNew = true;
 }
 
-// A game that ended before the level-up window closed still owes its rewards.
+// A game that ended before the level-up window closed still owes its rewards. The window of a new level pays
+// them too.
 void PlayerExperience::PayForgotten(Player* player, bool) {
-    if (this == instance() && player->IsCurrent()) TakeReward();
+    if (this != instance() || !player->IsCurrent()) return;
+    std::exchange(isLevelNew, false) ? LevelUpEvent() : TakeReward();
 }
 
 void PlayerExperience::TakeReward() {

@@ -52,6 +52,9 @@ public:
 private:
     void NoteReward(Player* player);
     void PayForgotten(Player* player, bool firstLoad);
+
+    // Work that ended while the town was closed has brought a level, which nobody has heard of yet.
+    bool isLevelNew = false;
 };
 
 namespace _PlayerExperience {

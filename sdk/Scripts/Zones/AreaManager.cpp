@@ -12,7 +12,6 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -160,15 +159,9 @@ void AreaManager::OnAreaSelect(Area* area) {
 }
 
 void AreaManager::OfferArea(Area* area) {
-    ItemList price = area->Price();
-    UIDialog::Parts parts{UIDialog::Label(Language::Get("buy_area_question")), UIDialog::ItemList("", price)};
-    auto missing = std::ranges::find_if(price, [](const SharedItem& item) {
-        return item->Category() != ItemCategory::Currency && !Player::Current()->Items->CanRemoveItem(item);
-    });
-    if (missing != price.end()) parts.push_back(UIDialog::VideoButton(Item::Make((*missing)->id(), 1)));
     // Whoever can pay gets it, whatever the level.
-    parts.push_back(UIDialog::ButtonConfirm([area = Ref<Area>(area)] {
-        if (area) area->DoUnlock();
-    }));
-    UIDialog::Show(Language::Get("extend_farm"), parts);
+    UIDialog::ShowOffer(Language::Get("extend_farm"), Language::Get("buy_area_question"), area->Price(),
+                        [area = Ref<Area>(area)] {
+                            if (area) area->DoUnlock();
+                        });
 }

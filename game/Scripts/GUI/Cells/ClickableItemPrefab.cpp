@@ -37,6 +37,12 @@ void ClickableItemPrefab::Init(int id, int count, int need, bool) {
     ShowNeed(count, need);
 }
 
+void ClickableItemPrefab::Init(const SharedItem& component) {
+    ItemPrefab::Init(component);
+    myId = component->id();
+    showHint = true;
+}
+
 void ClickableItemPrefab::Init(int id, const std::string& count) {
     ItemPrefab::Init(id, count);
     myId = id;

@@ -24,6 +24,7 @@ public:
 
     // How many there are of how many are needed.
     virtual void Init(int id, int count, int need, bool showCount);
+    void Init(const SharedItem& component) override;
     void Init(int id, const std::string& count) override;
     void Init(const ItemData* item, const Color& color, const std::string& text);
     void MinIcon();

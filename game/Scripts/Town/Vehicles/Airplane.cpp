@@ -1,6 +1,7 @@
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
@@ -27,7 +28,8 @@ void Airplane::PathBegin() {
 
 void Airplane::PathDone() {
     SetInFlight(false);
-    Vehicle::PathDone();
+    // It stays away until it is summoned.
+    if (!std::exchange(IsGoingBack, false)) Vehicle::PathDone();
 }
 
 void Airplane::SetInFlight(bool isInFlight) {

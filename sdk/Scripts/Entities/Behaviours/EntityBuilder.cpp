@@ -183,9 +183,10 @@ void EntityBuilder::BuildTimerStart(int time, bool forced, bool takeMoney) {
     if (Entity()->Category() == EntityCategory::Fence) return PlaceFence(forced);
     if (!forced && takeMoney && !TakeMoney()) return;
     if (!takeMoney) {
+        // It may have been sold while it was in the hand.
+        if (!GetPlayer()->Entities->RemoveEntityFromStorage(Entity())) return PayDecline();
         isStored = true;
         time = 0;
-        GetPlayer()->Entities->RemoveEntityFromStorage(Entity());
     }
     isSet = true;
     if (time <= 0) {

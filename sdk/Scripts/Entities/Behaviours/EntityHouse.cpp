@@ -5,7 +5,6 @@
 void EntityHouse::Init() {
     EntityRepairableProducer::Init();
     if (Map) Map->SetIsDraggable(false);
-    OnRepaired.Add(this, [this](EntityDatabase::IUnlockable*) { Work(); });
     Job->OnDropsClaimed.Add(this, [this](ComponentJobQueueData*) { Work(); });
     InitPaleView();
 }

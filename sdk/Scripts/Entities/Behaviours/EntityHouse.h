@@ -13,6 +13,9 @@ public:
     void OnViewEnable() override;
     bool StartJob() override { return StartJob(RecipeAt(1)); }
 
+protected:
+    void DidRepaired() override { Work(); }
+
 private:
     void Work();
 };

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -68,7 +69,7 @@ void EntityMovingProducer::StartMove() {
     Bounds box = BuyableClickersManager::Instance ? BuyableClickersManager::Instance->GetNearestArea(this)
                                                   : Bounds(ViewObjectWorldPosition(), {});
     if (!Extensions::IsInside(ViewObjectWorldPosition(), box))
-        SetViewObjectWorldPosition(Extensions::GetRandomPoint(box));
+        SetViewObjectWorldPosition(Map::FindFreeGround(Extensions::GetRandomPoint(box)));
     if (!IsHungry()) {
         if (!Unit->IsWalking()) Unit->MoveAroundGlobal(box.center, Extensions::xz(box.Size()));
     } else if (Unit->IsWalking()) {

@@ -41,6 +41,11 @@ void Repairable::InitRepair() {
 }
 
 void Repairable::SetIsRepaired(bool value) {
+    ReadIsRepaired(value);
+    if (value) DidRepaired();
+}
+
+void Repairable::ReadIsRepaired(bool value) {
     bool isChanged = std::exchange(isRepaired, value) != value;
     if (isChanged) Refresh();
     if (!value) return;

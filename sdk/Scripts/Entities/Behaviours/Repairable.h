@@ -30,6 +30,8 @@ public:
     bool IsRepaired() const override { return isRepaired; }
     // Tells everybody each time that it is set to true.
     void SetIsRepaired(bool value);
+    // The same for what the town's record says, which brings nothing new.
+    void ReadIsRepaired(bool value);
     // Work is under way, or waits for the player to open the tent.
     virtual bool IsRepairing() const { return Job && (Job->GotJob() || Job->GotDrop()); }
     int GetUnlockLevel() const override;
@@ -58,6 +60,8 @@ protected:
     // The last job has ended.
     virtual void OnWorkDone();
     virtual void AnnounceRepaired() = 0;
+    // What the repair brings. It may have ended while the town was closed: then this comes before Start.
+    virtual void DidRepaired() {}
     // Why a tap leads nowhere, before level and land are looked at.
     virtual bool IsOutOfReach() const { return false; }
     virtual bool CanOfferRepair() { return true; }

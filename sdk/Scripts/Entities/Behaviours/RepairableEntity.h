@@ -34,7 +34,7 @@ public:
     }
     void Deserialize(const JsonObject& record) override {
         Base::Deserialize(record);
-        Cycle::SetIsRepaired(JSONHelper::Get(record, "r", false));
+        Cycle::ReadIsRepaired(JSONHelper::Get(record, "r", false));
     }
 
 protected:

@@ -53,6 +53,8 @@ void AnimJumping::Jump() {
 
 Routine AnimJumping::JumpAnimation(Ref<SceneObject> obj, Vector3 jumpOffset, bool isLooped) {
     co_await Seconds(Random::Range(0.1f, 2.0f));
+    // It may still be popping up.
+    while (IsPlaying(obj->GetComponent<TweenScaleMulti>())) co_await NextFrame();
     Vector3 scale = obj->LocalScale();
     do {
         Ref crouch = TweenScaleMulti::Begin(obj, 0.15f, scale, {{1, 1, 1}, {1.05f, 0.95f, 1.05f}});

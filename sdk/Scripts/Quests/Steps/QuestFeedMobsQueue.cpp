@@ -7,6 +7,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -42,7 +43,7 @@ void QuestFeedMobsQueue::Refresh(EntityNPC* visitor, SharedQuest) {
 void QuestFeedMobsQueue::BringVisitor() {
     const EntityData* row = MobQueue[std::size_t(progress)];
     EntitiesController* town = ::Player::Current()->Entities;
-    if (!town->GetEntity(row)) EntityBase::Create(row, Position, 0, town);
+    if (!town->GetEntity(row)) EntityBase::Create(row, Map::FindFreeGround(Position), 0, town);
     auto* citizen = dynamic_cast<EntityCitizen*>(town->GetEntity(row).Get());
     if (!citizen) return;
     citizen->ViewObjectCreate();

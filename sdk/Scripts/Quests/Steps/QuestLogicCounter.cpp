@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
 
+#include <algorithm>
+
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 
@@ -11,7 +13,7 @@ JsonObject QuestLogicCounter::Serialize() {
 
 void QuestLogicCounter::Deserialize(const JsonObject& record) {
     QuestLogic::Deserialize(record);
-    progress = JSONHelper::Get(record, "p", 0);
+    progress = std::max(0, JSONHelper::Get(record, "p", 0));
 }
 
 void QuestLogicCounter::Advance(int amount) {

@@ -23,6 +23,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -108,6 +109,6 @@ void UIMobsInterface::ShowItem() {
     }
     Log::Error("Spawned " + item->name + " since player can't recieve it anymore.");
     Ref<Area> area = Extensions::GetRandom(AreaManager::instance()->AreasUnlocked);
-    Vector3 place = Extensions::GetRandomPoint(area->ZoneBorder());
+    Vector3 place = Map::FindOpenGround(Extensions::GetRandomPoint(area->ZoneBorder()));
     camera.ShowObject(ItemObject::Create(wanted.front(), place)->GetObject());
 }

@@ -20,11 +20,14 @@ void BillboardInterface::OnOpen() {
     inputField->SetText(CityBillboard::IsDefaultName() ? "" : CityBillboard::CityName());
     closeButton->onClick.Add(this, [this] { Close(); });
     okButton->onClick.Add(this, &BillboardInterface::RenameCity);
+    inputField->onEntered.Add(this, [this](const std::string&) { RenameCity(); });
+    inputField->Edit();
 }
 
 void BillboardInterface::OnClose() {
     closeButton->onClick.Clear();
     okButton->onClick.Clear();
+    inputField->onEntered.Clear();
     WindowBase::OnClose();
 }
 

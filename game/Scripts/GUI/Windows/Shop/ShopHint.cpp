@@ -43,9 +43,8 @@ void ShopHint::Init(const EntityData* entity) {
     hintIcon->sprite = entity->icon;
     const EntityData* producer = ProducerOf(entity);
     const auto* queue = producer ? producer->GetSettings<ComponentJobQueueSettings>() : nullptr;
-    hintText->GetObject()->SetActive(queue != nullptr);
+    hintText->text = Extensions::Localize(queue ? "produce" : entity->name + "_info");
     if (queue) {
-        hintText->text = Extensions::Localize("produce");
         int shown = 0;
         for (const auto& recipe : queue->RecipeList) {
             static_cast<HintItemPrefab*>(descriptionItems->getElement(shown++))
@@ -56,9 +55,9 @@ void ShopHint::Init(const EntityData* entity) {
 }
 
 void ShopHint::Hide() {
-    if (!GetObject()->IsActiveInScene()) return GetObject()->SetActive(false);
+    if (!animator || !GetObject()->IsActiveInScene()) return GetObject()->SetActive(false);
     StopRoutines(this);
-    if (animator) animator->CrossFade("Hide", 0);
+    animator->CrossFade("Hide", 0);
     Extensions::CallTimeout(
         this, [this] { GetObject()->SetActive(false); }, 0.5f);
 }

@@ -147,7 +147,8 @@ void EntityNPC::ViewObjectDestructor() {
     Ref<SceneObject> view = ViewGameObject();
     ViewObject->Entity = nullptr;
     ViewObject->HideFoundation();
-    Bubbles::HideAll(view, true);
+    // At once, or the next one would wear them.
+    Bubbles::HideAll(view, false);
     Pool* pool = Pools::Find(poolName);
     if (!pool || !pool->Despawn(view)) ::Destroy(view);
 }

@@ -110,6 +110,6 @@ void EntityClearable::Scatter(const SharedItem& item) {
 JsonObject EntityClearable::Serialize() {
     JsonObject record = EntityBase::Serialize();
     // Not that of what follows.
-    if (!IsDefault()) record.Set("sId", EntityDataActual()->id);
+    if (!Defaults) record.Set("sId", EntityDataActual()->id);
     return record;
 }

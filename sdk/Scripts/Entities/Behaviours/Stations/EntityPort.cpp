@@ -30,13 +30,13 @@ void EntityPort::Fields(FieldVisitor& fields) {
     fields("BoxCount", BoxCount)("quests", quests);
 }
 
-// From here on, for reading a repaired port isn't a repair.
 void EntityPort::Start() {
     EntityStation::Start();
-    OnRepaired.Add(this, [this](IUnlockable*) { DidRepaired(); });
     Map->OnSelectFirst.Add(this, &EntityPort::OnSelect);
     OnEntityCreate.Add(this, &EntityPort::SaveMob);
     MakeOwedBatch();
+    // Older versions forgot the first batch when the repair ended while the town was closed.
+    if (requests.empty()) DidRepaired();
     if (!IsRepaired() && mobData()) {
         if (Ref<EntityBase> present = Controller->GetEntity(mobData())) {
             SaveMob(present);
@@ -152,6 +152,8 @@ void EntityPort::DidRepaired() {
     if (!IsRepaired() || IsRepairing()) return;
     // First, so that the crates are gone before the new batch is.
     HurryShip();
+    // In a friend's town its orders would count for the visitor.
+    if (!GetPlayer()->IsCurrent()) return;
     Generate(true);
     DeliverRequests();
 }

@@ -73,9 +73,9 @@ protected:
     Vehicle* Carrier() const override;
     void SummonCarrier() override;
     void CountVoyage() override;
+    void DidRepaired() override;
 
 private:
-    void DidRepaired();
     void HurryShip();
     void ShipReturn();
     Routine FollowWithNextBatch();

@@ -82,13 +82,9 @@ void EntityTrader::Init() {
     ::Player::OnLevelUp.Add(this, &EntityTrader::RefreshStock);
 }
 
-void EntityTrader::Start() {
-    EntityRepairable::Start();
-    // Not before: a trader that is read as repaired brings his stock.
-    OnRepaired.Add(this, [this](IUnlockable*) {
-        GenerateItems(true);
-        TryCall();
-    });
+void EntityTrader::DidRepaired() {
+    GenerateItems(true);
+    TryCall();
 }
 
 void EntityTrader::Destroy(bool isClearing, bool removeViewObject) {
@@ -312,13 +308,17 @@ void EntityTrader::CallHome() {
     }
 }
 
-// Many vehicles come home long before the trip is over.
 void EntityTrader::OnReturn() {
-    if (IsRepaired() && IsAvailable()) OnAvailable();
+    if (IsRepaired() && IsAvailable()) return OnAvailable();
+    // It was called in a friend's town, and leaves this one again.
+    if (_targetObject && GetPlayer() == ::Player::Active()) _targetObject->Send();
 }
 
 void EntityTrader::TryCall() {
-    if (nextAvailable > Clocks::time) return StartTimer();
+    if (!IsRepaired() || nextAvailable > Clocks::time) {
+        OnReturn();
+        return StartTimer();
+    }
     if (items.empty()) GenerateItems(true);
     CallHome();
 }
@@ -414,11 +414,11 @@ void EntityTrader::Deserialize(const JsonObject& record) {
     nextAvailable = ReadReturn(record, nextAvailableDuration);
     bool isOlder = !IsRepaired() && record.ContainsKey("g");
     if (isOlder) {
-        SetIsRepaired(true);
+        ReadIsRepaired(true);
         GetPlayer()->Items->AddItem(Gems(olderTraderGems), nullptr, StatisticTag::REPAIR,
                                     ProcessMethod::NoCheck, DisplayType::Popup);
     }
-    if (!IsRepaired()) return;
+    if (!IsRepaired()) return TryCall();
     BuyPaidSlotCount = std::max(0, JSONHelper::Get(record, "p", 0));
     SellPaidSlotCount = std::max(0, JSONHelper::Get(record, "sp", 0));
     ReadStock(record);

@@ -75,7 +75,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void Init() override;
-    void Start() override;
     void Destroy(bool isClearing, bool removeViewObject) override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
@@ -131,6 +130,9 @@ public:
     // Empty while he isn't hired or still rests from the last search.
     std::vector<SharedLot> Search(const ItemData* item);
     void Buy(const SharedLot& lot);
+
+protected:
+    void DidRepaired() override;
 
 private:
     // For gems mostly. What is paid for happens only if he is still there to do it.

@@ -35,6 +35,7 @@ private:
     void SpawnEntities();
     void SpawnObjects();
     void Add(EntityBase* entity);
+    Vector3 FreePlace(EntityBase& entity) const;
     static void RootOnStop(ITutorialStageController* root);
 
     inline static Static<ByRoot<ObjectList>> SpawnPool;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Map/Map.h"
 
 void TutorialActionSpawnItem::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -15,6 +16,6 @@ std::string TutorialActionSpawnItem::Autoname() const {
 }
 
 void TutorialActionSpawnItem::Begin() {
-    ItemObject::Create(Item, Position);
+    ItemObject::Create(Item, Map::FindOpenGround(Position));
     Complete();
 }
