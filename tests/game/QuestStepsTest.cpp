@@ -272,6 +272,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
         Begin("pirate_tales");
         servePirate();
         Frames(360);
+        CHECK_FALSE(Quests().GetReward(Order("pirate_tales")));
         servePirate();
         CHECK(Quests().GetReward(Order("pirate_tales")));
         Frames(400);
