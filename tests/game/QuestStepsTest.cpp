@@ -14,6 +14,7 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
@@ -142,6 +143,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         {"town_name", [&] { CityBillboard::instance()->SetCityName("Larch Hill"); }},
         {"old_cottage",
          [&] {
+             // As saved when it asked for one cottage more than there were, and the shop had sold the last one.
+             for (const Ref<QuestActions>& act : Order("old_cottage")->Acts) {
+                 for (const Ref<QuestLogic>& step : act->logic)
+                     step->Deserialize(JsonObject::FromJson(R"({"c": 11})"));
+             }
              auto cottage = Town().GetEntity<EntityHouse>(
                  [&](EntityBase* entity) { return entity->EntityData() == Row("old_cottage"); });
              REQUIRE(cottage->TryRepair(true));
@@ -158,6 +164,19 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
              site->DoOnSelect();
              Frames(400);
              GUIManager::CloseAllWindows(true);
+         }},
+        {"busy_mill",
+         [&] {
+             auto jobs = Town().GetEntity("mill")->GetData<ComponentJobQueueData>();
+             for (int i = 0; i < 2; ++i) jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+         }},
+        {"hungry_hens", [&] { Give("egg", 3); }},
+        {"first_order",
+         [&] {
+             auto* board = dynamic_cast<EntityBoard*>(Town().GetEntity("notice_board").Get());
+             for (const SharedTask& task : board->Tasks[0]->tasks)
+                 Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+             board->TryCompleteQuest(board->Tasks[0]);
          }},
         {"more_room",
          [&] {
@@ -247,6 +266,12 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     }
     // Or it would be found at once the next time.
     CHECK(Items().ItemCount("key") == 0);
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who has taken every reward of the museum earns the first medal all the same") {
+    for (Achievement& one : Player::Current()->Achievements->Achivements) one.RewardDone = true;
+    Begin("first_medal");
+    CHECK(Quests().IsClaimable(Order("first_medal")));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with each of their quests") {
@@ -399,7 +424,7 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
     Frames(700);
     CHECK(Quests().IsComplete(Quest("wood_and_stone")));
     CHECK(goods() == owned - asked);
-    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward[0]->Count);
+    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward.back()->Count);
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be reached") {
