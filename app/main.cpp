@@ -25,6 +25,7 @@
 #include "engine/view/View.h"
 #include "game/InitStatics.h"
 #include "game/RegisterClasses.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Plugins/DesktopNotifications.h"
 
 namespace {
@@ -37,6 +38,8 @@ constexpr const char* usage =
     "  --profile DIR    keep preferences and files there\n";
 
 constexpr float longestFrame = 0.25f;
+// In milliseconds, while the window is minimised.
+constexpr int hiddenFrame = 100;
 
 struct Options {
     std::string shot;
@@ -96,6 +99,24 @@ bool PassOn(const InputEvent& event) {
     return true;
 }
 
+// Whoever began the game by its icon doesn't see the log.
+void ShowLastError(const std::string& message = {}) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Town", (message + Log::LastError()).c_str(), nullptr);
+}
+
+bool Save() {
+    Frame::SendQuit();
+    // A store that can't be read is left alone until the player gives it up.
+    return Preferences::IsLost() || Preferences::Flush();
+}
+
+bool SaveOrTell() {
+    if (Save()) return true;
+    ShowLastError(Language::Get("not_saved") + "\n\n");
+    // There may be room on the disk by now.
+    return Save();
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -106,9 +127,13 @@ int main(int count, char** words) {
     }
     EnterProjectFolder();
     BuildSettings::Open("content/settings.txt");
-    if (!Preferences::Open(options.profile)) return 1;
+    bool stepped = options.frames > 0;
+    if (!Preferences::Open(options.profile)) {
+        if (!stepped) ShowLastError();
+        return 1;
+    }
     // Nobody hears a run without a window, but its sounds last as long as ever.
-    if (options.frames > 0) setenv("SDL_AUDIODRIVER", "dummy", 0);
+    if (stepped) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Audio::Open("content/sounds");
     try {
         RegisterGameClasses();
@@ -118,17 +143,17 @@ int main(int count, char** words) {
     }
     InitGameStatics();
     std::optional<DesktopNotifications> reminders;
-    if (options.frames == 0) reminders.emplace();
+    if (!stepped) reminders.emplace();
     Content::Open("content");
     Scenes::Load("start");
 
-    bool stepped = options.frames > 0;
     Screen screen("Town", 1280, 720, !stepped);
     View::SetDotsPerInch(screen.HasWindow() ? screen.DotsPerInch() : 0);
     Painter painter(screen);
     Input input;
     if (!options.input.empty() && !input.Play(options.input)) return 1;
     Pointer::SetInput(&input);
+    Application::BeforeDisplayLoss([] { SaveOrTell(); });
 
     using Clock = std::chrono::steady_clock;
     Clock::time_point last = Clock::now();
@@ -145,13 +170,17 @@ int main(int count, char** words) {
         input.BeginFrame(seconds);
         for (const InputEvent& event : input.Events()) running = PassOn(event) && running;
         if (frame == options.frames) running = false;
-        // Nobody sees the other frames of a run without a window, and no rule depends on drawing.
-        bool seen = !stepped || !running;
+        // Nobody sees a minimised window, nor the other frames of a run without one, and no rule depends on
+        // drawing.
+        bool seen = stepped ? !running : !input.IsHidden();
         View::SetSize({float(screen.Width()), float(screen.Height())});
         View::SetPainter(seen ? &painter : nullptr);
         Frame::Step(passed);
         if (reminders) reminders->Step();
-        if (!seen) continue;
+        if (!seen) {
+            if (!stepped) SDL_WaitEventTimeout(nullptr, hiddenFrame);
+            continue;
+        }
         if (!running && !options.shot.empty()) saved = screen.SavePicture(options.shot);
         screen.Present();
         if (stepped || Application::FrameRate() <= 0) continue;
@@ -161,8 +190,7 @@ int main(int count, char** words) {
     }
     View::SetPainter(nullptr);
     Pointer::SetInput(nullptr);
-    Frame::SendQuit();
-    Preferences::Flush();
+    saved = (stepped ? Save() : SaveOrTell()) && saved;
     Audio::Close();
     return saved ? 0 : 1;
 }

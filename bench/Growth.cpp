@@ -53,12 +53,13 @@ void Measure(const char* name, int few, Work work) {
 
 // ---- The town ----
 
-EntitiesController& Buildings(int count) {
+// One mill among five, and the rest of another kind.
+EntitiesController& Buildings(int count, const char* kind = "house_1") {
     EntitiesController& town = *Player::Current()->Entities;
     town.BeforeDeserialize();
     town.RecalculateMaxID();
     for (int i = 0; i < count; ++i) {
-        const EntityData* row = EntityDatabase::instance()->Item(i % 5 ? "house_1" : "mill");
+        const EntityData* row = EntityDatabase::instance()->Item(i % 5 ? kind : "mill");
         EntityBase::Create(row, {float(i % 100), 0, float(i / 100)}, 0, &town);
     }
     while (EntitiesController::Loading()) Frame::Step(1 / 60.0f);
@@ -82,6 +83,12 @@ void MeasureTown() {
     });
     Measure("a second with the buildings", 400, [](int count) {
         Buildings(count);
+        double start = Now();
+        Frame::Run(1);
+        return start;
+    });
+    Measure("a second with characters", 400, [](int count) {
+        Buildings(count, "pirate");
         double start = Now();
         Frame::Run(1);
         return start;

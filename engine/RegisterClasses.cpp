@@ -26,7 +26,6 @@
 #include "engine/motion/Skeleton.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/motion/TweenColor.h"
-#include "engine/motion/TweenPosition.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/Pool.h"
 #include "engine/view/Camera.h"
@@ -55,7 +54,6 @@ void RegisterEngineClasses() {
     Classes::Add<Tween, Component>("Tween");
     Classes::Add<TweenAlpha, Tween>("TweenAlpha");
     Classes::Add<TweenColor, Tween>("TweenColor");
-    Classes::Add<TweenPosition, Tween>("TweenPosition");
     Classes::Add<TweenScale, Tween>("TweenScale");
     Classes::Add<MoveAlong, Tween>("MoveAlong");
 

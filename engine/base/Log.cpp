@@ -17,6 +17,7 @@ struct State {
     LogType least = LogType::Log;
     // How often each error was told.
     std::unordered_map<std::string, int> errors;
+    std::string lastError;
 };
 
 State& GetState() {
@@ -42,7 +43,10 @@ void Write(LogLevel level, LogType type, std::string_view line) {
         watcher = state.watcher;
         listener = state.listener;
         silent = state.silent && listener;
-        if (level == LogLevel::Error) times = ++state.errors[std::string(line)];
+        if (level == LogLevel::Error) {
+            state.lastError = line;
+            times = ++state.errors[state.lastError];
+        }
     }
     // What fails in every frame would drown all else.
     if (!silent && IsPowerOfTen(times)) {
@@ -67,6 +71,12 @@ void Log::Error(std::string_view line) {
 }
 void Log::Exception(std::string_view line) {
     Write(LogLevel::Error, LogType::Exception, line);
+}
+
+std::string Log::LastError() {
+    State& state = GetState();
+    std::lock_guard guard(state.lock);
+    return state.lastError;
 }
 
 void Log::Watch(std::function<void(LogType, std::string_view)> watcher) {

@@ -12,6 +12,8 @@ namespace Log {
 void Info(std::string_view line);
 void Warning(std::string_view line);
 void Error(std::string_view line);
+// For those who don't see the log; empty when all went well.
+std::string LastError();
 
 using Listener = std::function<void(LogLevel, std::string_view)>;
 

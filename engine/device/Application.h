@@ -7,6 +7,9 @@ namespace Application {
 void Quit();
 // Hides the window; the game goes on.
 void GoToBackground();
+// A program ends at once when its window or the display server is gone, as when the player logs out. The
+// action can still save.
+void BeforeDisplayLoss(void (*action)());
 // How many frames a second the game wants at most; 0 is as many as the display shows.
 void SetFrameRate(int framesPerSecond);
 int FrameRate();

@@ -10,6 +10,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/device/WholeFile.h"
 
@@ -60,7 +61,7 @@ void Input::Push(InputEvent event) {
 
 void Input::BeginFrame(double seconds) {
     frame++;
-    if (stopNext) {
+    if (stopNext && next.empty()) {
         // The game has had a whole frame to save. It goes on here once the system wakes it.
         stopNext = false;
         std::raise(SIGSTOP);
@@ -77,7 +78,20 @@ void Input::BeginFrame(double seconds) {
     std::erase_if(planned, isDue);
 
     events = std::exchange(next, {});
+    HoldBack();
     for (const InputEvent& event : events) Follow(event);
+}
+
+void Input::HoldBack() {
+    std::vector<int> changed;
+    auto later = std::ranges::find_if(events, [&changed](const InputEvent& event) {
+        if (event.kind != InputKind::PointerDown && event.kind != InputKind::PointerUp) return false;
+        if (std::ranges::count(changed, event.finger) > 0) return true;
+        changed.push_back(event.finger);
+        return false;
+    });
+    next.assign(later, events.end());
+    events.erase(later, events.end());
 }
 
 void Input::Follow(const InputEvent& event) {
@@ -217,7 +231,7 @@ std::string Input::ReadLine(std::string_view line) {
     if (!values.eof()) return "Only numbers may follow \"" + action + "\"";
     std::size_t count = numbers.size();
     auto point = [&](std::size_t i) { return Vector2(float(numbers[i]), float(numbers[i + 1])); };
-    auto finger = [&](std::size_t i) { return count > i ? int(numbers[i]) : 0; };
+    auto finger = [&](std::size_t i) { return count > i ? Truncate(numbers[i]) : 0; };
 
     static constexpr std::pair<std::string_view, InputKind> signals[] = {{"pause", InputKind::Pause},
                                                                          {"resume", InputKind::Resume},

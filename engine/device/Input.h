@@ -64,6 +64,8 @@ public:
     };
     // Those that are down after this frame's events, the first pressed first.
     std::span<const Finger> Fingers() const { return fingers; }
+    // The window is minimised.
+    bool IsHidden() const { return hidden; }
 
 private:
     struct Planned {
@@ -73,6 +75,10 @@ private:
     };
 
     void CollectFromSystem();
+    // A finger presses or lifts once a frame, so that whoever looks at `Fingers` misses none. What comes
+    // after that waits for the next frame, all of it: a click that closes a window must not reach what is
+    // behind it.
+    void HoldBack();
     void Follow(const InputEvent& event);
     std::string ReadLine(std::string_view line);
     void Plan(double when, bool inSeconds, InputEvent event);

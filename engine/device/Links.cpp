@@ -5,6 +5,12 @@
 #include "engine/base/Log.h"
 #include "engine/device/Program.h"
 
+namespace {
+
+constexpr const char* opener = "xdg-open";
+
+}  // namespace
+
 bool Links::Open(const std::string& link) {
     // What begins like an option or a file name is not for the opener.
     std::size_t scheme = link.find(':');
@@ -13,7 +19,11 @@ bool Links::Open(const std::string& link) {
         Log::Error("Not a link: " + link);
         return false;
     }
-    if (Program::Start({"xdg-open", link})) return true;
+    if (Program::Start({opener, link})) return true;
     Log::Warning("This system has no program that opens links.");
     return false;
+}
+
+bool Links::CanOpen() {
+    return Program::Exists(opener);
 }

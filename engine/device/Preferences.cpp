@@ -45,6 +45,7 @@ struct Value {
     char kind = 't';  // text, integer or float; the last two as decimal text
     std::string text;
     Place place;
+    bool isOlder = false;
 };
 
 struct Entry {
@@ -179,6 +180,7 @@ void TakeOlderCopy(const std::string& key, Value& value, const std::map<std::uin
         if (!isWhole) continue;
         value.kind = copy->second.kind;
         value.text = copied;
+        value.isOlder = true;
         return;
     }
 }
@@ -205,6 +207,7 @@ bool Load(Store& store) {
         for (const auto& [key, entry] : indexes.rbegin()->second) {
             Value& value = store.values[key];
             value.kind = entry.kind;
+            value.isOlder = indexes.rbegin()->first < store.lastFile;
             auto [bytes, whole] = Find(contents, entry.place);
             if (whole) {
                 value.text = bytes;
@@ -280,9 +283,10 @@ bool Preferences::Open(const std::string& profileFolder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     int lock = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (lock < 0 || flock(lock, LOCK_EX | LOCK_NB) != 0) {
-        Log::Error(lock < 0 ? "Can't use the profile folder " + folder
-                            : "Another running game uses the profile folder " + folder);
+    bool isWritable = lock >= 0 && access(folder.c_str(), W_OK) == 0;
+    if (!isWritable || flock(lock, LOCK_EX | LOCK_NB) != 0) {
+        Log::Error(isWritable ? "Another running game uses the profile folder " + folder
+                              : "Can't use the profile folder " + folder);
         if (lock >= 0) close(lock);
         return false;
     }
@@ -336,6 +340,12 @@ void Preferences::SetFloat(std::string_view key, float value) {
 
 bool Preferences::Has(std::string_view key) {
     return GetStore().values.contains(key);
+}
+
+bool Preferences::IsOlder(std::string_view key) {
+    const Store& store = GetStore();
+    auto value = store.values.find(key);
+    return value != store.values.end() && value->second.isOlder;
 }
 
 void Preferences::Delete(std::string_view key) {

@@ -31,6 +31,8 @@ void SetFloat(std::string_view key, float value);
 
 // A key that holds an empty text exists.
 bool Has(std::string_view key);
+// The newest value was damaged, and this is the one before. True until it changes.
+bool IsOlder(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
 // Nothing is stored any more after this, whatever is set and flushed in the rest of the run.

@@ -2,8 +2,13 @@
 
 #include <spawn.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
+#include <algorithm>
+#include <cstdlib>
 #include <thread>
+
+#include "engine/base/Text.h"
 
 extern char** environ;
 
@@ -16,4 +21,11 @@ bool Program::Start(std::vector<std::string> words) {
     // It may run for long.
     std::thread([process] { waitpid(process, nullptr, 0); }).detach();
     return true;
+}
+
+bool Program::Exists(const std::string& name) {
+    const char* folders = std::getenv("PATH");
+    return std::ranges::any_of(Text::Split(folders ? folders : "", ':'), [&name](const std::string& folder) {
+        return access((folder + "/" + name).c_str(), X_OK) == 0;
+    });
 }

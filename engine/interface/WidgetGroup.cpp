@@ -4,9 +4,19 @@
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
+namespace {
+
+constexpr double secondsUnseen = 0.25;
+
+}  // namespace
+
 void WidgetGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
+}
+
+void WidgetGroup::IgnoreQuickTap() {
+    clickableFrom = Time::Now() + secondsUnseen;
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {

@@ -14,6 +14,8 @@ public:
     bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;
+    // For what has just come: a quick second tap was meant for what was there before.
+    void IgnoreQuickTap();
 
     // As the groups on the object and above it say.
     static bool IsUsable(const SceneObject* object);

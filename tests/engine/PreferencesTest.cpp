@@ -138,6 +138,7 @@ TEST_CASE("A damaged store falls back on good copies and keeps the damaged file"
         CHECK_FALSE(errors.lines.empty());
     }
     for (int start = 0; start < 2; ++start) {
+        CHECK(Preferences::IsOlder("data_0") == (start == 0 && town == Town(1)));
         CHECK(Preferences::GetText("data_0") == town);
         CHECK(Preferences::GetText("byed") == bought);
         CHECK(Preferences::GetText("data_1") == backup);

@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -54,6 +55,9 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     GUIManager::OpenWindow<UIAchievementInterface>();
     town.Frames(60);
     town.Picture("achievements");
+    // Nobody has friends without a server.
+    CHECK_FALSE(GUIManager::GetWindow<UIAchievementInterface>()->GetLine(
+        &town.Find(AchievementType::Friend), true));
     // What waits comes first.
     auto* line = GUIManager::GetWindow<UIAchievementInterface>()->GetLine(&harvest, false);
     REQUIRE(line);
@@ -70,6 +74,21 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     town.Restart(10);
     CHECK(town.Find(AchievementType::Collect).level == 1);
     CHECK(town.Find(AchievementType::Collect).progress == 32);
+}
+
+TEST_CASE("The museum may stay closed until a quest begins") {
+    MuseumTown town;
+    Player::Current()->SetLevel(7);
+    const QuestData* quest = QuestDatabase::instance()->Item("clear_paths");
+    town.Manager().questRequired = quest;
+    CHECK(town.Manager().IsUnlocked());
+    QuestList& special = Player::Current()->Quests->QuestsSpecial;
+    special.EraseProgress();
+    GUIManager::OpenWindow<UIAchievementInterface>();
+    CHECK_FALSE(GUIManager::GetWindow<UIAchievementInterface>()->IsOpened());
+    REQUIRE(special.BeginPending(quest));
+    GUIManager::OpenWindow<UIAchievementInterface>();
+    CHECK(GUIManager::GetWindow<UIAchievementInterface>()->IsOpened());
 }
 
 TEST_CASE("Land that is open already isn't counted again at each start") {

@@ -13,6 +13,7 @@
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Plugins/InstalledGames.h"
@@ -65,7 +66,7 @@ struct Banners : Connected, ScriptedGames, TestTown {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(TestTown, "Without banners the back key saves and leaves at once") {
+TEST_CASE_FIXTURE(TestTown, "Without banners the back key closes what is open, then saves") {
     int saves = 0;
     Player::OnSaved.Add(Player::Current().Get(), [&](Player*) { ++saves; });
     ShopWindow::Show(EntityCategory::House);
@@ -73,6 +74,9 @@ TEST_CASE_FIXTURE(TestTown, "Without banners the back key saves and leaves at on
     CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
     GUIManager::OpenWindow<UIHintInterface>();
     PressKey("Escape");
+    UITutorialInterface::Show("Hello", {}, UITutorialInterface::TutorialPosition::Top, false, nullptr, false);
+    PressKey("Escape");
+    CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(saves == 0);
     PressKey("Escape");
     CHECK(saves == 1);

@@ -97,6 +97,16 @@ TEST_CASE("messages float over the map, one at a time, in the player's language"
     CHECK_FALSE(message.IsActive());
     town.Frames(250);
     CHECK(ScreenMessage::Instance()->GetObject()->ChildCount() == 0);
+    GUIManager::CloseAllWindows(true);
+    town.Frames(30);
+    // The tap that brings the next message doesn't end it.
+    const Vector2 ground = town.OnScreen({14.5f, 0, 7.5f});
+    town.Press(ground);
+    town.Frames(2);
+    message.Init(7, 1);
+    town.Release(ground);
+    town.Frames(90);
+    CHECK(message.IsActive());
     CHECK(town.errors == "");
 }
 

@@ -5,9 +5,16 @@
 
 #include <cmath>
 
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "game/Scripts/GUI/UIEventManager.h"
+#include "sdk/Scripts/Bubbles/BalloonBubble.h"
+#include "sdk/Scripts/Bubbles/ConfirmBubble.h"
+#include "sdk/Scripts/Bubbles/HouseHintBubble.h"
+#include "sdk/Scripts/Bubbles/ItemBubble.h"
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
 #include "sdk/Scripts/Bubbles/TextBubble.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
@@ -29,6 +36,13 @@ struct Corner : TestTown {
     }
     BubbleGroup* Show(const char* name) {
         return Bubbles::ShowCustom(house, name, {Bubbles::BIcon(Icons::ok)});
+    }
+    // In a group of the template's name.
+    template <class Kind>
+    Ref<Kind> ShowAuthored(const char* name) {
+        Ref<Bubble> bubble = Bubbles::BPrefab(Content::Template(name));
+        Bubbles::ShowCustom(house, name, {bubble});
+        return dynamic_cast<Kind*>(bubble.Get());
     }
     SceneObject* BubbleNode(const char* entity) {
         return Player::Current()->Entities->GetEntity(entity)->BubbleNode();
@@ -205,4 +219,78 @@ TEST_CASE_FIXTURE(Corner, "The bubbles of somebody who has just appeared don't g
     Frames(30);
     CHECK(node->Scale().x == doctest::Approx(1));
     CHECK(node->Position().y == doctest::Approx(2.65f));
+}
+
+TEST_CASE_FIXTURE(Corner, "Hints stay as long as something is dragged, and balloons rise") {
+    CHECK(Content::Read(R"(
+template tag
+    component Canvas
+        worldSpace yes
+    object Icon
+        component RectangleNode
+        component Image
+    object Text
+        component RectangleNode
+        component Label
+    object Bonus
+        component RectangleNode
+        component Label
+
+template item_tag
+    like tag
+    component ItemBubble
+        icon Icon
+        textMesh Text
+        panesTransform Icon
+
+template house_tag
+    like tag
+    component HouseHintBubble
+        icon Icon
+        textProfit Text
+        textBonus Bonus
+
+template question
+    component ConfirmBubble
+
+template balloon_bubble
+    component SpriteRenderer
+    component BalloonBubble
+        image .
+        sprite balloon_blue balloon_red balloon_yellow
+)",
+                        "bubbles"));
+    auto group = [&](const char* name) { return Bubbles::Get(house, name); };
+    auto item = ShowAuthored<ItemBubble>("item_tag");
+    item->Set(0.125f, Content::Find<Sprite>("icon_coin"));
+    CHECK(item->textMesh->text == "+12%");
+    // Once a building is put down, and once a recipe is let go.
+    GameCamera::instance()->onDragEnd();
+    CHECK_FALSE(group("item_tag"));
+    ShowAuthored<ItemBubble>("item_tag")->SetReciept(3, nullptr);
+    GameCamera::instance()->onDragEnd();
+    CHECK(group("item_tag"));
+    UIEventManager::onReciepeDragEnd(0, false);
+    CHECK_FALSE(group("item_tag"));
+
+    auto hint = ShowAuthored<HouseHintBubble>("house_tag");
+    hint->Set(Player::Current()->Entities->GetEntity("mill")->GetViewComponent<EntityView>());
+    CHECK(hint->icon->sprite == Content::Find<Sprite>("icon_flour"));
+    CHECK(hint->textProfit->text == "1");
+    GameCamera::instance()->onDragEnd();
+    CHECK_FALSE(group("house_tag"));
+
+    int answers = 0;
+    auto question = ShowAuthored<ConfirmBubble>("question");
+    question->Set([&] { ++answers; }, {});
+    question->Confirm();
+    question->Cancel();
+    CHECK(answers == 1);
+
+    auto balloon = ShowAuthored<BalloonBubble>("balloon_bubble");
+    balloon->Reset();
+    Frames(60);
+    CHECK(balloon->GetObject()->LocalPosition().y == doctest::Approx(3).epsilon(0.05));
+    CHECK(balloon->image->sprite);
+    CHECK(errors == "");
 }

@@ -3,7 +3,11 @@
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
+#include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -69,6 +73,43 @@ TEST_CASE_FIXTURE(CameraTown, "A finger that barely moves taps, one that moves o
     Vector3 held = GameCamera::PointCamera();
     Frames(10);
     CHECK(Vector3::Distance(held, GameCamera::PointCamera()) < 0.01f);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "A press and its release within one frame tap what lies there") {
+    auto click = [this](Vector2 place) {
+        Press(place);
+        Release(place);
+        Frames(5);
+    };
+    EntitiesController& entities = *Player::Current()->Entities;
+    SceneObject* finds = ClickerManager::Instance()->GetObject()->FindDescendant("Roadside");
+    int taps = 0;
+    Ref<SceneObject> target;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject* object) {
+        ++taps;
+        CHECK(bool(object) == bool(target));
+        if (object && target) CHECK(object->IsChildOf(target));
+    });
+    std::vector<Ref<SceneObject>> targets = {nullptr, entities.GetEntity("bakery")->ViewGameObject(),
+                                             entities.GetEntity<EntityFarm>()->ViewGameObject(),
+                                             finds->GetComponentInChildren<ClickerObject>()->GetObject()};
+    for (const Ref<SceneObject>& next : targets) {
+        target = next;
+        Vector3 place = target ? target->Position() + Vector3(0, 0.2f, 0) : grass;
+        camera->ShowInstant(place);
+        Frames(40);
+        taps = 0;
+        click(OnScreen(place));
+        CHECK(taps == 1);
+        GUIManager::CloseAllWindows(true);
+        Frames(30);
+    }
+    // One that closes a window doesn't reach what is behind it.
+    UISettingsInterface::Show();
+    Frames(30);
+    click({200, 360});
+    CHECK_FALSE(GUIManager::GetOpened<UISettingsInterface>());
+    CHECK(taps == 1);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "On a slow device a longer press still taps a house that can be dragged") {

@@ -69,6 +69,14 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Picture("caravan_9_wait");
     CHECK(Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(station->SecondsTillArrival() == 0);
+    // The tent pays as well as the camels.
+    Wait(60);
+    REQUIRE(station->IsAvailable());
+    Look();
+    coins = Items().Coins()->Count;
+    TapOn(station->ViewGameObject(), 0.6f);
+    Frames(60);
+    CHECK(Items().Coins()->Count > coins);
     CHECK(errors == "");
 }
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <set>
+#include <utility>
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -9,10 +10,12 @@
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
 
@@ -48,6 +51,19 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
         CHECK(record.Entity);
         CHECK(EntityID::GetDefault(record.ID));
     }
+}
+
+TEST_CASE("no coin and no second makes anything dearer by more than a gem") {
+    TestTown town;
+    int before = 0;
+    auto rises = [&before](int price) {
+        int step = price - std::exchange(before, price);
+        return step >= 0 && step <= 1;
+    };
+    for (int coins = 1; coins <= 20000; ++coins) REQUIRE_MESSAGE(rises(GamePricing::CoinPrice(coins)), coins);
+    before = 0;
+    for (int left = 1; left <= 86400; ++left)
+        REQUIRE_MESSAGE(rises(GamePricing::SpeedUpPrice(Clocks::time + left)), left);
 }
 
 TEST_CASE("nothing that stands in the town from the start shares its identity") {

@@ -67,6 +67,19 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {
+    Player::Current()->SetLevel(6);
+    Restart(60);
+    UITutorialInterface::Show(
+        "Listen!", [] {}, UITutorialInterface::TutorialPosition::Bottom, false, nullptr, false);
+    Frames(300);
+    auto isOffered = [] { return GUIManager::IsWindowOpened<UIDailyBonus>(); };
+    CHECK_FALSE(isOffered());
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(60);
+    CHECK(isOffered());
+}
+
 TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {
     struct Case {
         EntityDaily::LogicType logic;

@@ -183,3 +183,23 @@ TEST_CASE("the actions of a dialog run once, by the way it closes") {
     CHECK(GUIManager::IsWindowOpened<UIDialog>());
     CHECK(town.errors == "");
 }
+
+TEST_CASE_FIXTURE(TestTown, "Who gets an earlier save than the last one hears of it once") {
+    for (int save = 0; save < 2; ++save) {
+        Items().AddItem(Stack("coin", 1), nullptr, StatisticTag::DEBUG);
+        Player::Current()->Save();
+    }
+    // Nothing is written as the town closes.
+    Player::CanSave.Add(Player::Current().Get(), [](bool& isAllowed) { isAllowed = false; });
+    std::filesystem::path newest;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (file.path().filename().string().starts_with("preferences"))
+            newest = std::max(newest, file.path());
+    }
+    std::filesystem::resize_file(newest, 1000);
+    for (bool isTold : {true, false}) {
+        Restart(60);
+        Frames(60);
+        CHECK(bool(GUIManager::GetOpened<UIDialog>()) == isTold);
+    }
+}

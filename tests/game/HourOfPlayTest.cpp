@@ -4,12 +4,14 @@
 
 #include "engine/base/Random.h"
 #include "engine/interface/Label.h"
+#include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
@@ -205,7 +207,7 @@ private:
 
     // ---- What there is to do ----
     bool DoSomething() {
-        if (FollowPointer() || AnswerWindow() || TakeReward() || OpenTents()) return true;
+        if (FollowPointer() || AnswerWindow() || TakeReward() || NameTown() || OpenTents()) return true;
         // Everything gets its turn.
         static constexpr bool (Newcomer::*works[])() = {
             &Newcomer::Harvest, &Newcomer::Sow,     &Newcomer::CollectGoods, &Newcomer::Produce,
@@ -274,6 +276,17 @@ private:
         TapAt(Middle(Shown("QuestOffer/Panel")));
         Frames(60);
         return Say("hears of a quest");
+    }
+    // The story goes on after that.
+    bool NameTown() {
+        const QuestData* quest = QuestDatabase::instance()->Item("town_name");
+        if (!CityBillboard::IsDefaultName() || !Player::Current()->Quests->IsPlaying(quest)) return false;
+        Tap("Main/Bar/Name/Rename");
+        Tap("TownName/Field");
+        Type("Larch Hill");
+        Tap("TownName/Ok");
+        Frames(60);
+        return Say("names the town");
     }
     bool OpenTents() {
         for (const Ref<EntityBase>& entity : std::vector(Town().GetEntities())) {

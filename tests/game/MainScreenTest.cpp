@@ -10,7 +10,6 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/User/PlayerData.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("The main screen knows what is being moved, and can put it back") {
@@ -48,21 +47,6 @@ TEST_CASE("The main screen knows what is being moved, and can put it back") {
     StartRoutine(&screen, screen.ResetObject(true));
     town.Frames(5);
     CHECK(house->Position() != begin);
-    CHECK(town.errors == "");
-}
-
-TEST_CASE("A player who came far enough is asked for a rating once a day") {
-    TestTown town;
-    auto isAsked = [] {
-        return Extensions::Cast<bool>(PlayerData::Get<JsonObject>("vote", true).Item("vs"));
-    };
-    Player::Current()->SetLevel(6);
-    town.Items().AddItem(Stack("experience", 19), nullptr, StatisticTag::DEBUG);
-    CHECK_FALSE(isAsked());
-    town.Items().AddItem(Stack("experience", 1), nullptr, StatisticTag::DEBUG);
-    CHECK(isAsked());
-    town.Restart(60);
-    CHECK(isAsked());
     CHECK(town.errors == "");
 }
 

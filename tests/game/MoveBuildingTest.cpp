@@ -55,6 +55,23 @@ TEST_CASE_FIXTURE(FingerTown, "Who scrolls after a moment's rest on a house does
     CHECK_FALSE(Map::IsDragging());
 }
 
+TEST_CASE_FIXTURE(FingerTown, "Presses that don't move leave a lifted house where it stands") {
+    const Vector3 before = Place();
+    GameCamera::instance()->ShowInstant(before);
+    Frames(1);
+    const Vector2 roof = OnScreen(before + Vector3(0, 1.5f, 0));
+    // The first one lifts it.
+    for (int frames : {70, 30, 30}) {
+        Press(roof);
+        Frames(frames);
+        CHECK(Place() != before);
+        Release(roof);
+        Frames(10);
+        CHECK(Place() == before);
+    }
+    CHECK(Map::IsDragging());
+}
+
 TEST_CASE("A player looks around, moves a house, buys land, and finds it all again") {
     for (auto [language, name] : {std::pair(LanguageCode::EN, "map_en_"), {LanguageCode::RU, "map_ru_"}}) {
         FingerTown town;

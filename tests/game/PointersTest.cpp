@@ -88,5 +88,16 @@ TEST_CASE_FIXTURE(PointerTown, "Pointers stand over buildings and widgets, and a
     CHECK(place(0).y == doctest::Approx(corners[1].y).epsilon(0.01));
     CHECK(FloatingGUI::Get(owners[0])->GetObject()->SiblingIndex() ==
           Scenes::Find("Interface/Dialog")->SiblingIndex() + 1);
+
+    // A hand stays at what can still be seen.
+    FloatingGUI::HandBegin(owners[0], close);
+    FloatingGUI::HandAppend(owners[0], Bakery()->ViewGameObject());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    Vector2 door(Camera::Main()->WorldToScreen(Bakery()->ViewGameObject()->Position()));
+    for (int look = 0; look < 10; ++look) {
+        CHECK(Vector2::Distance(place(0), door) < 2);
+        Frames(20);
+    }
     CHECK(errors == "");
 }

@@ -92,7 +92,10 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK(Items().Gems()->Count < gems);
     Wait(25);
     REQUIRE(IsShipHome());
-    TapOn(station->Ship->GetObject(), 0.8f);
+    // The building pays as well as the ship, and both once.
+    TapOn(station->ViewGameObject(), 0.5f);
+    CHECK(Items().ItemCount("log") == logs + 5);
+    TapOn(station->ViewGameObject(), 0.5f);
     TapOn(station->Ship->GetObject(), 0.8f);
     CHECK(Items().ItemCount("log") == logs + 5);
     Wait(5);
@@ -343,9 +346,6 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(IsShipHome());
     CHECK(quests.IsComplete(stones));
     CHECK_FALSE(quests.IsComplete(repair));
-    // She waits until nothing else is on the screen.
-    GUIManager::CloseAllWindows(true);
-    Wait(5);
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
     TapOn(station->Ship->GetObject(), 0.8f);

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/motion/Animator.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "tests/game/TestTown.h"
@@ -39,4 +41,20 @@ TEST_CASE("bread is baked while the player is away, and waits") {
     CHECK(Bakery().ClaimDropAll());
     CHECK(town.Items().ItemCount("bread") == 1);
     CHECK(town.errors == "");
+}
+
+TEST_CASE("The bonus for who comes early takes no room from the products") {
+    TestTown town;
+    EntityBase::Create(EntityDatabase::instance()->Item("dairy"), {15, 0, 20});
+    auto dairy = [] {
+        return dynamic_cast<EntityBusiness*>(Player::Current()->Entities->GetEntity("dairy").Get());
+    };
+    for (int made = 1; made <= dairy()->maxDropLenght; ++made) {
+        CHECK_FALSE(dairy()->DropIsFull());
+        dairy()->jobs->AddJob(ItemDatabase::instance()->Item("butter"));
+        dairy()->jobs->DoCurrentJob();
+        CHECK(dairy()->GetDrop().size() == std::size_t(2 * made));
+        town.Restart(1);
+    }
+    CHECK(dairy()->DropIsFull());
 }

@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/LineRenderer.h"
+#include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
@@ -92,6 +93,25 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     Stroke(fields, "work_4_harvest");
     Frames(200);
     CHECK(Items().ItemCount("wheat") == wheat + 18);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest is in") {
+    std::vector<EntityProducer*> fields = All("field");
+    for (DropSetting& drop : ToolsDropper::Instance()->FarmDrops.DropChance) drop.Chance = 100;
+    Items().AddItem(Stack("log", 40), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    for (EntityProducer* field : fields) {
+        field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+        field->jobs->DoCurrentJob();
+    }
+    Frames(90);
+    REQUIRE(GUIManager::OpenEntityInterface(fields[0]));
+    Frames(40);
+    int shown = GUIManager::GetWindow<UIDialog>()->ShownCount();
+    Stroke(fields, "work_full_warehouse");
+    for (EntityProducer* field : fields) CHECK(field->IsIdle());
+    CHECK(GUIManager::GetOpened<UIDialog>());
+    CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown + 1);
     CHECK(errors == "");
 }
 

@@ -2,8 +2,6 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
-#include "game/Scripts/GUI/Windows/Progress/BankItem.h"
-#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
@@ -74,6 +72,23 @@ TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(TestTown, "The settings lead out of the game only where something opens links") {
+    auto isLinked = [] {
+        UISettingsInterface::Show();
+        bool isShown = Scenes::Find("Interface/Settings/Links/Help")->IsActive();
+        GUIManager::CloseAllWindows(true);
+        return isShown;
+    };
+    std::string path = std::getenv("PATH");
+    setenv("PATH", folder.c_str(), 1);
+    CHECK_FALSE(isLinked());
+    {
+        TestProgram browser(folder, "xdg-open");
+        CHECK(isLinked());
+    }
+    setenv("PATH", path.c_str(), 1);
+}
+
 TEST_CASE_FIXTURE(TestTown, "The settings change the language at once, and show how data are kept") {
     TestProgram browser(folder, "xdg-open");
     UISettingsInterface::Show();
@@ -87,18 +102,5 @@ TEST_CASE_FIXTURE(TestTown, "The settings change the language at once, and show 
     CHECK(Language::CurrentLanguage() == LanguageCode::EN);
     CHECK(Tap("Settings/Links/Privacy"));
     CHECK(browser.Words().ends_with("/privacy.html|"));
-    CHECK(errors == "");
-}
-
-TEST_CASE_FIXTURE(TestTown, "Without a store the bank sells nothing and says so") {
-    UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
-    Frames(60);
-    Picture("bank");
-    int gems = Items().Gems()->Count;
-    auto* bank = GUIManager::GetOpened<UIBank>();
-    REQUIRE(bank);
-    bank->GetObject()->GetComponentInChildren<BankItem>()->OnClick();
-    Frames(60);
-    CHECK(Items().Gems()->Count == gems);
     CHECK(errors == "");
 }

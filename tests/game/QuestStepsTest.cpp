@@ -4,6 +4,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
@@ -13,7 +14,10 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
@@ -62,6 +66,7 @@ struct QuestsTown : TestTown {
         }
         Frames(10);
     }
+    using TestTown::Give;
     void Give(const char* item, int count) {
         Items().AddItem(Stack(item, count), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     }
@@ -138,6 +143,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         {"town_name", [&] { CityBillboard::instance()->SetCityName("Larch Hill"); }},
         {"old_cottage",
          [&] {
+             // As saved when it asked for one cottage more than there were, and the shop had sold the last one.
+             for (const Ref<QuestActions>& act : Order("old_cottage")->Acts) {
+                 for (const Ref<QuestLogic>& step : act->logic)
+                     step->Deserialize(JsonObject::FromJson(R"({"c": 11})"));
+             }
              auto cottage = Town().GetEntity<EntityHouse>(
                  [&](EntityBase* entity) { return entity->EntityData() == Row("old_cottage"); });
              REQUIRE(cottage->TryRepair(true));
@@ -154,6 +164,19 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
              site->DoOnSelect();
              Frames(400);
              GUIManager::CloseAllWindows(true);
+         }},
+        {"busy_mill",
+         [&] {
+             auto jobs = Town().GetEntity("mill")->GetData<ComponentJobQueueData>();
+             for (int i = 0; i < 2; ++i) jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+         }},
+        {"hungry_hens", [&] { Give("egg", 3); }},
+        {"first_order",
+         [&] {
+             auto* board = dynamic_cast<EntityBoard*>(Town().GetEntity("notice_board").Get());
+             for (const SharedTask& task : board->Tasks[0]->tasks)
+                 Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+             board->TryCompleteQuest(board->Tasks[0]);
          }},
         {"more_room",
          [&] {
@@ -245,6 +268,45 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
     CHECK(Items().ItemCount("key") == 0);
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "Who has taken every reward of the museum earns the first medal all the same") {
+    for (Achievement& one : Player::Current()->Achievements->Achivements) one.RewardDone = true;
+    Begin("first_medal");
+    CHECK(Quests().IsClaimable(Order("first_medal")));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with each of their quests") {
+    OpenLand(10);
+    int gems = Items().Gems()->Count;
+    auto serveMermaid = [&] {
+        auto mermaid = Town().GetEntity<EntityCutsceneMermaid>();
+        REQUIRE(mermaid->CurrentQuest());
+        for (const SharedTask& task : mermaid->CurrentQuest()->tasks) Give({task->Item()});
+        REQUIRE(GUIManager::GetWindow<UIFeedMermaid>()->Open(mermaid));
+        GUIManager::GetWindow<UIFeedMermaid>()->OnRecieptEnter();
+        Frames(10);
+    };
+    auto servePirate = [&] { Serve(dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get())); };
+    for (int round = 0; round < 2; ++round) {
+        CAPTURE(round);
+        Begin("mermaid_song");
+        serveMermaid();
+        Restart(10);
+        Frames(60);
+        serveMermaid();
+        CHECK(Quests().GetReward(Order("mermaid_song")));
+        Begin("pirate_tales");
+        servePirate();
+        Frames(360);
+        servePirate();
+        CHECK(Quests().GetReward(Order("pirate_tales")));
+        Frames(400);
+        GUIManager::CloseAllWindows(true);
+    }
+    // What comes back for ever pays none.
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
     Begin("dear_guests");
     QuestList& list = Quests().QuestsSpecial;
@@ -309,6 +371,16 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered afte
     CHECK(Quests().QuestPending() == Quest("clear_paths"));
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more quests goes on as it was") {
+    QuestList& round = Quests().QuestsGeneric;
+    JsonObject saved = round.Serialize();
+    saved.Set("o", JsonArray(std::vector{62, 60, 61}));
+    round.Deserialize(saved);
+    Restart(10);
+    CHECK(Quests().QuestsGeneric.Quests().size() == 3);
+    CHECK(errors == "");
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {
     Begin("clear_paths");
     auto asked = [&] { return Order("clear_paths")->Acts[0]->GetObjectives()[0].MaxProgress; };
@@ -351,7 +423,7 @@ TEST_CASE_FIXTURE(QuestsTown, "A visit to a friend neither pays a quest twice no
     Frames(700);
     CHECK(Quests().IsComplete(Quest("wood_and_stone")));
     CHECK(goods() == owned - asked);
-    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward[0]->Count);
+    CHECK(Items().Experience()->Count == experience + Quest("wood_and_stone")->Reward.back()->Count);
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be reached") {
@@ -403,4 +475,45 @@ TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that d
     QuestActions* stage = Order("good_service")->Active();
     stage->Show();
     CHECK(FloatingGUI::GetTarget(stage) == baker->Target()->ViewGameObject());
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Goods are counted as they come, as they lie there or as they go") {
+    auto& step = *Quest("harbour_stone")->Stages()[0]->logic[0];
+    int before = Items().ItemCount("wheat");
+    struct Case {
+        const char* kind;
+        // After five have come, and after three of them have gone.
+        int more, less;
+    };
+    for (const Case& test : {Case{"Collect", 5, 5},
+                             {"Store", before + 5, before + 2},
+                             {"Bring", before + 5, before + 2},
+                             {"Spend", 0, 3}}) {
+        CAPTURE(std::string(test.kind));
+        CHECK(Content::ReadFields(step, "Item wheat 100\nQuestKind " + std::string(test.kind), "step"));
+        Begin("harbour_stone");
+        auto progress = [&] { return Order("harbour_stone")->Active()->GetObjectives()[0].Progress; };
+        Give("wheat", 5);
+        CHECK(progress() == test.more);
+        Items().RemoveItem(Stack("wheat", 3), nullptr, StatisticTag::SELL);
+        CHECK(progress() == test.less);
+        Items().RemoveItem(Stack("wheat", 2), nullptr, StatisticTag::SELL);
+    }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "An easy quest pays by itself; this one counts work as it begins") {
+    CHECK(Content::ReadFields(*Quest("busy_oven")->Stages()[0]->logic[0], "Job BeginJob", "step"));
+    Begin("busy_oven");
+    QuestActions* stage = Order("busy_oven")->Active();
+    stage->SetEasyModeAllowed(true);
+    stage->SetEasyMode(true);
+    stage->SetAutoCollect(QuestActions::AutoCollectMode::AutoComplete);
+    auto jobs = Town().GetEntity("bakery")->GetData<ComponentJobQueueData>();
+    for (int left = stage->GetObjectives()[0].MaxProgress; left > 0; --left) {
+        CHECK_FALSE(stage->IsComplete());
+        jobs->AddJob(ItemDatabase::instance()->Item("bread"));
+        jobs->DoCurrentJob();
+    }
+    Frames(400);
+    CHECK(Quests().IsComplete(Quest("busy_oven")));
 }

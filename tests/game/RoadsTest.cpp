@@ -364,6 +364,32 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(RoadPlayer,
+                  "while a footpath is laid the wheel zooms, and nothing is laid behind a counter") {
+    DragOut("Path", {16.5f, 0, 10.5f});
+    REQUIRE(RoadNetwork::EditMode());
+    const std::size_t run = Paths().UnconfirmedPoints.size();
+    SceneObject* button = Scenes::Find("Interface/HUD/Right/Coins/Add");
+    Vector2 counter(button->Position().x, 720 - button->Position().y);
+    Ref<GameCamera> camera = GameCamera::instance();
+    Vector3 behind = camera->ScreenPointToNavCoord(Vector2(button->Position()));
+    camera->ShowInstant(GameCamera::PointCamera() + Vector3(14.5f, 0, 7.5f) - behind);
+    Frames(1);
+    CHECK(Vector2::Distance(OnScreen({14.5f, 0, 7.5f}), counter) < 5);
+    TapAt(counter);
+    Press(counter);
+    Stroke(counter, counter + Vector2(-100, 200));
+    Release(counter + Vector2(-100, 200));
+    Frames(20);
+    CHECK(Tap("Roads/Price"));
+    CHECK(Paths().UnconfirmedPoints.size() == run);
+    float before = camera->zoom();
+    input.Push({.kind = InputKind::Wheel, .position = {640, 300}, .amount = -1});
+    Frames(60);
+    CHECK(camera->zoom() > before);
+    CHECK(RoadNetwork::EditMode());
+}
+
 TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the town's first road still crosses it after a restart") {
     const Vector3 place(13.5f, 0, 22.5f);
     REQUIRE(Road().GetRoadPoint(place)->NotDeleted);

@@ -17,7 +17,9 @@ TEST_CASE("The town has music, and every sound that it names") {
         for (const auto* list : {&sounds->soundsOnGet, &sounds->soundsOnSpend, &sounds->toolSounds}) {
             for (const SoundManager::ItemSound& sound : *list) names.push_back(sound.soundID);
         }
-        for (const SoundManager::EntitySound& sound : sounds->soundsOnIdle) names.push_back(sound.soundID);
+        for (const auto* list : {&sounds->soundsOnIdle, &sounds->soundsOnStart}) {
+            for (const SoundManager::EntitySound& sound : *list) names.push_back(sound.soundID);
+        }
         const std::string& congrats = SoundManager::instance()->congrats;
         EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("house_1"), {12, 0, 19}, true)->Build();
         CHECK(Audio::IsPlaying(congrats));

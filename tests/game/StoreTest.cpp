@@ -1,16 +1,19 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SpecialOffers.h"
 #include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
+#include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Scripts/Bank/Bank.h"
 #include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/User/PlayerData.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 #include "tests/game/TestTown.h"
 
@@ -196,5 +199,36 @@ TEST_CASE_FIXTURE(Buyer, "A special offer counts down over the town until it is 
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UISuperOfferInterface>());
     CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Buyer, "A player who came far enough is asked for a rating once a day") {
+    auto isAsked = [] {
+        return Extensions::Cast<bool>(PlayerData::Get<JsonObject>("vote", true).Item("vs"));
+    };
+    Player::Current()->SetLevel(6);
+    Items().AddItem(Stack("experience", 19), nullptr, StatisticTag::DEBUG);
+    CHECK_FALSE(isAsked());
+    Items().AddItem(Stack("experience", 1), nullptr, StatisticTag::DEBUG);
+    CHECK(isAsked());
+    Restart(60);
+    CHECK(isAsked());
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(TestTown, "Without a store nothing is offered, and the bank says why") {
+    Player::Current()->SetLevel(6);
+    Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG);
+    Frames(600);
+    GUIManager::CloseAllWindows(true);
+    Frames(600);
+    CHECK_FALSE(GUIManager::GetOpened<UIVoteInterface>());
+    CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
+    UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
+    Frames(60);
+    Picture("bank_closed");
+    CHECK(Scenes::Find("Interface/Bank/NoStore")->IsActive());
+    auto bundle = GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>();
+    CHECK_FALSE(bundle->button->IsUsable());
     CHECK(errors == "");
 }

@@ -241,6 +241,10 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     CHECK(UIOrdersInterface::Instance()->IsOpened());
     CHECK(Tap("Orders/Detail/Send"));
     CHECK(SoaringText::instance()->text->text == Language::Get("flyingship_busy"));
+    // Which is read above the window.
+    CHECK(SoaringText::instance()->GetObject()->SiblingIndex() >
+          UIOrdersInterface::Instance()->GetObject()->SiblingIndex());
+    Picture("orders_busy");
     GUIManager::CloseAllWindows(true);
     Frames(60);
     SUBCASE("in a while") {

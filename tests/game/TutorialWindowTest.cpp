@@ -58,6 +58,27 @@ TEST_CASE_FIXTURE(Sentences,
     CHECK(told == "1234");
 }
 
+TEST_CASE_FIXTURE(Sentences,
+                  "A sentence for which nobody waits goes with the next tap on the map or the next window") {
+    for (bool isPassing : {true, false}) {
+        for (const char* next : {"map", "window"}) {
+            CAPTURE(isPassing);
+            CAPTURE(next);
+            UITutorialInterface::Show("Tap the ship!", {}, Position::Bottom, isPassing, nullptr, false);
+            Frames(20);
+            CHECK(UITutorialInterface::IsOpen());
+            if (next == std::string("map")) {
+                TapAt({640, 300});
+            } else {
+                CHECK(Tap("Main/Bar/Right/Shop"));
+            }
+            CHECK(UITutorialInterface::IsOpen() == !isPassing);
+            GUIManager::CloseAllWindows(false);
+            Frames(60);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
     Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
     const std::string text = "Welcome! Tap the bakery to see what can be baked there.";

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/base/Random.h"
+#include "engine/motion/Skeleton.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "game/Scripts/Town/Vehicles/Boat.h"
@@ -19,6 +20,7 @@
 #include "sdk/Scripts/Units/RoadPathModifier.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance2DCar.h"
+#include "sdk/Scripts/Units/UnitAppearance2DCarSkeleton.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -226,6 +228,26 @@ TEST_CASE_FIXTURE(TestTown, "A car shows one of four views") {
         CHECK(car->IsDown == row.isDown);
         CHECK(car->Reverted() == row.isReverted);
     }
+}
+
+TEST_CASE_FIXTURE(TestTown,
+                  "A car may be a skeleton that drives and stands, seen from the front or from behind") {
+    SceneObject* object = Scenes::Active()->AddObject("Car");
+    object->SetPosition({5, 0, 5});
+    auto* skeleton = object->AddComponent<Skeleton>();
+    skeleton->data = Content::Find<SkeletonData>("tourist_man_skeleton");
+    skeleton->Initialize();
+    auto* car = object->AddComponent<UnitAppearance2DCarSkeleton>();
+    CHECK(Content::ReadFields(
+        *car, "AnimFwdMove walk\nAnimFwdIdle Idle\nAnimBackMove Joy1\nAnimBackIdle Wait", "car"));
+    std::string seen;
+    for (float up : {-1.0f, 1.0f}) {
+        car->OnMove(object->Position() + car->Up * up, 1);
+        seen += skeleton->AnimationName() + " ";
+        car->OnStop();
+        seen += skeleton->AnimationName() + " ";
+    }
+    CHECK(seen == "walk Idle Joy1 Wait ");
 }
 
 TEST_CASE_FIXTURE(TestTown, "A boat sails out and home, and a loaded town finds it at its pier") {

@@ -360,6 +360,13 @@ TEST_CASE_FIXTURE(EntitiesTown, "default entities hide behind others until those
     CHECK(reload(saved) == "23 25 ");
 }
 
+TEST_CASE_FIXTURE(EntitiesTown, "a default entity knows below what its author has put it") {
+    auto& defaults = const_cast<std::vector<EntityDefaultRecord>&>(EntitiesController::Defaults());
+    defaults = {{.ID = 21, .HierarchyParent = player->GetObject()}, {.ID = 23}};
+    CHECK(EntitiesController::GetOriginalParent(21) == player->GetObject());
+    for (std::uint16_t other : {23, 25}) CHECK_FALSE(EntitiesController::GetOriginalParent(other));
+}
+
 TEST_CASE_FIXTURE(EntitiesTown, "temporary entities leave no trace but their numbers") {
     auto& defaults = const_cast<std::vector<EntityDefaultRecord>&>(EntitiesController::Defaults());
     const EntityData* house = Row("house");
@@ -374,6 +381,7 @@ TEST_CASE_FIXTURE(EntitiesTown, "temporary entities leave no trace but their num
     player->VersionLoaded = GameVersion(1, 4);
     Read(JsonObject::FromJson(R"({"v":3,"max":10,"fid":[14,14]})"));
     CHECK(town->Serialize().ToJson() == R"({"max":10,"list":[],"stlist":[],"rem":[23,21],"fid":[14],"v":3})");
+
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {

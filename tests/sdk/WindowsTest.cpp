@@ -166,11 +166,16 @@ TEST_CASE_FIXTURE(Interface, "a tap beside the windows closes them, also on a ba
     auto tap = [&](Vector2 position) {
         input.Push({.kind = InputKind::PointerDown, .position = position});
         input.Push({.kind = InputKind::PointerUp, .position = position});
-        input.BeginFrame(0);
-        Frames(1);
+        for (int frame = 0; frame < 2; ++frame) {
+            input.BeginFrame(0);
+            Frames(1);
+        }
     };
     Vector2 beside(20, 700), inside(640, 360);
     a->Open();
+    // The second tap on the button that opened it.
+    tap(beside);
+    CHECK(a->IsOpened());
     Frames(20);
     CHECK(Pointer::WidgetAt(inside) == a->GetObject());
     CHECK(Order() == "[clear] A ");

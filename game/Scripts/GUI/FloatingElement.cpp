@@ -39,6 +39,17 @@ const TargetElement& FloatingElement::GetTarget(int index) const {
     return Targets[std::size_t(std::clamp(index, 0, TargetCount() - 1))];
 }
 
+const TargetElement& FloatingElement::ShownTarget(int index) const {
+    auto isShown = [](const TargetElement& target) { return target.Target->IsActiveInScene(); };
+    const TargetElement* last = nullptr;
+    for (const TargetElement& target : Targets) {
+        if (!isShown(target)) continue;
+        last = &target;
+        if (index-- <= 0) break;
+    }
+    return last ? *last : GetTarget(index);
+}
+
 void FloatingElement::SetCurrentTarget(float value) {
     currentTarget = Maths::Clamp(value, 0.0f, float(std::max(TargetCount() - 1, 0)));
 }
@@ -86,8 +97,8 @@ void FloatingElement::UpdateLate() {
     const RectangleNode& parent = *RectangleNode::Of(GetObject()->GetParent());
     SetCurrentTarget(currentTarget);
     int index = int(std::floor(currentTarget));
-    const TargetElement& left = GetTarget(index);
-    const TargetElement& right = GetTarget(index + 1);
+    const TargetElement& left = ShownTarget(index);
+    const TargetElement& right = ShownTarget(index + 1);
     float mix = currentTarget - float(index);
     Vector2 from = GetPosition(left, parent), to = GetPosition(right, parent);
     OnUpdate(left, right, mix);

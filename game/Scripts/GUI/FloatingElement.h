@@ -63,6 +63,9 @@ protected:
     virtual void OnUpdate(const TargetElement& /*left*/, const TargetElement& /*right*/, float /*mix*/) {}
 
 private:
+    // Leaves out those that can't be seen, such as a cell of a closed window.
+    const TargetElement& ShownTarget(int index) const;
+
     std::vector<TargetElement> Targets;
     float currentTarget = 0;
     Ref<TweenAlpha> alphaTweener;

@@ -38,10 +38,7 @@ void SoaringText::Init(int level, float fadeDuration) {
 void SoaringText::Init(const std::string& message) {
     if (IsActive()) return;
     // A tap on the map starts the fade.
-    if (auto camera = GameCamera::instance()) {
-        camera->preClick.Remove(this, &SoaringText::AnimStart);
-        camera->preClick.Add(this, &SoaringText::AnimStart);
-    }
+    if (auto camera = GameCamera::instance()) camera->preClick.Add(this, &SoaringText::AnimStart);
     text->GetObject()->SetActive(true);
     text->GetObject()->SetLocalScale(Vector3::One());
     text->color = Color::White();
@@ -70,6 +67,8 @@ void SoaringText::AnimStart() {
 
 void SoaringText::Hide() {
     hideMessage();
+    // Or the next tap would end the next message.
+    if (auto camera = GameCamera::instance()) camera->preClick.Remove(this, &SoaringText::AnimStart);
     text->GetObject()->SetActive(false);
     colorTweener->SetEnabled(false);
     scaleTweener->SetEnabled(false);

@@ -9,6 +9,7 @@
 #include "engine/interface/Button.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
+#include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -74,6 +75,7 @@ bool SpecialOffers::active() const {
 }
 
 const OfferType* SpecialOffers::FindOffer() const {
+    if (!StoreService::Get()) return nullptr;
     const int spent = BankBundles::BuySum();
     const int level = Player::Current()->level();
     auto found = std::ranges::find_if(offers, [&](const OfferType& offer) {

@@ -26,6 +26,7 @@
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -208,14 +209,13 @@ void UIMainInterface::ShowDaily() {
     if (chest->IsCollected()) {
         GUIManager::Instance()->CallInQueue([] { ShowVote(); });
     } else if (chest->IsEnabled()) {
-        Extensions::CallTimeout(
-            this, [] { GUIManager::Instance()->OpenWindowQueued<UIDailyBonus>(); }, 2);
+        CallWhenQuiet([] { GUIManager::OpenWindow<UIDailyBonus>(); }, 2);
     }
 }
 
 void UIMainInterface::ShowVote() {
     UIMainInterface* self = MainInterface;
-    if (!self || self->_isVote) return;
+    if (!self || self->_isVote || !StoreService::Get()) return;
     Player* player = Player::Current();
     if (!self->_isLevelShow) {
         if (player->level() < self->voteLevel || player->Items->Experience()->Count < self->voteStartExp)
@@ -243,15 +243,21 @@ void UIMainInterface::ShowVoteInterface() {
 }
 
 void UIMainInterface::OpenLevelUpWindow() {
-    WaitCloseWindows(
+    CallWhenQuiet(
         [] {
-            GUIManager::Instance()->CallInQueue([] {
-                // The window before this one may have told of this level too.
-                bool isOwed = !Player::Current()->Items->levelRewards.empty();
-                if (!isOwed || !GUIManager::OpenWindow<UILevelUpInterface>()) PlayerExperience::TakeReward();
-            });
+            // The window before this one may have told of this level too.
+            bool isOwed = !Player::Current()->Items->levelRewards.empty();
+            if (!isOwed || !GUIManager::OpenWindow<UILevelUpInterface>()) PlayerExperience::TakeReward();
         },
         0);
+}
+
+void UIMainInterface::CallWhenQuiet(Action action, float waitTime) {
+    auto call = [this, action] {
+        // A quest that has waited for the same may be speaking now.
+        UITutorialInterface::IsOpen() ? CallWhenQuiet(action, 0) : action();
+    };
+    WaitCloseWindows([call] { GUIManager::Instance()->CallInQueue(call); }, waitTime);
 }
 
 RoutineHandle UIMainInterface::WaitCloseWindows(Action action, float waitTime) {

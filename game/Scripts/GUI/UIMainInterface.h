@@ -97,6 +97,8 @@ private:
     void OnMoveEnd(MapObject* object);
     void OpenLevelUpWindow();
     Routine WaitCloseAllWindows(Action action, float waitTime);
+    // The same, and in turn with the other windows that wait.
+    void CallWhenQuiet(Action action, float waitTime);
     JsonObject Serialize() const;
     void Deserialize(Player* player, const JsonObject& data);
 

@@ -1,6 +1,7 @@
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 
 #include "engine/base/Fields.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/interface/Button.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -26,7 +27,8 @@ void QuitWindow::Show(bool showQuitButton, const std::string& checksum) {
         // A lesson may forbid the window, but nobody is kept from leaving.
         if (window->myFile && static_cast<WindowBase*>(window)->Open()) return;
     }
-    if (showQuitButton) NativeTools::QuitApplication();
+    // Who leaves a desktop's game closes its window.
+    if (showQuitButton && DeviceInfo::Get().type != "Desktop") NativeTools::QuitApplication();
 }
 
 void QuitWindow::OnWake() {

@@ -12,8 +12,8 @@ public:
     Ref<SceneObject> QuitTitle;
     Ref<Button> QuitButton;
 
-    // With the quit button the player is leaving: the town is saved, and without a banner the game goes at
-    // once. Without it nothing comes when there is no banner.
+    // With the quit button the player is leaving: the town is saved, and without a banner a phone's game goes
+    // at once. Without it nothing comes when there is no banner.
     static void Show(bool showQuitButton, const std::string& checksum = {});
 
     void Fields(FieldVisitor& fields) override;

@@ -16,11 +16,13 @@
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -266,11 +268,17 @@ void GUIManager::Update() {
 void GUIManager::OnBack() {
     bool isBusy = AnyWindowsOpened(false, false);
     std::size_t openWindows = WindowBase::Opened().size();
+    // What is said stays a moment longer, as the next sentence may follow in its place.
+    std::vector<Ref<BubbleDialog>> bubbles = BubbleDialog::Opened;
+    bool isTalking = UITutorialInterface::IsOpen() || !bubbles.empty();
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
     CloseAllWindows(true);
+    for (const Ref<BubbleDialog>& bubble : bubbles) {
+        if (bubble) bubble->Close();
+    }
     // Who closes a small window, such as the shop or a hint, doesn't want to leave the game.
-    if (isBusy || WindowBase::Opened().size() < openWindows) return;
+    if (isBusy || isTalking || WindowBase::Opened().size() < openWindows) return;
     if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();
     CloseAllWindows(false);
     QuitWindow::Show(true);

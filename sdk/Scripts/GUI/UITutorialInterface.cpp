@@ -15,6 +15,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/MobPicture.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/User/Player.h"
@@ -38,7 +39,7 @@ void UITutorialInterface::Show(const std::string& text, Action onNext, TutorialP
         if (onNext) onNext();
         return;
     }
-    window->ListenToTaps((!onNext && forceButton) || closeOnAnyClick);
+    window->SetPassing((!onNext && forceButton) || closeOnAnyClick);
     window->nextButton->GetObject()->SetActive(bool(onNext));
     Action before = std::exchange(window->OnNext, std::move(onNext));
     window->Say(text, position, mob);
@@ -94,7 +95,7 @@ void UITutorialInterface::OnOpen() {
 }
 
 void UITutorialInterface::OnClose() {
-    ListenToTaps(false);
+    SetPassing(false);
     EndSentence();
     onTutorialClose(this);
 }
@@ -129,9 +130,12 @@ void UITutorialInterface::OnBeforeLoad(Player*, bool) {
     if (IsOpened()) Close(true);
 }
 
-void UITutorialInterface::ListenToTaps(bool isWanted) {
+void UITutorialInterface::SetPassing(bool isPassing) {
     GameCamera::OnClick.Remove(this, &UITutorialInterface::OnMapClick);
-    if (isWanted) GameCamera::OnClick.Add(this, &UITutorialInterface::OnMapClick);
+    GUIManager::OnWindowOpened().Remove(this, &UITutorialInterface::GUIManager_OnAnyOpen);
+    if (!isPassing) return;
+    GameCamera::OnClick.Add(this, &UITutorialInterface::OnMapClick);
+    GUIManager::OnWindowOpened().Add(this, &UITutorialInterface::GUIManager_OnAnyOpen);
 }
 
 // ---- Where it is ----

@@ -60,7 +60,8 @@ private:
     Routine CloseLater();
     Routine FollowTarget(Ref<SceneObject> target);
     void MoveTail(const SceneObject* target, float time);
-    void ListenToTaps(bool isWanted);
+    // Whether the sentence goes with the next tap on the map, or the next window.
+    void SetPassing(bool isPassing);
     void OnMapClick(SceneObject*) { Close(); }
     void OnBeforeLoad(Player*, bool);
     // Calls it, and forgets it first.

@@ -1,13 +1,16 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 
 #include "engine/base/Static.h"
+#include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Pointer.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/TweenAlpha.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 
 namespace {
 ::Instance<WindowBackground> instance;
@@ -50,6 +53,7 @@ void WindowBackground::ShowBehind(SceneObject* element, const Color& color) {
         own->SetActive(true);
         alphaTweener->ResetToBeginning();
     }
+    GetComponent<WidgetGroup>()->IgnoreQuickTap();
     backImage->SetEnabled(true);
     backImage->color = color;
     alphaTweener->onFinished.Clear();
@@ -74,9 +78,21 @@ void WindowBackground::Close() {
 
 void WindowBackground::OnPointerClick(PointerEvent& event) {
     if (GUIManager::IsRoadEditing()) {
-        MapClick(event.position);
+        if (IsAlone(event.position)) MapClick(event.position);
     } else if (GUIManager::AnyWindowsOpened(true, false)) {
         GUIManager::CloseAllWindows(false);
         Close();
     }
+}
+
+void WindowBackground::OnScroll(PointerEvent& event) {
+    auto camera = GameCamera::instance();
+    if (camera && GUIManager::IsRoadEditing()) camera->TurnWheel(event.scroll);
+}
+
+bool WindowBackground::IsAlone(Vector2 position) const {
+    PointerEvent event;
+    event.position = position;
+    std::vector<RaycastResult> touched = Pointer::Raycast(event);
+    return touched.size() == 1 && touched.front().object == GetObject();
 }

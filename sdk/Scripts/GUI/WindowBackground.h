@@ -12,12 +12,12 @@ class TweenAlpha;
 class WindowBase;
 
 // The layer behind the window that owns it. It catches taps, also where it can't be seen.
-class WindowBackground : public Component, public IPointerClick {
+class WindowBackground : public Component, public IPointerClick, public IScroll {
 public:
     static constexpr Color shadow{1, 1, 1, 1};
     static constexpr Color transparent{0, 0, 0, 0};
 
-    // Gets taps while roads are being edited; the position counts from the bottom left.
+    // Gets taps on the town while roads are being edited; the position counts from the bottom left.
     Event<Vector2> MapClick;
 
     static Ref<WindowBackground> Instance();
@@ -28,6 +28,10 @@ public:
 
     void OnWake() override;
     void OnPointerClick(PointerEvent& event) override;
+    // While roads are being edited, the wheel is for the town.
+    void OnScroll(PointerEvent& event) override;
+    // Neither before nor behind it is there anything to touch.
+    bool IsAlone(Vector2 position) const;
 
 private:
     void ShowBehind(SceneObject* element, const Color& color);

@@ -1,7 +1,6 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Time.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Hooks.h"
@@ -12,12 +11,6 @@
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
-
-namespace {
-
-constexpr double secondsUnseen = 0.25;
-
-}  // namespace
 
 void WindowBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -64,7 +57,7 @@ bool WindowBase::Has(WindowSettings flags) const {
 }
 
 void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>()) group->clickableFrom = Time::Now() + secondsUnseen;
+    if (auto group = GetComponent<WidgetGroup>()) group->IgnoreQuickTap();
 }
 
 void WindowBase::ShowBackdrop() {

@@ -97,7 +97,7 @@ void GameCamera::Start() {
 }
 
 void GameCamera::UpdateLate() {
-    ReadWheel();
+    TurnWheel(Pointer::Scroll());
     if (!show) PlaceCamera();
 }
 

@@ -152,6 +152,8 @@ public:
     void Zoom(float value, bool instant = false);
     // On to the next level, in the direction of the last change.
     void ClampZoom();
+    // A mouse has one finger, so its wheel does what a pinch does.
+    void TurnWheel(float turned);
     int GetNearestZoomLevelIndex(float value) const;
     float GetNearestZoomLevel(float value) const;
     void MoveTo(const Vector3& position, bool finaliseZoom);
@@ -239,7 +241,6 @@ private:
     void Glide(const Vector3& velocity);
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
-    void ReadWheel();
     void ClampScroll();
     float HalfViewHeight() const;
     void PlaceCamera();

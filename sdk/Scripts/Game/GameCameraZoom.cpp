@@ -150,9 +150,7 @@ Routine GameCamera::ClampZoomRoutine() {
     TryZoom(snapGoal);
 }
 
-// A mouse has one finger, so its wheel does what a pinch does.
-void GameCamera::ReadWheel() {
-    float turned = Pointer::Scroll();
+void GameCamera::TurnWheel(float turned) {
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
     snapping.Stop();

@@ -5,7 +5,7 @@
 
 void RegisterCameraClasses() {
     Classes::Add<GameCamera, Component>("GameCamera");
-    Classes::Add<GraphicRaycasterEx, Component>("GraphicRaycasterEx");
+    Classes::Add<GraphicRaycasterEx, GraphicRaycaster>("GraphicRaycasterEx");
     Classes::Add<OnTapListener, Component>("OnTapListener");
 }
 

@@ -35,7 +35,8 @@ public:
     explicit QuestList(QuestCategory category) : Category(category) {}
     void Fields(FieldVisitor& fields);
 
-    // In the order in which they are played.
+    const std::vector<Quest>& AuthoredQuests() const { return quests; }
+    // In the order in which they are played. A shuffled round keeps the quests that it began with.
     const std::vector<Quest>& Quests() const { return customOrder.empty() ? quests : customOrder; }
     void Shuffle();
     void Deshuffle() { customOrder.clear(); }

@@ -30,7 +30,9 @@ int PriorityOf(const QuestData* quest) {
 
 void ReportUnlisted(const ZQQuestManager& manager) {
     for (const DatabaseEntry* quest : QuestDatabase::instance()->Entries()) {
-        auto has = [quest](const QuestList* list) { return std::ranges::count(list->Quests(), quest) > 0; };
+        auto has = [quest](const QuestList* list) {
+            return std::ranges::count(list->AuthoredQuests(), quest) > 0;
+        };
         if (std::ranges::any_of(manager.AllQuests(), has)) continue;
         Log::Error("Nobody gives the quest " + quest->name + ": it is in no list of ZQQuestManager");
     }

@@ -11,9 +11,9 @@ namespace {
 
 constexpr float height = 0.6f;
 
-bool IsOnBackground() {
+bool IsOnTown() {
     auto background = WindowBackground::Instance();
-    return background && Pointer::WidgetAt(Pointer::Position()) == background->GetObject();
+    return background && background->IsAlone(Pointer::Position());
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ void RoadFlagBase::Drag(Ref<SceneObject>& dragged) {
     Vector3 point = GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position());
     if (lastMousePosition == Vector3()) {
         lastMousePosition = point;
-        isIgnored = !IsOnBackground();
+        isIgnored = !IsOnTown();
     }
     if (isIgnored || Vector3::Distance(point, lastMousePosition) < road->CellWidth / 2) return;
     lastMousePosition = point;

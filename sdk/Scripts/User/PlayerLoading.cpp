@@ -7,6 +7,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Links.h"
+#include "engine/device/Preferences.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -59,6 +61,17 @@ bool IsTimeReached(const char* name, double reference, int hour) {
 void Report(const std::string& message) {
     Log::Info(message);
     UISettingsInterface::MakeReport(message);
+}
+
+// Offers a report where something can send it.
+UIDialog::Parts Tell(const std::string& text, UIDialog::Action report, UIDialog::Data answer) {
+    UIDialog::Parts parts = {UIDialog::Label(text)};
+    if (Links::CanOpen()) {
+        parts.push_back(
+            UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), std::move(report)));
+    }
+    parts.push_back(std::move(answer));
+    return parts;
 }
 
 }  // namespace
@@ -152,7 +165,7 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         repairs = 0;
         wasLoaded = true;
     }
-    if (slot > 0) ShowBackupDialog();
+    if (slot > 0 || (firstLoad && Preferences::IsOlder(ProfileSlots::Key(0)))) ShowBackupDialog();
     co_await NextFrame();
 
     if (!firstLoad) co_return;
@@ -246,10 +259,9 @@ void Player::ShowReportDialog(const std::string& message, bool useBackup) {
             askAgain();
         };
         UIDialog::Show(Language::Get("Error"),
-                       {UIDialog::Label(Language::Get(isLastResort ? "LoadErrorLast" : "LoadError")),
-                        UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"), report),
-                        UIDialog::ButtonDefault(Language::Get(isLastResort ? "begin_anew" : "fix"),
-                                                [useBackup] { TryFix(useBackup); })},
+                       Tell(Language::Get(isLastResort ? "LoadErrorLast" : "LoadError"), report,
+                            UIDialog::ButtonDefault(Language::Get(isLastResort ? "begin_anew" : "fix"),
+                                                    [useBackup] { TryFix(useBackup); })),
                        askAgain);
     });
 }
@@ -257,10 +269,9 @@ void Player::ShowReportDialog(const std::string& message, bool useBackup) {
 void Player::ShowBackupDialog() const {
     std::string age = Clocks::SecToTime(float(std::max(LastSaveUpdated - LastSave, 0.0)));
     UIDialog::ShowQueued(Language::Get("Error"),
-                         {UIDialog::Label(Language::Get("BackupLoaded", {age})),
-                          UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("make_report"),
-                                           [] { Report("A backup was loaded"); }),
-                          UIDialog::ButtonConfirm({})});
+                         Tell(
+                             Language::Get("BackupLoaded", {age}), [] { Report("A backup was loaded"); },
+                             UIDialog::ButtonConfirm({})));
 }
 
 void Player::TryFix(bool useBackup) {

@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 
+#include <algorithm>
+
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 
@@ -24,4 +26,12 @@ void EntityBusiness::TurnOnAnimations() {
 
 bool EntityBusiness::IsIdle() const {
     return !IsWorking() || int(jobs->GetJobs().size()) < jobs->GetQueueSlots();
+}
+
+bool EntityBusiness::DropIsFull() const {
+    // Once saved, it is told by its item only.
+    const SharedItem& bonus = jobs->Settings()->Bonus;
+    auto isProduct = [&](const SharedDrop& drop) { return !bonus || drop->ID != bonus->id(); };
+    auto products = std::ranges::count_if(GetDrop(), isProduct);
+    return products > 0 && products >= maxDropLenght;
 }

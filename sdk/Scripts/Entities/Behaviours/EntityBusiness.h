@@ -12,6 +12,7 @@ public:
     // A place in the queue is free.
     bool IsIdle() const override;
 
-    bool DropIsFull() const { return IsReady() && int(GetDrop().size()) >= maxDropLenght; }
+    // Its bonus takes no room.
+    bool DropIsFull() const;
     void TurnOnAnimations();
 };

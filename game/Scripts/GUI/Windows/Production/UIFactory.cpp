@@ -18,6 +18,9 @@ void UIFactory::Fields(FieldVisitor& fields) {
 void UIFactory::OnWake() {
     UIFarm::OnWake();
     closeButton->onClick.Add(this, [this] { Close(); });
+    EntityProducer::OnBonusEnd.Add(this, [this](EntityProducer* producer) {
+        if (producer == _factory) OnDropUpdate(producer->jobs);
+    });
 }
 
 bool UIFactory::Open(EntityBase* entity) {

@@ -298,6 +298,7 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
+    afterDrag = {};
     isDragging = true;
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
@@ -322,6 +323,7 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
+    if (auto action = std::exchange(afterDrag, {})) action();
 }
 
 void UIFeedBase::AddInCollectedItem(EntityBase* entity) {

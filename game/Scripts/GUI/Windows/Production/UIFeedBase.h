@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -59,6 +60,8 @@ public:
     bool CollectInTap = false;
     bool AutoZoomIn = false;
     std::vector<CustomEntityIcon> customIcons;
+    // What would break off the present drag waits for its end, and comes once.
+    std::function<void()> afterDrag;
 
     void Fields(FieldVisitor& fields) override;
     using WindowBase::Open;

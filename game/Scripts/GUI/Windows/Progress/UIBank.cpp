@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Progress/BankItem.h"
+#include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -19,6 +20,7 @@ void UIBank::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("closeButton", closeButton)("coinTabButton", coinTabButton)("gemTabButton", gemTabButton);
     fields("coinsItems", coinsItems)("gemsItems", gemsItems)("titleText", titleText);
+    fields("noStore", noStore);
     fields("typeSprite", typeSprite)("coinImageSprites", coinImageSprites);
     fields("gemImageSprites", gemImageSprites)("badges", badges);
 }
@@ -44,6 +46,7 @@ void UIBank::OnOpen() {
     closeButton->onClick.Add(this, [this] { Close(); });
     coinTabButton->onClick.Add(this, &UIBank::ShowCoinItems);
     gemTabButton->onClick.Add(this, &UIBank::ShowGemItems);
+    noStore->SetActive(!StoreService::Get());
     ShowItems(isGemPage);
 }
 

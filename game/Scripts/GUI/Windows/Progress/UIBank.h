@@ -31,6 +31,8 @@ public:
     Ref<GUIList> coinsItems;
     Ref<GUIList> gemsItems;
     Ref<Label> titleText;
+    // For devices without a store.
+    Ref<SceneObject> noStore;
     // Of coins and of gems.
     std::vector<const Sprite*> typeSprite;
     // One for each bundle of the page.

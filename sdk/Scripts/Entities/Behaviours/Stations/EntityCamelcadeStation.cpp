@@ -99,6 +99,7 @@ bool EntityCamelcadeStation::TakeRewards() {
     }
     goods = PlayerItems::SumUp(goods);
     if (!HasRoomFor(goods)) return false;
+    SetIsClickable(false);
     isFirst = false;
     // They can't be paid again, whatever follows from the pay.
     requests.clear();
@@ -200,7 +201,7 @@ void EntityCamelcadeStation::CamelcadeReturn() {
             if (caravan) GameCamera::instance()->ShowObject(caravan->GetObject());
         });
     }
-    SetIsClickable(false);
+    SetIsClickable(IsAllCompleted());
     ShowState(false);
 }
 

@@ -120,6 +120,7 @@ bool EntityPort::TakeRewards() {
     }
     if (!HasRoomFor(PlayerItems::SumUp(goods))) return false;
     IsCollected = isBatchOwed = true;
+    SetIsClickable(false);
     for (const SharedRequest& request : Requests(requests)) {
         if (!request) continue;
         ItemList pay = request->Rewards;
@@ -199,7 +200,7 @@ void EntityPort::ShipReturn() {
     IsCollected = false;
     Extensions::Tell(OnShipReturn);
     Audio::Play("ship");
-    SetIsClickable(false);
+    SetIsClickable(IsAllCompleted());
     PlaceMob();
 }
 
