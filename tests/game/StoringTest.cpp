@@ -88,6 +88,17 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     CHECK(Items().ItemCount("wheat") == wheat - sold);
     CHECK(Items().Coins()->Count == coins + sold * 4);
     CHECK(GUIManager::GetOpened<UINewStorage>());
+    Entities().AddEntityInStorage(Entities().GetEntity("well"));
+    coins = Items().Coins()->Count;
+    int price = Row("well")->SellPrice(Player::Current())->Count / 2;
+    CHECK(price > 0);
+    sale->Init(Row("well"));
+    static_cast<WindowBase*>(sale)->Open();
+    Frames(60);
+    CHECK(Tap("Sale/Sell"));
+    Tap("Sale/Sell");
+    CHECK(Entities().GetEntitiesInStorage().empty());
+    CHECK(Items().Coins()->Count == coins + price);
     // The back key leads nowhere.
     sale->Init(Stack("wheat", 1));
     static_cast<WindowBase*>(sale)->Open();
