@@ -118,7 +118,8 @@ Routine Path::AutomaticBuild(std::optional<Nodes> avoided) {
     if (targets.empty()) co_return;
     PathRules rules;
     rules.isAllowed = [&](const GraphNode& node) {
-        return !(avoided && std::ranges::count(*avoided, &node) > 0) && RoadPoint(node.position, this).IsAvailible();
+        return !(avoided && std::ranges::count(*avoided, &node) > 0) &&
+               RoadPoint(node.position, this).IsAvailible();
     };
     Cells run;
     for (GraphNode* node :

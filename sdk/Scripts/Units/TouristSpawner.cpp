@@ -91,7 +91,8 @@ bool TouristSpawner::WasClosedSince(int hour) const {
 }
 
 void TouristSpawner::SpawnByShedule() {
-    if (!IsSpedUp() && WasClosedSince(Clocks::HourOf(std::exchange(lastUpdate, Clocks::Now())))) CleanupMobs();
+    if (!IsSpedUp() && WasClosedSince(Clocks::HourOf(std::exchange(lastUpdate, Clocks::Now()))))
+        CleanupMobs();
     IsOpen() ? DoSpawn(Player::Active()) : SendAway();
 }
 

@@ -76,8 +76,7 @@ Routine AnimJumping::JumpOnce(Ref<SceneObject> obj, Vector3 jumpOffset, Vector3 
         }
     }
 
-    Ref landing =
-        TweenScaleMulti::Begin(obj, 0.6f, scale,
-                               {{1.05f, 0.95f, 1.05f}, {1.09f, 0.88f, 1.09f}, {0.98f, 1.05f, 0.98f}, {1, 1, 1}});
+    Ref landing = TweenScaleMulti::Begin(
+        obj, 0.6f, scale, {{1.05f, 0.95f, 1.05f}, {1.09f, 0.88f, 1.09f}, {0.98f, 1.05f, 0.98f}, {1, 1, 1}});
     while (IsPlaying(landing)) co_await NextFrame();
 }
