@@ -2,9 +2,7 @@
 
 #include "engine/base/Static.h"
 #include "game/Folders.h"
-#include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/UIEventManager.h"
-#include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
 #include "sdk/InitStatics.h"
 
@@ -12,8 +10,6 @@ void InitGameStatics() {
     // First, for the game listens to its events.
     Statics::Reset();
     InitSdkStatics();
-    ToolsDropper::InitStatics();
-    Payment::InitStatics();
     UIEventManager::InitStatics();
     Population::InitStatics();
     InitTownStatics();

@@ -32,11 +32,12 @@ private:
     void ResetThis() override { static_cast<T&>(*this) = T(); }
 };
 
-// A static number, flag or pointer: `inline static Static<bool> isBusy;`
+// A static number, flag or pointer, with its first value: `inline static Static<int> chosen = -1;`
 template <class T>
 requires std::is_scalar_v<T>
 class Static<T> : private Statics {
 public:
+    Static(T first = T()) : first(first), value(first) {}
     Static& operator=(T newValue) {
         value = newValue;
         return *this;
@@ -45,9 +46,10 @@ public:
     T operator->() const { return value; }
 
 private:
-    void ResetThis() override { value = T(); }
+    void ResetThis() override { value = first; }
 
-    T value = T();
+    const T first;
+    T value;
 };
 
 // The one living object of a manager's class: `inline static Instance<HUD> current;`

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
@@ -21,8 +22,8 @@ namespace {
 
 using Action = Payment::Action;
 
-bool didPaid = false;
-RoutineHandle payment;
+Static<bool> didPaid;
+Static<RoutineHandle> payment;
 
 PlayerItems& Items() {
     return *Player::Current()->Items;
@@ -183,9 +184,4 @@ int Payment::GetHardPrice(const ItemList& items) {
 
 bool Payment::DidPaid() {
     return didPaid;
-}
-
-void Payment::InitStatics() {
-    didPaid = false;
-    payment = {};
 }

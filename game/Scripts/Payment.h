@@ -42,6 +42,4 @@ public:
 
     // True until half a second after a payment in gems.
     static bool DidPaid();
-
-    static void InitStatics();
 };

@@ -1,6 +1,7 @@
 #include "game/Scripts/Drops/ToolsDropper.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Static.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Scene.h"
 #include "game/Scripts/Producers.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-Ref<ToolsDropper> instance;
+Static<Ref<ToolsDropper>> instance;
 
 void UseTypes(DropSettings& table, const EntityDatabase::Rows& types) {
     std::vector<std::string> names;
@@ -46,10 +47,6 @@ std::vector<std::string> ClickerKeys() {
 Ref<ToolsDropper> ToolsDropper::Instance() {
     if (!instance) instance = Scenes::FindComponent<ToolsDropper>(true);
     return instance;
-}
-
-void ToolsDropper::InitStatics() {
-    instance = nullptr;
 }
 
 void ToolsDropper::Fields(FieldVisitor& fields) {

@@ -70,8 +70,6 @@ public:
     static const std::vector<std::string>& GetDropperKeys(const ItemData* item);
     static const std::vector<const EntityData*>& GetDroppers(const ItemData* item);
 
-    static void InitStatics();
-
 private:
     // By the item's id, as they are asked for.
     std::map<int, ItemKeys> item2Keys;

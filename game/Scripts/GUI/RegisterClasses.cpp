@@ -33,6 +33,4 @@ void RegisterWidgetClasses() {
     Classes::Add<UIQuestNotification, Component>("UIQuestNotification");
 }
 
-void InitWidgetStatics() {
-    SpecialOffers::InitStatics();
-}
+void InitWidgetStatics() {}

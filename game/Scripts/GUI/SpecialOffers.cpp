@@ -22,9 +22,6 @@ namespace {
 constexpr const char* section = "offers";
 }
 
-std::int64_t SpecialOffers::offertime = -1;
-std::int64_t SpecialOffers::timeout = -1;
-
 void OfferType::Fields(FieldVisitor& fields) {
     fields("tag", _tag)("baseTag", _baseTag)("LevelStart", LevelStart)("offerTime", offerTime);
     fields("Cooldown", Cooldown)("CheckPays", CheckPays)("minPays", minPays)("maxPays", maxPays);
@@ -46,11 +43,6 @@ int OfferType::sale() const {
 void SpecialOffers::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("offers", offers);
-}
-
-void SpecialOffers::InitStatics() {
-    offertime = -1;
-    timeout = -1;
 }
 
 void SpecialOffers::Start() {
@@ -159,8 +151,8 @@ void SpecialOffers::OnGlobalPurchased(const VirtualGood* good) {
 JsonObject SpecialOffers::Save(Player* player) const {
     if (!player->IsCurrent()) return nullptr;
     JsonObject data;
-    if (timeout > 0) data.Set("to", timeout);
-    if (offertime > 0) data.Set("ot", offertime);
+    if (timeout > 0) data.Set("to", std::int64_t(timeout));
+    if (offertime > 0) data.Set("ot", std::int64_t(offertime));
     return data;
 }
 

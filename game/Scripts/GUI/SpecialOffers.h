@@ -41,8 +41,8 @@ public:
     std::vector<OfferType> offers;
 
     // On the game's clock: the end of the running offer and of the pause after the last one. -1 without one.
-    static std::int64_t offertime;
-    static std::int64_t timeout;
+    inline static Static<std::int64_t> offertime = -1;
+    inline static Static<std::int64_t> timeout = -1;
 
     bool active() const;
     void RefreshOffers(bool pIsOn);
@@ -55,8 +55,6 @@ public:
     void Start() override;
     void Update() override;
     void OnDestroy() override;
-
-    static void InitStatics();
 
 private:
     const OfferType* FindOffer() const;

@@ -10,6 +10,4 @@ void RegisterSoundClasses() {
     Classes::Add<AudioInAnimation, Component>("AudioInAnimation");
 }
 
-void InitSoundStatics() {
-    SoundManager::InitStatics();
-}
+void InitSoundStatics() {}

@@ -40,13 +40,6 @@ std::string FindSoundFault(const std::string& name) {
 
 }  // namespace
 
-bool SoundManager::isSfxOn = true;
-bool SoundManager::isMusicOn = true;
-
-void SoundManager::InitStatics() {
-    isSfxOn = isMusicOn = true;
-}
-
 Ref<SoundManager> SoundManager::instance() {
     return current;
 }

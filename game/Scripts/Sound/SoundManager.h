@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Static.h"
 #include "engine/device/Audio.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
@@ -65,8 +66,6 @@ public:
     static bool InterruptSound(Audio::Playing sound) { return Audio::Stop(sound); }
     static bool FadeOutSound(Audio::Playing sound) { return Audio::Stop(sound, 1); }
 
-    static void InitStatics();
-
 private:
     void OnItemUpdate(Player* player, int itemId, int change, SceneObject* source, DisplayType, bool);
     void PlayCongrats() const;
@@ -74,7 +73,7 @@ private:
     SceneObject* OnTap(SceneObject* object, bool isLongPress);
     Routine SilenceMusic();
 
-    static bool isSfxOn;
-    static bool isMusicOn;
+    inline static Static<bool> isSfxOn = true;
+    inline static Static<bool> isMusicOn = true;
     std::int64_t nextAnimalSound = 0;
 };

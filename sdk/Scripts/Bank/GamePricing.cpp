@@ -12,9 +12,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
-GamePricing::PriceChain GamePricing::CoinPriceCalculate;
-GamePricing::PriceChain GamePricing::TimePriceCalculate;
-
 namespace {
 ::Instance<GamePricing> instance;
 }
@@ -93,9 +90,4 @@ float GamePricing::MassSpeedUpDiscount(const Queues& queues, EntityCategory ofCa
     bool hasOwn = category < formulas.size() && formulas[category].IsDefined();
     const Expression& formula = hasOwn ? formulas[category] : instance->MassDiscountDefault;
     return float(formula.Evaluate({{"NUM", float(queues.size())}}));
-}
-
-void GamePricing::InitStatics() {
-    CoinPriceCalculate.Clear();
-    TimePriceCalculate.Clear();
 }

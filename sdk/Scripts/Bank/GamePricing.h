@@ -47,8 +47,8 @@ public:
     };
 
     inline static Static<Event<>> PriceCalculationModified;
-    static PriceChain CoinPriceCalculate;
-    static PriceChain TimePriceCalculate;
+    inline static Static<PriceChain> CoinPriceCalculate;
+    inline static Static<PriceChain> TimePriceCalculate;
 
     Table TimeToGems;
     Table CoinToGems;
@@ -72,6 +72,4 @@ public:
     static float MassSpeedUpDiscount(const Queues& queues);
     static float MassSpeedUpDiscount(const Queues& queues, EntityCategory category);
     static int FindValue(const Table& table, float amount);
-
-    static void InitStatics();
 };

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Static.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/DeviceInfo.h"
 #include "sdk/Scripts/Config/BankBundles.h"
@@ -9,7 +10,7 @@
 #include "sdk/Scripts/Social/SocialManager.h"
 
 namespace {
-PlatformType store = PlatformType::NONE;
+Static<PlatformType> store = PlatformType::NONE;
 }
 
 std::string CurrentBundle::version() {
@@ -56,8 +57,4 @@ std::string CurrentBundle::fullInfo(bool withIds) {
     text += fmt::format("FBID: {} IAP: amo: {} pcs:{}\r\n", socialId.empty() ? "n/c" : socialId,
                         BankBundles::BuySum(), BankBundles::BuyCount());
     return text;
-}
-
-void CurrentBundle::InitStatics() {
-    store = PlatformType::NONE;
 }

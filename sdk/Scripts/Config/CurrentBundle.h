@@ -41,6 +41,4 @@ void SetPlatform(PlatformType platform);
 // Build and device in a few lines, for reports. The log gets them without what tells one player from another.
 std::string fullInfo(bool withIds = true);
 
-void InitStatics();
-
 }  // namespace CurrentBundle

@@ -7,8 +7,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
 
-std::deque<Ref<AdBase>> AdLoadingQueue::LoadingQueue;
-
 void AdBase::EnqueueLoad() {
     AdLoadingQueue::Enqueue(this);
 }

@@ -3,8 +3,6 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Delay.h"
 
-RoutineHandle AdLoadingQueue::ActiveRoutine;
-
 void AdLoadingQueue::Enqueue(AdBase* wrapper) {
     if (!wrapper || Extensions::Contains(LoadingQueue, wrapper)) return;
     LoadingQueue.push_back(wrapper);
@@ -20,9 +18,4 @@ Routine AdLoadingQueue::LoadingRoutine() {
         LoadingQueue.pop_front();
         co_await Seconds(delay);
     }
-}
-
-void AdLoadingQueue::InitStatics() {
-    LoadingQueue.clear();
-    ActiveRoutine = {};
 }

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Plugins/AdBase.h"
 
@@ -10,12 +11,11 @@ class AdLoadingQueue {
 public:
     static constexpr double delay = 1.5;
 
-    static std::deque<Ref<AdBase>> LoadingQueue;
-    static RoutineHandle ActiveRoutine;
+    inline static Static<std::deque<Ref<AdBase>>> LoadingQueue;
+    inline static Static<RoutineHandle> ActiveRoutine;
 
     // Once, however often it asks.
     static void Enqueue(AdBase* wrapper);
-    static void InitStatics();
 
 private:
     static Routine LoadingRoutine();

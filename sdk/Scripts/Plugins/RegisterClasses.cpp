@@ -29,7 +29,6 @@ void RegisterPluginClasses() {
 
 void InitPluginStatics() {
     PlatformReports::InitStatics();
-    AdLoadingQueue::InitStatics();
     Log::Watch({});
     Log::SetFilter(LogType::Log);
 }

@@ -10,7 +10,6 @@
 #include "sdk/Scripts/User/Player.h"
 
 void Tutorials::InitStatics() {
-    executeEvents = true;
     ::Player::CanSave.Add(&PlayerOnCanSave);
 }
 

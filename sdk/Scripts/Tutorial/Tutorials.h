@@ -44,7 +44,7 @@ private:
     void CancelingPlaying(::Player* player, bool isFirstLoad);
 
     // False while a load breaks lessons off.
-    inline static bool executeEvents = true;
+    inline static Static<bool> executeEvents = true;
 
     // By the lessons' save keys.
     OrderedMap<std::string, int> playCount;

@@ -8,6 +8,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Static.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/device/DeviceInfo.h"
@@ -42,10 +43,10 @@ std::optional<Player::CloudInfo> ReadCloudInfo(const std::string& reply, std::in
     return Player::CloudInfo{numbers[2], std::int64_t(Clocks::ToTime(double(askedAt))) - age};
 }
 
-Ref<Player> current;
-Ref<Player> active;
+Static<Ref<Player>> current;
+Static<Ref<Player>> active;
 // The object below which all players stand; none when they are roots.
-Ref<SceneObject> group;
+Static<Ref<SceneObject>> group;
 
 }  // namespace
 
@@ -58,15 +59,8 @@ Ref<Player> Player::Active() {
 }
 
 ProfileDocument& Player::param() {
-    static ProfileDocument document;
+    static Static<ProfileDocument> document;
     return document;
-}
-
-void Player::InitStatics() {
-    current = nullptr;
-    active = nullptr;
-    group = nullptr;
-    param().clear();
 }
 
 void Player::Fields(FieldVisitor& fields) {

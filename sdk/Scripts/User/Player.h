@@ -70,7 +70,6 @@ public:
     // The document of the own profile. It lives for the whole run and keeps sections that nobody writes any
     // more.
     static ProfileDocument& param();
-    static void InitStatics();
 
     LoadPhase LoadingPhase = LoadPhase::NotLoaded;
     GameVersion VersionLoaded;

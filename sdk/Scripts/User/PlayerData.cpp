@@ -1,11 +1,12 @@
 #include "sdk/Scripts/User/PlayerData.h"
 
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Hooks.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
-OrderedMap<std::string, PlayerData::Serializator> customSerializers;
+Static<OrderedMap<std::string, PlayerData::Serializator>> customSerializers;
 }
 
 bool PlayerData::Subscribe(const std::string& key, Serializator serializator) {
@@ -66,8 +67,4 @@ void PlayerData::Deserialize(const JsonObject& data) {
     for (auto& [key, serializator] : customSerializers) {
         if (serializator.Deserialize) serializator.Deserialize(Player, currentData.Item(key));
     }
-}
-
-void PlayerData::InitStatics() {
-    customSerializers.clear();
 }

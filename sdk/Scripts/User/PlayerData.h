@@ -57,8 +57,6 @@ public:
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& data) override;
 
-    static void InitStatics();
-
 private:
     static bool Subscribe(const std::string& key, Serializator serializator);
     static LooseValue GetValue(const std::string& key, bool refresh, ::Player* player);

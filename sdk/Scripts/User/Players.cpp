@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -19,16 +20,12 @@ struct State {
     bool isLoading = false;
 };
 
-State state;
+Static<State> state;
 
 }  // namespace
 
 Player* Players::ActiveOrLoading() {
     return state.player;
-}
-
-void Players::InitStatics() {
-    state = {};
 }
 
 void Players::OnWake() {

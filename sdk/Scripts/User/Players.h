@@ -17,7 +17,6 @@ public:
     static void ReturnHome();
 
     void OnWake() override;
-    static void InitStatics();
 
 private:
     static void Switch(Player* next, const std::string& userId);

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Static.h"
 #include "engine/base/Time.h"
 #include "engine/device/Audio.h"
 #include "engine/scene/SceneLoading.h"
@@ -15,7 +16,7 @@ constexpr float quietSeconds = 5;
 constexpr float between = 0.2f;
 constexpr float lastSeconds = 5;
 
-double loadedAt = 0;
+Static<double> loadedAt;
 
 void OnSceneLoaded(Scene*) {
     loadedAt = Time::Now();
@@ -66,7 +67,6 @@ SceneObject* FestivalFireworks::Firework(std::size_t index) {
 }
 
 void FestivalFireworks::InitStatics() {
-    loadedAt = 0;
     Scenes::OnSceneLoaded.Remove(&OnSceneLoaded);
     Scenes::OnSceneLoaded.Add(&OnSceneLoaded);
 }
