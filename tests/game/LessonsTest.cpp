@@ -13,6 +13,7 @@
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -40,9 +41,7 @@ struct Pupil : TestTown {
     }
     Vector2 PlaceOf(SceneObject* target) {
         if (!target->GetComponent<RectangleNode>()) return OnScreen(target->Position() + Vector3(0, 0.4f, 0));
-        Vector3 corners[4];
-        RectangleNode::Of(target)->WorldCorners(corners);
-        return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+        return MiddleOf(target);
     }
     void Drag(Vector2 from, Vector2 to) {
         Press(from);
@@ -181,6 +180,13 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves
     Frames(120);
     CHECK(Player::Current()->level() == 3);
     REQUIRE(IsLed());
+    Frames(90);
+    FollowPointer();
+    // It has said what it wanted, and nothing hides its joy: the chest of the day waits.
+    Frames(60);
+    CHECK(Count("lost_sheep") == 1);
+    CHECK(BubbleDialog::Opened.empty());
+    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
     Learn();
     Frames(60);
     CheckNothingIsLeft();

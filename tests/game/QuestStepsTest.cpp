@@ -143,7 +143,8 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         {"town_name", [&] { CityBillboard::instance()->SetCityName("Larch Hill"); }},
         {"old_cottage",
          [&] {
-             // As saved when it asked for one cottage more than there were, and the shop had sold the last one.
+             // As saved when it asked for one cottage more than there were, and the shop had sold the last
+             // one.
              for (const Ref<QuestActions>& act : Order("old_cottage")->Acts) {
                  for (const Ref<QuestLogic>& step : act->logic)
                      step->Deserialize(JsonObject::FromJson(R"({"c": 11})"));
@@ -297,6 +298,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
         Begin("pirate_tales");
         servePirate();
         Frames(360);
+        CHECK_FALSE(Quests().GetReward(Order("pirate_tales")));
         servePirate();
         CHECK(Quests().GetReward(Order("pirate_tales")));
         Frames(400);

@@ -102,6 +102,8 @@ TEST_CASE_FIXTURE(TradingTown, "A tap on the trader or on a board opens its wind
 TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired") {
     CHECK_FALSE(griffins->IsUnlocked());
     CHECK(griffins->Tasks.empty());
+    auto isSeen = [this] { return griffins->ViewGameObject()->FindDescendant("Facing")->IsActive(); };
+    CHECK_FALSE(isSeen());
     Give(griffins->Station()->RepairInfo->Components);
     CloseWindows();
     // The board leads to what it needs.
@@ -116,6 +118,7 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired")
     Wait(20);
     CHECK(int(griffins->Tasks.size()) == griffins->TaskCount());
     CHECK(griffins->IsAvailable());
+    CHECK(isSeen());
     CloseWindows();
     Look(griffins, "tower_repaired");
     TapOn(griffins->Station());

@@ -86,15 +86,20 @@ TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
         Position position;
         Object* speaker;
         const char* name;
+        bool isInWindow, hasTail;
     };
     SceneObject* model = mill->EntityData()->prefab;
-    for (const Case& one :
-         {Case{Position::TopLeft, mill, "tail_top"}, Case{Position::Bottom, mill, "tail_bottom"},
-          Case{Position::BottomRight, model, "speaker"}, Case{Position::TopRight, nullptr, "plain"}}) {
+    for (const Case& one : {Case{Position::TopLeft, mill, "tail_top", false, true},
+                            Case{Position::Bottom, mill, "tail_bottom", false, true},
+                            Case{Position::BottomRight, model, "speaker", true, false},
+                            Case{Position::TopRight, nullptr, "plain", false, false}}) {
+        CAPTURE(one.name);
         Say(
             text, [] {}, one.position, one.speaker);
         Frames(40);
         Picture(one.name);
+        CHECK(Scenes::Find("Interface/Tutorial/Panel/Sheet/Speaker")->IsActiveInScene() == one.isInWindow);
+        CHECK(Scenes::Find("Interface/Tutorial/Panel/Reach/Tail")->IsActiveInScene() == one.hasTail);
     }
     CHECK(errors == "");
 }

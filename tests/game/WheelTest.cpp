@@ -77,8 +77,14 @@ TEST_CASE("Without room for the prize nothing changes hands") {
     }
     while (items.ItemCount("nail") < 60 && items.AddItem(Stack("nail", 1), nullptr, StatisticTag::NONE)) {
     }
+    // Coins always find room.
+    const ItemList& prizes = town.Wheel().Prizes();
+    auto heavy = std::ranges::find_if(prizes, [](const SharedItem& one) { return !one->IsWeightless(); });
+    REQUIRE(heavy != prizes.end());
+    town.Wheel().SetRollAngle(int(heavy - prizes.begin()));
+    town.Wheel().StopRolling();
     SharedItem prize = town.Wheel().Reward();
-    if (prize->IsWeightless()) return;
+    CHECK(prize == *heavy);
     int before = items.ItemCount(prize->id());
     town.Wheel().DoRoll();
     CHECK(items.ItemCount(prize->id()) == before);

@@ -43,7 +43,6 @@ void Grifon::OnWake() {
 void Grifon::Start() {
     BoardVehicle::Start();
     if (owner) owner->OnQuestComplete.Add(this, &Grifon::OnQuestComplete);
-    SetStayAnim();
 }
 
 void Grifon::OnDestroy() {

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialogClose.h"
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 
 void TutorialStageDialogClose::Fields(FieldVisitor& fields) {
@@ -10,5 +11,6 @@ void TutorialStageDialogClose::Fields(FieldVisitor& fields) {
 
 void TutorialStageDialogClose::Begin() {
     UITutorialInterface::Hide(Weak);
+    BubbleDialog::Hide(Root());
     Complete();
 }
