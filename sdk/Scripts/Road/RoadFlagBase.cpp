@@ -58,7 +58,10 @@ void RoadFlagBase::Drag(Ref<SceneObject>& dragged) {
     hasPainted = true;
     const int strides = int(std::ceil(length / stride));
     for (int i = 1; i <= strides; ++i) {
-        Vector3 passed = start + (point - start) * (float(i) / float(strides));
+        float share = float(i) / float(strides);
+        // Where the finger came down nothing is laid yet.
+        if (share * length < 0.5f) continue;
+        Vector3 passed = start + (point - start) * share;
         road->AddPoint(std::make_shared<RoadPoint>(passed, road.Get()), false);
     }
 }
