@@ -153,7 +153,7 @@ int main(int count, char** words) {
     Input input;
     if (!options.input.empty() && !input.Play(options.input)) return 1;
     Pointer::SetInput(&input);
-    Application::BeforeDisplayLoss([] { SaveOrTell(); });
+    Application::BeforeDisplayLoss([] { Save(); });
 
     using Clock = std::chrono::steady_clock;
     Clock::time_point last = Clock::now();

@@ -8,7 +8,7 @@ void Quit();
 // Hides the window; the game goes on.
 void GoToBackground();
 // A program ends at once when its window or the display server is gone, as when the player logs out. The
-// action can still save.
+// action can still save, but a window that it opens would wait for ever.
 void BeforeDisplayLoss(void (*action)());
 // How many frames a second the game wants at most; 0 is as many as the display shows.
 void SetFrameRate(int framesPerSecond);

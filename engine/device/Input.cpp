@@ -163,6 +163,9 @@ void Input::CollectFromSystem() {
                 bool shows = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_SHOWN;
                 if ((hides && !hidden) || (shows && hidden)) {
                     hidden = hides;
+                    // A hidden window isn't told when they lift.
+                    for (const Finger& finger : fingers)
+                        Push({InputKind::PointerUp, finger.finger, finger.position});
                     Push({hides ? InputKind::Pause : InputKind::Resume});
                 }
                 break;

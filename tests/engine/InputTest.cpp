@@ -98,6 +98,11 @@ TEST_CASE("The mouse, the back key and signals arrive from the system") {
     key.key.keysym.sym = SDLK_AC_BACK;
     SDL_PushEvent(&key);
     CHECK(Play(input, 1) == std::vector<std::string>{"1 down 7,9", "1 keydown Escape"});
+    SDL_Event window{};
+    window.type = SDL_WINDOWEVENT;
+    window.window.event = SDL_WINDOWEVENT_MINIMIZED;
+    SDL_PushEvent(&window);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 up 7,9", "1 pause"});
     std::raise(SIGTERM);
     CHECK(Play(input, 1) == std::vector<std::string>{"1 quit"});
     Application::Quit();

@@ -4,6 +4,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/view/Texture.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
@@ -108,6 +109,11 @@ TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {
     const std::string second = Shown()->myFile->check();
     CHECK(Until([&] { return Events().back().ends_with("4|" + second + "^"); }));
     CHECK(browser.Words() == Shown()->myFile->link() + "|");
+    // Who leaves a desktop's game ends it.
+    Shown()->QuitButton->onClick();
+    input.BeginFrame(0);
+    REQUIRE(input.Events().size() == 1);
+    CHECK(input.Events()[0].kind == InputKind::Quit);
     PressKey("Escape");
     CHECK_FALSE(Shown());
     CHECK(errors == "");

@@ -388,6 +388,19 @@ TEST_CASE_FIXTURE(RoadPlayer,
     CHECK(RoadNetwork::EditMode());
 }
 
+TEST_CASE_FIXTURE(RoadPlayer, "a quick stroke leaves no gap in a footpath") {
+    DragOut("Path", {16.5f, 0, 10.5f});
+    const std::size_t run = Paths().UnconfirmedPoints.size();
+    const Vector2 end = OnScreen({14.5f, 0, 9.5f});
+    Press(OnScreen({14.5f, 0, 7.5f}));
+    Frames(2);
+    Move(end);
+    Frames(2);
+    Release(end);
+    Frames(5);
+    CHECK(Paths().UnconfirmedPoints.size() == run + 2);
+}
+
 TEST_CASE_FIXTURE(RoadPlayer, "a footpath across the town's first road still crosses it after a restart") {
     const Vector3 place(13.5f, 0, 22.5f);
     REQUIRE(Road().GetRoadPoint(place)->NotDeleted);

@@ -203,6 +203,13 @@ Routine GameCamera::ScrollDragRoutine() {
     Call(onScroll);
     OnScrollBegin();
     while (true) {
+        Vector2 moved = Pointer::Position() - dragStartScreenPoint;
+        // Also in the frame in which it lifts. Its charge may have ended the tap already.
+        bool isCharging = chargingClick || longPress.IsRunning();
+        if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
+            BreakLongPress();
+            chargingClick = false;
+        }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
             BreakLongPress();
@@ -216,13 +223,6 @@ Routine GameCamera::ScrollDragRoutine() {
         if (finger != Pointer::FirstFinger()) {
             BreakLongPress();
             co_return;
-        }
-        Vector2 moved = Pointer::Position() - dragStartScreenPoint;
-        // Its charge may have ended the tap already.
-        bool isCharging = chargingClick || longPress.IsRunning();
-        if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
-            BreakLongPress();
-            chargingClick = false;
         }
         if (Pointer::Fingers().size() >= 2) {
             BreakLongPress();

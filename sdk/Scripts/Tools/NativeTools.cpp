@@ -34,7 +34,7 @@ bool NativeTools::CheckPackageAppIsPresent(const std::string& package, bool laun
 }
 
 void NativeTools::QuitApplication() {
-    Application::GoToBackground();
+    DeviceInfo::Get().type == "Desktop" ? Application::Quit() : Application::GoToBackground();
 }
 
 std::string NativeTools::getVersion() {

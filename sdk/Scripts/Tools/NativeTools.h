@@ -16,7 +16,7 @@ std::string BundleFromLink(const std::string& link);
 void OpenAppLink(const std::string& link);
 // Whether a game is installed; it is started if wanted. None is where other games can't be looked up.
 bool CheckPackageAppIsPresent(const std::string& package, bool launch);
-// The game goes on without being seen.
+// On a phone the game goes on without being seen; on a desktop it saves and ends.
 void QuitApplication();
 // The numbers of the system and of its programming interface, from the system's own description; all of that
 // when it names none.

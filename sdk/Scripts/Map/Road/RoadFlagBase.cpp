@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Map/Road/RoadFlagBase.h"
 
+#include <cmath>
+
 #include "engine/base/Fields.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
@@ -10,6 +12,8 @@
 namespace {
 
 constexpr float height = 0.6f;
+// In cells: so close together are the points of a stroke that no cell on its way is left out.
+constexpr float stride = 0.125f;
 
 bool IsOnTown() {
     auto background = WindowBackground::Instance();
@@ -47,10 +51,19 @@ void RoadFlagBase::Drag(Ref<SceneObject>& dragged) {
         lastMousePosition = point;
         isIgnored = !IsOnTown();
     }
-    if (isIgnored || Vector3::Distance(point, lastMousePosition) < road->CellWidth / 2) return;
+    const Vector3 start = lastMousePosition;
+    float length = Vector3::Distance(point, start) / road->CellWidth;
+    if (isIgnored || length < 0.5f) return;
     lastMousePosition = point;
     hasPainted = true;
-    road->AddPoint(std::make_shared<RoadPoint>(point, road.Get()), false);
+    const int strides = int(std::ceil(length / stride));
+    for (int i = 1; i <= strides; ++i) {
+        float share = float(i) / float(strides);
+        // Where the finger came down nothing is laid yet.
+        if (share * length < 0.5f) continue;
+        Vector3 passed = start + (point - start) * share;
+        road->AddPoint(std::make_shared<RoadPoint>(passed, road.Get()), false);
+    }
 }
 
 void RoadFlagBase::EndDrag() {
