@@ -20,6 +20,9 @@ void EntityPirate::Fields(FieldVisitor& fields) {
 void EntityPirate::Init() {
     EntityCitizen::Init();
     if (map) map->OnSelectFirst.Add(this, &EntityPirate::OnTap);
+    // What he asks for next may only be for a higher level.
+    ::Player::OnLevelUp.Add(this, [this](::Player*) { TakeQuest(); });
+    OnSold.Add(this, [this](EntityNPC*, const SharedQuest&) { TakeQuest(); });
 }
 
 bool EntityPirate::OnTap(bool) {
