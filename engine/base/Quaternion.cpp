@@ -86,11 +86,6 @@ Quaternion Quaternion::Slerp(const Quaternion& from, const Quaternion& to, float
         .Normalised();
 }
 
-Quaternion Quaternion::TurnTowards(const Quaternion& from, const Quaternion& to, float maximumDegrees) {
-    float angle = Angle(from, to);
-    return angle <= maximumDegrees || angle == 0 ? to : Slerp(from, to, maximumDegrees / angle);
-}
-
 float Quaternion::Angle(const Quaternion& a, const Quaternion& b) {
     Quaternion turn = a.Inverse() * b;
     return float(2 * std::atan2(Vector3(turn.x, turn.y, turn.z).Length(), std::abs(turn.w)) / degree);

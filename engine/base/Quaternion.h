@@ -21,7 +21,6 @@ struct Quaternion {
     static Quaternion Facing(const Vector3& forward, const Vector3& up = Vector3::Up());
     static Quaternion TurnBetween(const Vector3& from, const Vector3& to);
     static Quaternion Slerp(const Quaternion& from, const Quaternion& to, float t);
-    static Quaternion TurnTowards(const Quaternion& from, const Quaternion& to, float maximumDegrees);
     static constexpr float Dot(const Quaternion& a, const Quaternion& b) {
         return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
     }

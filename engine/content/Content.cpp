@@ -84,12 +84,18 @@ struct Authored {
     DataAsset* asset = nullptr;
 };
 
-// None when its class is unknown.
+// None when its class is unknown, or has its only asset.
 DataAsset* MakeAsset(const ContentNode& node, ContentReader& reader) {
     const ClassInfo* info = reader.FindClass(node, node.key, ClassInfo::Of<DataAsset>());
     if (!info) return nullptr;
     auto* asset = static_cast<DataAsset*>(info->create());
     asset->name = node.Text();
+    std::vector<DataAsset*> others = asset->IsOnlyOne() ? Content::All(*info) : std::vector<DataAsset*>();
+    if (!others.empty()) {
+        reader.Fault(node, "There is another " + info->name + ", \"" + others[0]->name + "\"");
+        DestroyNow(asset);
+        return nullptr;
+    }
     if (Content::Find(*info, asset->name)) {
         reader.Fault(node, "There is another " + info->name + " \"" + asset->name + "\"");
     }

@@ -28,10 +28,6 @@ AnimationCurve AnimationCurve::Linear(float startTime, float startValue, float e
     return AnimationCurve({{startTime, startValue, slope, slope}, {endTime, endValue, slope, slope}});
 }
 
-AnimationCurve AnimationCurve::EaseInOut(float startTime, float startValue, float endTime, float endValue) {
-    return AnimationCurve({{startTime, startValue, 0, 0}, {endTime, endValue, 0, 0}});
-}
-
 float AnimationCurve::Evaluate(float time) const {
     if (keys.empty()) return 0;
     auto next = std::upper_bound(keys.begin(), keys.end(), time,

@@ -170,7 +170,7 @@ SharedItem Payment::GetVideoReward(const ItemList& shortage) {
 
 int Payment::GetHardPrice(const SharedItem& item) {
     if (!item || !item->Data()) return 0;
-    int coinValue = GamePricing::CoinPrice(std::int64_t(item->Count) * item->Data()->BasicPrice);
+    int coinValue = GamePricing::CoinPrice(item->Worth());
     bool isGoods = item->Category() != ItemCategory::None && item->Category() != ItemCategory::Currency;
     return std::max(coinValue, isGoods ? item->Count : 0);
 }

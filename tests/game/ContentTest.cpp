@@ -10,14 +10,11 @@
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
-#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
-#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "tests/game/TestTown.h"
@@ -44,12 +41,10 @@ TEST_CASE("all content can be read, and every link leads somewhere") {
         for (const EntityBuildData& pack : row->shopPacks) CHECK(pack.price > 0);
         if (!row->shopPacks.empty()) CHECK(Language::Has(row->name));
     }
-    for (const QuestData* quest : Content::All<QuestData>()) {
-        CAPTURE(quest->name);
-        for (const Ref<QuestActions>& stage : quest->Stages()) {
-            stage->RefreshLinks();
-            for (const Ref<QuestLogic>& step : stage->logic) CHECK(step->GetObjectivesCorrect() == "");
-        }
+    // Why the shop may refuse what it shows.
+    for (const EnumMember& reason : enumMembers<EntityData::CanBuyResult>) {
+        CAPTURE(reason.name);
+        CHECK((reason.value <= int(EntityData::CanBuyResult::FailNotBuyable) || Language::Has(reason.name)));
     }
     for (const EntityDefaultRecord& record : EntitiesController::Defaults()) {
         CAPTURE(record.ID);

@@ -41,9 +41,7 @@ struct Pupil : TestTown {
     }
     Vector2 PlaceOf(SceneObject* target) {
         if (!target->GetComponent<RectangleNode>()) return OnScreen(target->Position() + Vector3(0, 0.4f, 0));
-        Vector3 corners[4];
-        RectangleNode::Of(target)->WorldCorners(corners);
-        return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+        return MiddleOf(target);
     }
     void Drag(Vector2 from, Vector2 to) {
         Press(from);

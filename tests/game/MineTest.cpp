@@ -229,6 +229,14 @@ TEST_CASE_FIXTURE(MineTown, "A record of another mine leaves the fresh one as it
     CHECK(mine->Ores[0]->ToString() == " [3, 0 (0)]");
 }
 
+TEST_CASE_FIXTURE(MineTown, "A copied tool strikes by its own settings") {
+    EntityMineSettings::Tool& tool = settings->Tools[0];
+    REQUIRE(tool.Logic());
+    EntityMineSettings::Tool copy = tool;
+    CHECK(copy.Logic()->Settings == &copy);
+    CHECK(tool.Logic()->Settings == &tool);
+}
+
 TEST_CASE_FIXTURE(MineTown, "What a tool strikes") {
     Build({"SASSHS", "GSASSS", "SSSSSS", "SSSSSS"});
     auto targets = [&](int tool, int x, int y) {

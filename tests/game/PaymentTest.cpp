@@ -160,9 +160,7 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     Vector2 button{640, 0};
     for (SceneObject* part : Scenes::Find("Interface/Dialog/Buttons")->Children()) {
         if (!part->IsActive()) continue;
-        Vector3 corners[4];
-        RectangleNode::Of(part)->WorldCorners(corners);
-        button = {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+        button = MiddleOf(part);
     }
     for (int tap = 0; tap < 2; ++tap) {
         Press(button);
@@ -187,9 +185,7 @@ TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the
     Frames(20);
     const char* buy = "Interface/Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
     REQUIRE(Scenes::Find(buy));
-    Vector3 corners[4];
-    RectangleNode::Of(Scenes::Find(buy))->WorldCorners(corners);
-    Vector2 button{(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
+    Vector2 button = MiddleOf(Scenes::Find(buy));
     for (int tap = 0; tap < 2; ++tap) {
         Press(button);
         Frames(2);

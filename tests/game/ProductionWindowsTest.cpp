@@ -31,11 +31,6 @@ struct WorkTown : TestTown {
             EntityDatabase::instance()->Item(name));
     }
     Vector2 At(const EntityBase* entity) { return OnScreen(entity->ViewObjectWorldPosition()); }
-    Vector2 Middle(SceneObject* widget) {
-        Vector3 corners[4];
-        RectangleNode::Of(widget)->WorldCorners(corners);
-        return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
-    }
     // Both windows share what is under way.
     UIProgressInterface* Progress() { return GUIManager::GetOpened<UIProgressInterface>(); }
     std::string Shown(const char* path) {
@@ -45,7 +40,7 @@ struct WorkTown : TestTown {
     void Stroke(const std::vector<EntityProducer*>& producers, const char* picture) {
         SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
         REQUIRE(cell);
-        Vector2 at = Middle(cell);
+        Vector2 at = MiddleOf(cell);
         Press(at);
         Frames(3);
         for (EntityProducer* producer : producers) {
@@ -121,7 +116,7 @@ TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes 
         REQUIRE(GUIManager::OpenEntityInterface(All(name).front()));
         Frames(40);
         auto cell = UIFeedBase::GetItemObject(nullptr, true)->GetComponent<DragItemPrefab>();
-        Vector2 at = Middle(cell->GetObject());
+        Vector2 at = MiddleOf(cell->GetObject());
         Press(at);
         Frames(3);
         Move(at + Vector2(90, -90));
@@ -167,7 +162,7 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Picture("work_9_done");
     int bread = Items().ItemCount("bread");
     SceneObject* goods = Scenes::Find("Interface/Factory/Goods");
-    TapAt(Middle(goods->GetChild(0)));
+    TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
     CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
     CHECK(errors == "");
@@ -316,7 +311,7 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     Picture("work_dead_tree");
     SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
     REQUIRE(cell);
-    Vector2 at = Middle(cell);
+    Vector2 at = MiddleOf(cell);
     Press(at);
     Frames(3);
     Move(At(tree));

@@ -286,9 +286,7 @@ struct RoadPlayer : TestTown {
         ShopWindow& shop = *ShopWindow::instance();
         SceneObject* cell = shop.GetItemObject(shop.GetItemPath(Row(name)));
         REQUIRE(cell);
-        Vector3 corners[4];
-        RectangleNode::Of(cell)->WorldCorners(corners);
-        Vector2 from((corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2);
+        Vector2 from = MiddleOf(cell);
         Press(from);
         Frames(3);
         Stroke(from, OnScreen(place));

@@ -32,9 +32,7 @@ struct ShopTown : TestTown {
         SceneObject* cell = shop.GetItemObject(shop.GetItemPath(row));
         REQUIRE(cell);
         Frames(2);
-        Vector3 corners[4];
-        RectangleNode::Of(cell)->WorldCorners(corners);
-        Vector2 from((corners[0].x + corners[2].x) / 2, size.y - (corners[0].y + corners[2].y) / 2);
+        Vector2 from = MiddleOf(cell);
         Press(from);
         Frames(3);
         for (int i = 1; i <= 12; ++i) {

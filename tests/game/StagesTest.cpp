@@ -36,6 +36,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEvent.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
+#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionsOnItemCollected.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageClickEntity.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
@@ -383,6 +384,13 @@ TEST_CASE_FIXTURE(Stages, "What the player did while a lesson was still talking 
     Town().GetEntity("mill")->Destroy(false, true);
     talk->Complete();
     CHECK(pause->IsPlaying());
+}
+
+TEST_CASE_FIXTURE(Stages, "A lesson goes on when its author forgot which item to wait for") {
+    Add<TutorialConditionsOnItemCollected>();
+    Play();
+    CHECK(pause->IsPlaying());
+    CHECK(errors == "ItemData not specified!\n");
 }
 
 TEST_CASE_FIXTURE(Stages, "An achievement is waited for, whatever becomes of its window") {

@@ -27,11 +27,6 @@ struct StoringTown : TestTown {
     StoringTown() { Frames(120); }
     EntitiesController& Entities() { return *Player::Current()->Entities; }
     const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
-    Vector2 MiddleOf(const char* path) {
-        Vector3 corners[4];
-        RectangleNode::Of(Scenes::Find(path))->WorldCorners(corners);
-        return {(corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2};
-    }
     // Lifts the building, carries it to the storage button and lets go.
     void CarryToStorage(EntityBase* building) {
         GameCamera::instance()->ShowInstant(building->ViewObjectWorldPosition());
@@ -40,7 +35,7 @@ struct StoringTown : TestTown {
         Press(at);
         Frames(90);
         REQUIRE(Map::IsDragging());
-        Vector2 goal = MiddleOf("Interface/Main/Bar/Right/Storage");
+        Vector2 goal = MiddleOf(Scenes::Find("Interface/Main/Bar/Right/Storage"));
         for (int i = 1; i <= 10; ++i) {
             Move(at + (goal - at) * (float(i) / 10));
             Frames(2);
@@ -168,7 +163,7 @@ TEST_CASE_FIXTURE(StoringTown, "One price buys the tools for all that a stroke h
     Frames(60);
     REQUIRE(GUIManager::OpenEntityInterface(boulders[0]));
     Frames(30);
-    Vector2 at = MiddleOf("Interface/Garbage/Cells");
+    Vector2 at = MiddleOf(Scenes::Find("Interface/Garbage/Cells"));
     Press(at);
     Frames(3);
     for (EntityCollectable* boulder : boulders) {

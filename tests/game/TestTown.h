@@ -74,13 +74,17 @@ public:
         SceneObject* widget = Scenes::Find("Interface/" + path);
         if (!widget) widget = Scenes::Find("Interface/" + path + "(Clone)");
         if (!widget || !widget->IsActiveInScene()) return false;
+        Vector2 middle = MiddleOf(widget);
+        SceneObject* hit = Pointer::WidgetAt({middle.x, size.y - middle.y});
+        bool isOnTop = hit && (hit == widget || hit->IsChildOf(widget));
+        TapAt(middle);
+        return isOnTop;
+    }
+    // Of a widget, in pixels from the top left.
+    Vector2 MiddleOf(SceneObject* widget) {
         Vector3 corners[4];
         RectangleNode::Of(widget)->WorldCorners(corners);
-        Vector2 middle((corners[0].x + corners[2].x) / 2, (corners[0].y + corners[2].y) / 2);
-        SceneObject* hit = Pointer::WidgetAt(middle);
-        bool isOnTop = hit && (hit == widget || hit->IsChildOf(widget));
-        TapAt({middle.x, size.y - middle.y});
-        return isOnTop;
+        return {(corners[0].x + corners[2].x) / 2, size.y - (corners[0].y + corners[2].y) / 2};
     }
     // In pixels from the top left.
     void TapAt(Vector2 position) {

@@ -133,6 +133,14 @@ TEST_CASE_FIXTURE(TestTown, "Two units that meet make way on different sides") {
     CHECK(left.unit->CheckFree({8, 0, 5}));
 }
 
+TEST_CASE_FIXTURE(TestTown, "Whom a damaged record puts beyond the world holds up nobody") {
+    for (float x : {1e14f, -1e14f}) {
+        Walker lost({x, 0, 0});
+        Frames(1);
+        CHECK(lost.unit->GetNeighbours().size() == 1);
+    }
+}
+
 TEST_CASE_FIXTURE(TestTown, "A unit that is made from a look waits until it is switched on") {
     auto* unit = Unit::Create<TownUnit>(Content::Template("sheep_look"));
     auto isListed = [&] { return std::ranges::count(TownUnit::Units, Ref<Unit>(unit)) == 1; };

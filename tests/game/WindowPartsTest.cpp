@@ -219,11 +219,7 @@ TEST_CASE_FIXTURE(WindowParts, "What authors can put on the screen does its work
     Frames(60);
 
     // The sign stays over the mill, and a key brings both into view.
-    auto signPlace = [&] {
-        Vector3 corners[4];
-        The<TestFloatingUI>().menu->WorldCorners(corners);
-        return Vector2((corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2);
-    };
+    auto signPlace = [&] { return MiddleOf(The<TestFloatingUI>().menu->GetObject()); };
     CHECK(Vector2::Distance(signPlace(), OnScreen(mill->ViewObjectWorldPosition())) < 2);
     GameCamera::instance()->ShowInstant({35, 0, 35});
     Frames(1);

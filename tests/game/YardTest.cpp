@@ -44,9 +44,7 @@ struct YardTown : TestTown {
     }
     // Passes a cell over all hens.
     void Stroke(int cell) {
-        Vector3 corners[4];
-        RectangleNode::Of(Window()->RecieptItems->getElement(cell))->WorldCorners(corners);
-        Vector2 at((corners[0].x + corners[2].x) / 2, 720 - (corners[0].y + corners[2].y) / 2);
+        Vector2 at = MiddleOf(Window()->RecieptItems->getElement(cell));
         Press(at);
         Frames(3);
         for (const Ref<EntityAnimal>& hen : std::vector(Yard()->Units)) {

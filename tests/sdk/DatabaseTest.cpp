@@ -296,6 +296,7 @@ EntityData bakery
          "test:8: \"pearl\" needs the texts \"pearl\" and \"pearl_info\" in each file of Languages"},
         {ruby + "    id 3\n    Tags Crop Tall\n", "test:8: \"ruby\" has the unknown tag \"Tall\""},
         {items + "ItemData ruby\n    id 3\n", "test:8: \"ruby\" has no Category, so no storage takes it"},
+        {items + "ItemDatabase more\n", "test:8: There is another ItemDatabase, \"items\""},
         {"ItemDatabase items\n", "test:1: \"items\" needs a bankCurrency with a BasicPrice above 0"},
         {hut + "    shopPacks\n        - 5 10\n        - 2 20\n",
          "test:2: \"hut\" needs its shopPacks in the order of their levels"},

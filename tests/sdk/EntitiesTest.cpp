@@ -26,6 +26,7 @@ class Probe;
 class ProbeData : public ComponentDataBase<Probe, ProbeSettings> {
 public:
     void OnInit() override { calls += "data "; }
+    JsonObject Serialize() override;
     void Deserialize(const JsonObject&) override { Note(Entity(), "data-read "); }
     void OnViewEnable(EntityView*) override { Note(Entity(), "data-view "); }
     void OnStateChanged(EntityState) override { Note(Entity(), "data-state "); }
@@ -74,6 +75,11 @@ public:
     bool brings = false;
     bool breaksView = false;
 };
+
+JsonObject ProbeData::Serialize() {
+    if (static_cast<ProbeEntity*>(Entity().Get())->fails) throw std::runtime_error("no save today");
+    return nullptr;
+}
 
 struct EntitiesTown : ItemsTown {
     EntitiesController* town = player->Entities;
@@ -187,7 +193,7 @@ TEST_CASE_FIXTURE(EntitiesTown, "one that can't be saved stays as it was, and al
     auto* young = static_cast<ProbeEntity*>(Add("sheep"));
     old->fails = young->fails = true;
     Add("house");
-    ExpectError("can't be saved: no save today");
+    ExpectError("no save today");
     for (int save = 0; save < 2; ++save) {
         CHECK(
             town->Serialize().ToJson().find(

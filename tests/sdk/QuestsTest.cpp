@@ -62,6 +62,46 @@ TEST_CASE_FIXTURE(QuestTown, "A reward is paid once, whenever the player quits")
     CHECK(items->ItemCount(wheat) == 1);
 }
 
+TEST_CASE_FIXTURE(QuestTown, "A quest with a step that lacks something is reported, and never begins") {
+    const std::pair<std::string, std::string> cases[] = {
+        {"QuestFeedMobsQueue", "MobQueue has an empty place"},
+        {"QuestLogicBoardComplete", "TargetEntity is not specified"},
+        {"QuestLogicBuild", "Data is not specified"},
+        {"QuestLogicBuildFence", "Data is not specified"},
+        {"QuestLogicCollect", "Item is not specified"},
+        {"QuestLogicCollectMoney", "ItemType is not specified"},
+        {"QuestLogicCompleteTasks", "Target is not specified"},
+        {"QuestLogicExtendStorage", "StorageEntity is not specified"},
+        {"QuestLogicGetRandomDrop", "ItemToGet is not specified"},
+        {"QuestLogicRepairEntity", "Target is not specified"},
+        {"QuestLogicTreeCollect", "TargetEntity is not specified"},
+        {"QuestLogicUseRecipe", "Item is not specified"},
+    };
+    std::string names;
+    for (const auto& [step, fault] : cases) {
+        CAPTURE(step);
+        names += " no_" + step;
+        std::string quest = fmt::format(R"(
+QuestData no_{0}
+    order no_{0}
+template no_{0}
+    component QuestActionsOrder
+        Acts
+            - QuestActions
+                Stages
+                    - {0}
+                        {1}
+)",
+                                        step, step == "QuestFeedMobsQueue" ? "MobQueue nobody" : "");
+        CHECK_FALSE(Content::Read(quest, "test"));
+        CHECK(Content::Faults().back() == "test:2: " + step + ": " + fault);
+    }
+    errors.clear();
+    Play(("QuestsStory\n    quests" + names + " errand\n    UseQuestPending no").c_str());
+    CHECK(quests.ActiveQuests().size() == 1);
+    CHECK(Order("errand"));
+}
+
 TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {
     Play("QuestsStory\n    quests savings\n    UseQuestPending no");
     Add(coins, 10);

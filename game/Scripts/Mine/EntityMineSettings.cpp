@@ -49,10 +49,10 @@ const ItemData* EntityMineSettings::Tool::ItemData() const {
 }
 
 EntityMineSettings::ToolLogic* EntityMineSettings::Tool::Logic() const {
-    if (!_logic && logic.Type()) {
+    if (!_logic && logic.Type())
         _logic = std::shared_ptr<ToolLogic>(static_cast<ToolLogic*>(logic.Type()->create()), DestroyNow);
-        _logic->Settings = this;
-    }
+    // It may have served a copy of this tool.
+    if (_logic) _logic->Settings = this;
     return _logic.get();
 }
 

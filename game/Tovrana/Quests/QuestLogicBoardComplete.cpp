@@ -63,3 +63,7 @@ void QuestLogicBoardComplete::Deserialize(const JsonObject& record) {
     QuestLogic::Deserialize(record);
     completeCount = JSONHelper::Get(record, "c", 0);
 }
+
+std::string QuestLogicBoardComplete::GetObjectivesCorrect() const {
+    return TargetEntity ? "" : "TargetEntity is not specified";
+}

@@ -14,6 +14,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 

@@ -116,3 +116,7 @@ void QuestLogicCollectMoney::Show() {
     auto message = SoaringText::instance();
     if (ready.empty() && message) message->Init(Language::Get("QuestMoneyNoTargets"));
 }
+
+std::string QuestLogicCollectMoney::GetObjectivesCorrect() const {
+    return ItemType ? "" : "ItemType is not specified";
+}

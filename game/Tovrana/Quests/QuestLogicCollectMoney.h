@@ -33,6 +33,7 @@ public:
     int GetCost() const override { return Obj() ? Obj()->ClickCount : -100; }
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
     bool ShouldAbandon() override { return Obj()->ClickCount <= 0; }
     ItemList GetBonusReward() override;
 

@@ -57,3 +57,7 @@ void QuestLogicGetRandomDrop::Show() {
     EntityProducer* nearest = camera->FindNearest(ready.empty() ? producers : ready);
     if (nearest) camera->ShowObject(nearest->ViewGameObject());
 }
+
+std::string QuestLogicGetRandomDrop::GetObjectivesCorrect() const {
+    return ItemToGet && ItemToGet->Data() ? "" : "ItemToGet is not specified";
+}

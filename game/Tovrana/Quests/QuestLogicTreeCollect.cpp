@@ -76,3 +76,7 @@ void QuestLogicTreeCollect::Deserialize(const JsonObject& record) {
     QuestLogic::Deserialize(record);
     isComplete = JSONHelper::Get(record, "c", false);
 }
+
+std::string QuestLogicTreeCollect::GetObjectivesCorrect() const {
+    return TargetEntity ? "" : "TargetEntity is not specified";
+}

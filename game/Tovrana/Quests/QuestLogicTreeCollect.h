@@ -14,6 +14,7 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     // As long as joy is missing, where it comes from.
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 

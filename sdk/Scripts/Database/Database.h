@@ -35,6 +35,7 @@ public:
     virtual std::string GetCategory(std::uint8_t index) const = 0;
     std::vector<const DatabaseEntry*> GetByCategory(std::uint8_t index) const;
 
+    bool IsOnlyOne() const override { return true; }
     // Takes in the rows of this table's class, in the order of their files, and builds the id array.
     void AfterLoad() override;
 

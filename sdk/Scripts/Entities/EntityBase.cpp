@@ -136,11 +136,15 @@ JsonObject EntityBase::Serialize() {
     }
     if (m_currentEntityState != EntityState::NONE) record.Set("st", int(m_currentEntityState));
     JsonObject saved;
+    const auto before = JSONHelper::Get<JsonObject>(JSONData, "cm");
     for (const Ref<iComponentData>& data : componentData) {
-        if (JsonObject own = data->Serialize()) saved.Set(data->NameShort(), own);
+        // One that fails stays as it was last.
+        auto own = JSONHelper::Get<JsonObject>(before, data->NameShort());
+        Hooks::Guard("Saving " + data->NameShort(), this, [&] { own = data->Serialize(); });
+        if (own) saved.Set(data->NameShort(), own);
     }
     // What a component that doesn't exist here wrote must not be lost.
-    for (auto [key, value] : JSONHelper::Get<JsonObject>(JSONData, "cm")) {
+    for (auto [key, value] : before) {
         auto wrote = [&key = key](const Ref<iComponentData>& data) { return data->NameShort() == key; };
         if (std::ranges::none_of(componentData, wrote)) saved.Set(key, value);
     }

@@ -37,6 +37,9 @@ ItemCategory Item::Category() const {
 bool Item::IsWeightless() const {
     return Data() && Data()->Weightless;
 }
+std::int64_t Item::Worth() const {
+    return Data() ? std::int64_t(Data()->BasicPrice) * Count : 0;
+}
 int Item::maxCapacity() const {
     return Player::Current()->Items->GetStorage(id())->MaxCapacity();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -41,6 +42,8 @@ public:
     std::string name() const;
     ItemCategory Category() const;
     bool IsWeightless() const;
+    // In coins, by the basic price.
+    std::int64_t Worth() const;
     // Of the storage in which the current player keeps this item.
     int maxCapacity() const;
     std::string SaveName() const;

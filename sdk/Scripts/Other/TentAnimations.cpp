@@ -11,7 +11,9 @@
 #include "sdk/Scripts/Drawing/Billboard.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
+#include "sdk/Scripts/Other/ShowEffects/AnimJumping.h"
 #include "sdk/Scripts/Other/TentGenerator.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 
 namespace {
 
@@ -91,28 +93,11 @@ Routine TentGenerator::AnimateIdle() {
                 Trans3D, 1, {1, 1, 1},
                 {{1, 1, 1}, {0.98f, 1.1f, 0.98f}, {0.97f, 1.12f, 0.97f}, {1.02f, 0.93f, 1.02f}, {1, 1, 1}});
         } else {
-            co_await Hop();
+            co_await AnimJumping::JumpOnce(Trans3D, Vector3::Up() * 0.8f, Vector3::One());
         }
         waitAnimationFinished = true;
         co_await Seconds(Random::Range(2.0f, 4.0f));
     }
-}
-
-Routine TentGenerator::Hop() {
-    co_await Stretch(0.15f, {{1, 1, 1}, {1.05f, 0.95f, 1.05f}});
-    TweenScaleMulti::Begin(Trans3D, 0.3f, {1, 1, 1},
-                           {{1.05f, 0.95f, 1.05f}, {0.9f, 1.15f, 0.9f}, {0.95f, 1.1f, 0.95f}});
-    for (float time = 0; time <= 1; time += 1.5f * Time::Delta()) {
-        Trans3D->SetLocalPosition(bodyPlace + Vector3::Up() * (0.8f * std::sin(Maths::PI * time)));
-        co_await NextFrame();
-    }
-    Trans3D->SetLocalPosition(bodyPlace);
-    co_await Stretch(0.6f, {{1.05f, 0.95f, 1.05f}, {1.09f, 0.88f, 1.09f}, {0.98f, 1.05f, 0.98f}, {1, 1, 1}});
-}
-
-Routine TentGenerator::Stretch(float seconds, std::vector<Vector3> stages) {
-    Ref<TweenScaleMulti> tween = TweenScaleMulti::Begin(Trans3D, seconds, {1, 1, 1}, stages);
-    while (tween && tween->IsEnabled()) co_await NextFrame();
 }
 
 // ---- Opened ----
@@ -160,16 +145,15 @@ void TentGenerator::MakeBeams() {
     }
     Ref<Camera> camera = GameCamera::CameraActive();
     while (!angles.empty()) {
-        auto angle = angles.begin() + Random::Range(0, int(angles.size()));
+        float angle = Extensions::TakeRandom(angles);
         SceneObject* beam = ShinePart->GetObject()->Copy();
         beam->SetParent(GetObject(), Keep::Local);
         beam->SetLocalPosition({});
         Billboard::ApplyBillboardRotation(beam, camera, false, false, true);
-        beam->SetLocalRotation(beam->LocalRotation() * Quaternion::Euler(0, 0, *angle));
+        beam->SetLocalRotation(beam->LocalRotation() * Quaternion::Euler(0, 0, angle));
         beams.emplace_back(beam->GetComponent<SpriteRenderer>());
         beams.back()->color = Color::Black();
         beam->SetActive(true);
-        angles.erase(angle);
     }
 }
 

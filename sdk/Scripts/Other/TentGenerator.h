@@ -73,7 +73,6 @@ public:
     // ---- What it is made of, while it stands ----
     const std::vector<Ref<SceneObject>>& Parts() const { return parts; }
     const std::vector<Ref<SpriteRenderer>>& RibbonParts() const { return ribbonParts; }
-    SceneObject* Body() const { return Trans3D; }
     bool IsResting() const { return waitAnimationFinished; }
 
 private:
@@ -94,8 +93,6 @@ private:
     Routine AnimateDrop();
     Routine AnimateRibbon();
     Routine AnimateIdle();
-    Routine Hop();
-    Routine Stretch(float seconds, std::vector<Vector3> stages);
     void StopIdle();
     Routine Open();
     void MakeBeams();

@@ -17,10 +17,6 @@ namespace {
 constexpr std::int64_t hour = 3600;
 constexpr std::int64_t day = 24 * hour;
 
-int HourOf(std::int64_t time) {
-    return int(time % day / hour);
-}
-
 std::string CategoryName(EntityCategory category) {
     const EntityDatabase::CategorySettings* settings = EntityDatabase::instance()->GetSettings(category);
     return settings ? std::string(NameOf(settings->category)) : "";
@@ -87,7 +83,7 @@ void PushNotifications::PushJobs() {
 }
 
 void PushNotifications::PushDaily() {
-    const int now = HourOf(Clocks::time);
+    const int now = Clocks::HourOf(Clocks::time);
     std::int64_t first = day;
     if (useSilentHours && IsHourInSilentZone(now)) {
         first = Clocks::time / day * day + safeTime * hour - Clocks::time;
@@ -129,8 +125,8 @@ bool PushNotifications::IsHourInSilentZone(int wanted) const {
 
 void PushNotifications::LeaveSilentHours(TimeState& state) const {
     const std::int64_t time = Clocks::time + state.TimeTillEvent;
-    if (!useSilentHours || !IsHourInSilentZone(HourOf(time))) return;
-    const bool isNextDay = HourOf(time) >= silentHoursTo;
+    if (!useSilentHours || !IsHourInSilentZone(Clocks::HourOf(time))) return;
+    const bool isNextDay = Clocks::HourOf(time) >= silentHoursTo;
     state.TimeTillEvent = (time / day + isNextDay) * day + silentHoursTo * hour - Clocks::time;
 }
 

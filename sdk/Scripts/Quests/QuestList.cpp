@@ -60,7 +60,7 @@ bool QuestList::GotSavegame(Quest quest) const {
 // ---- Choosing quests ----
 
 bool QuestList::CheckConditions(Quest quest) const {
-    if (!quest || Owner->Player->level() < quest->Level) return false;
+    if (!quest || !quest->order || Owner->Player->level() < quest->Level) return false;
     return std::ranges::all_of(quest->RequiredQuests,
                                [this](Quest required) { return !required || Owner->IsComplete(required); });
 }
@@ -289,7 +289,8 @@ void QuestList::Deserialize(const JsonObject& record) {
         // One that only waited for its turn has nothing to go on with. One that runs is still to be paid,
         // also when it counts as done already, as those of the port do once that is repaired.
         bool isRunning = saved.ContainsKey("s");
-        if (!quest || Extensions::Contains(queued, quest) || (IsComplete(quest) && !isRunning)) continue;
+        if (!quest || !quest->order || Extensions::Contains(queued, quest)) continue;
+        if (IsComplete(quest) && !isRunning) continue;
         queued.push_back(quest);
         if (isRunning) savegames.emplace(quest->id, saved);
     }

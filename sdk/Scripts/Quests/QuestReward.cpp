@@ -2,8 +2,10 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
+#include "sdk/Scripts/User/Player.h"
 
 void QuestReward::Fields(FieldVisitor& fields) {
     fields("type", type)("itemID", itemID)("itemCount", itemCount)("visibility", visibility);
@@ -11,6 +13,15 @@ void QuestReward::Fields(FieldVisitor& fields) {
 
 const ItemData* QuestReward::Data() const {
     return ItemDatabase::instance()->Item(itemID);
+}
+
+bool QuestReward::IsHidden() const {
+    return visibility == QuestRewardVisibility::Hidden || Data() == ItemDatabase::instance()->exp;
+}
+
+void QuestReward::Give(SceneObject* source, DisplayType visibility) const {
+    Player::Current()->Items->AddItem(itemID, itemCount, source, StatisticTag::RECIPE, ProcessMethod::NoCheck,
+                                      visibility);
 }
 
 JsonObject QuestReward::Serialize() {

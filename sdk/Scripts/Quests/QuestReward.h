@@ -3,6 +3,8 @@
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Quests/QuestEnumerations.h"
 
+class SceneObject;
+
 // One thing that an order pays.
 class QuestReward : public ISerializable<JsonObject> {
 public:
@@ -17,6 +19,10 @@ public:
 
     void Fields(FieldVisitor& fields);
     const ItemData* Data() const;
+    // No flight shows it coming.
+    bool IsHidden() const;
+    // To the current player, from where the source stands.
+    void Give(SceneObject* source, DisplayType visibility) const;
     SharedItem Item() const { return ::Item::Make(itemID, itemCount); }
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& data) override;

@@ -109,8 +109,8 @@ Path::Cells Path::GetSortedByDistancePoints(const RoadPoint& cell) {
     return candidates;
 }
 
-Routine Path::AutomaticBuild(Nodes avoided) {
-    const bool isEdit = avoided.empty();
+Routine Path::AutomaticBuild(std::optional<Nodes> avoided) {
+    const bool isEdit = !avoided;
     // Others may choose a cell by the next frame.
     SharedRoadPoint start = CurrentPoint;
     co_await NextFrame();
@@ -118,7 +118,8 @@ Routine Path::AutomaticBuild(Nodes avoided) {
     if (targets.empty()) co_return;
     PathRules rules;
     rules.isAllowed = [&](const GraphNode& node) {
-        return std::ranges::count(avoided, &node) == 0 && RoadPoint(node.position, this).IsAvailible();
+        return !(avoided && std::ranges::count(*avoided, &node) > 0) &&
+               RoadPoint(node.position, this).IsAvailible();
     };
     Cells run;
     for (GraphNode* node :

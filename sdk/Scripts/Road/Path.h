@@ -26,7 +26,7 @@ public:
     void CancelChanges() override;
     // To the nearest footpath or road. With nodes to avoid it belongs to the building that stands there, and
     // is free.
-    Routine AutomaticBuild(Nodes avoided) override;
+    Routine AutomaticBuild(std::optional<Nodes> avoided) override;
     Cells GetSortedByDistancePoints(const RoadPoint& cell) override;
     void CheckCross(const SharedRoadPoint& cell) override;
     // Joins the entrance of a new building to the footpaths.

@@ -43,7 +43,7 @@ void RoadNetwork::AddPoint(const SharedRoadPoint& cell, bool automaticBuild) {
     if (stage == Stage::None) EditModeOn();
     if (stage == Stage::None) return;
     if (automaticBuild) {
-        StartRoutine(this, AutomaticBuild({}), building);
+        StartRoutine(this, AutomaticBuild(std::nullopt), building);
     } else {
         Lay({cell});
     }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -51,7 +53,8 @@ public:
     virtual void CancelChanges();
 
     // ---- Runs to the rest of the network ----
-    virtual Routine AutomaticBuild(Nodes avoided) = 0;
+    // None are avoided when the player edits it.
+    virtual Routine AutomaticBuild(std::optional<Nodes> avoided) = 0;
     // Cells at which a run may end.
     virtual Cells GetSortedByDistancePoints(const RoadPoint& cell) = 0;
     // What the new cell does to the other network.

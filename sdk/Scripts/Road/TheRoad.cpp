@@ -116,7 +116,7 @@ void TheRoad::CancelChanges() {
     ReBuild(true);
 }
 
-Routine TheRoad::AutomaticBuild(Nodes) {
+Routine TheRoad::AutomaticBuild(std::optional<Nodes>) {
     co_await NextFrame();
     Lay(GetRoadForPoint());
 }

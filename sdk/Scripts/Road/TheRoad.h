@@ -32,7 +32,7 @@ public:
     void RefreshFlags() override;
     void ConfirmChanges(bool forced) override;
     void CancelChanges() override;
-    Routine AutomaticBuild(Nodes avoided) override;
+    Routine AutomaticBuild(std::optional<Nodes> avoided) override;
     Cells GetSortedByDistancePoints(const RoadPoint& cell) override;
     // From the rest of the road to the current cell.
     Cells GetRoadForPoint();

@@ -112,7 +112,7 @@ std::string Clocks::HourToString(int hour) {
 int Clocks::GetClosestHour(std::vector<int> hours) {
     if (hours.empty()) return 5;
     std::sort(hours.begin(), hours.end());
-    int current = int(std::int64_t(Now()) / 3600 % 24);
+    int current = HourOf(Now());
     auto next = std::upper_bound(hours.begin(), hours.end(), current);
     return next == hours.end() ? hours.front() : *next;
 }

@@ -45,6 +45,8 @@ public:
     // The four digits of a clock: hours and minutes, below an hour minutes and seconds.
     static std::vector<int> SecToArray(float seconds);
     static std::string HourToString(int hour);
+    // Of the day, 0 to 23.
+    static int HourOf(double time) { return int(std::int64_t(time) / 3600 % 24); }
     // The next of these hours of the day after the current one.
     static int GetClosestHour(std::vector<int> hours);
 

@@ -14,6 +14,15 @@ typename List::value_type GetRandom(const List& list, const typename List::value
     return list.empty() ? onEmpty : list[std::size_t(Random::Range(0, int(list.size())))];
 }
 
+// Takes one out of a list that isn't empty. One draw.
+template <class T>
+T TakeRandom(std::vector<T>& list) {
+    const auto drawn = list.begin() + Random::Range(0, int(list.size()));
+    T taken = std::move(*drawn);
+    list.erase(drawn);
+    return taken;
+}
+
 // A copy in random order. One draw for each element.
 template <class List>
 std::vector<typename List::value_type> GetRandomOrder(const List& list) {
@@ -30,11 +39,7 @@ std::vector<typename List::value_type> GetRandomOrder(const List& list) {
 template <class T>
 std::vector<T>& Shuffle(std::vector<T>& list) {
     std::vector<T> rest = std::exchange(list, {});
-    while (!rest.empty()) {
-        const auto drawn = rest.begin() + Random::Range(0, int(rest.size()));
-        list.push_back(std::move(*drawn));
-        rest.erase(drawn);
-    }
+    while (!rest.empty()) list.push_back(TakeRandom(rest));
     return list;
 }
 

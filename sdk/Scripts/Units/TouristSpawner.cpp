@@ -20,10 +20,6 @@ namespace {
 constexpr const char* section = "tspw";
 constexpr double speedUpSeconds = 2 * 3600;
 
-int HourOf(double localSeconds) {
-    return int(std::int64_t(localSeconds) / 3600 % 24);
-}
-
 // None for a damaged one.
 std::optional<double> ReadDate(const LooseValue& saved) {
     std::optional<std::int64_t> date = ParseInteger(Extensions::Cast<std::string>(saved));
@@ -84,18 +80,19 @@ bool TouristSpawner::IsSpedUp() const {
 }
 
 bool TouristSpawner::IsOpen() const {
-    return IsSpedUp() || sheduleParsed[std::size_t(HourOf(Clocks::Now()))];
+    return IsSpedUp() || sheduleParsed[std::size_t(Clocks::HourOf(Clocks::Now()))];
 }
 
 bool TouristSpawner::WasClosedSince(int hour) const {
-    for (int now = HourOf(Clocks::Now()); hour != now; hour = (hour + 1) % 24) {
+    for (int now = Clocks::HourOf(Clocks::Now()); hour != now; hour = (hour + 1) % 24) {
         if (!sheduleParsed[std::size_t(hour)]) return true;
     }
     return false;
 }
 
 void TouristSpawner::SpawnByShedule() {
-    if (!IsSpedUp() && WasClosedSince(HourOf(std::exchange(lastUpdate, Clocks::Now())))) CleanupMobs();
+    if (!IsSpedUp() && WasClosedSince(Clocks::HourOf(std::exchange(lastUpdate, Clocks::Now()))))
+        CleanupMobs();
     IsOpen() ? DoSpawn(Player::Active()) : SendAway();
 }
 

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Units/TownUnit.h"
 
+#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -21,8 +22,11 @@ struct Crowd {
     std::int64_t frame = -1;
 
     static Square SquareOf(const Unit& unit) {
+        // A damaged record may put somebody so far out that the squares around him have no numbers.
+        constexpr float outermost = 1e6f;
         const Vector3 place = unit.Trans->LocalPosition() * (1 / side);
-        return {RoundDown(place.x), RoundDown(place.z)};
+        return {RoundDown(std::clamp(place.x, -outermost, outermost)),
+                RoundDown(std::clamp(place.z, -outermost, outermost))};
     }
     void Update() {
         if (frame == Time::Frame()) return;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
@@ -14,6 +13,7 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "sdk/Scripts/Plugins/Statistics.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void Preloader::Fields(FieldVisitor& fields) {
@@ -49,11 +49,7 @@ Routine Preloader::UpdateAnim() {
     while (!finalizeLoad) {
         if (Time::UnscaledNow() >= nextText) {
             StringLocale message = DefaultLoadMessage;
-            if (!remaining.empty()) {
-                auto drawn = remaining.begin() + Random::Range(0, int(remaining.size()));
-                message = *drawn;
-                remaining.erase(drawn);
-            }
+            if (!remaining.empty()) message = Extensions::TakeRandom(remaining);
             LoadingText->text = message;
             nextText = Time::UnscaledNow() + deltaTime;
         }

@@ -53,9 +53,7 @@ int Area::UnlockTime() const {
 
 int Area::BasicPrice() const {
     std::int64_t sum = 0;
-    for (const SharedItem& item : Price()) {
-        if (item->Data()) sum += std::int64_t(item->Data()->BasicPrice) * item->Count;
-    }
+    for (const SharedItem& item : Price()) sum += item->Worth();
     return LimitToInt(sum);
 }
 

@@ -6,6 +6,7 @@
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
@@ -21,6 +22,17 @@ void QuestData::AfterLoad() {
     DatabaseEntry::AfterLoad();
     if (!order) return Content::Fault(*this, "The quest has no order of stages");
     order->Adopt(this);
+    bool isPlayable = true;
+    for (const Ref<QuestActions>& stage : Stages()) {
+        stage->RefreshLinks();
+        for (const Ref<QuestLogic>& step : stage->logic) {
+            std::string missing = step->GetObjectivesCorrect();
+            if (missing.empty()) continue;
+            Content::Fault(*this, step->GetClass().name + ": " + missing);
+            isPlayable = false;
+        }
+    }
+    if (!isPlayable) order = nullptr;
 }
 
 const std::vector<Ref<QuestActions>>& QuestData::Stages() const {

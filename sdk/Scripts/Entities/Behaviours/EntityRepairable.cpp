@@ -24,7 +24,7 @@ void EntityRepairable::Refresh() {
     if (Anim && Anim->HasParameter("IsRepaired")) Anim->SetBool("IsRepaired", IsRepaired());
 }
 
-bool EntityRepairable::IsOutOfReach() const {
+bool EntityRepairable::RefuseOutOfReach() {
     if (int(PlayerExperience::instance()->levels.size()) < RepairInfo->Level) {
         SoaringText::instance()->Init(Language::Get("coming_soon"));
         return true;

@@ -17,6 +17,6 @@ public:
 
 protected:
     void OnWorkDone() override;
-    bool IsOutOfReach() const override;
+    bool RefuseOutOfReach() override;
     bool CanOfferRepair() override { return !RepairInfo->Components.empty() && CheckQuests(); }
 };

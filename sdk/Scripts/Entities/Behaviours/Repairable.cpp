@@ -74,7 +74,7 @@ bool Repairable::OnTap(bool isOwnTown) {
 
 bool Repairable::Refuse() {
     Area = AreaManager::FindArea(building.ViewObjectWorldPosition());
-    if (IsOutOfReach()) return true;
+    if (RefuseOutOfReach()) return true;
     int level = GetUnlockLevel();
     bool isTooEarly = building.GetPlayer()->level() < level;
     bool isLandOffered = Area && !Area->Unlocked() && Area->IsClickable();

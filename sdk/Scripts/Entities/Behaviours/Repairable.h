@@ -62,8 +62,8 @@ protected:
     virtual void AnnounceRepaired() = 0;
     // What the repair brings. It may have ended while the town was closed: then this comes before Start.
     virtual void DidRepaired() {}
-    // Why a tap leads nowhere, before level and land are looked at.
-    virtual bool IsOutOfReach() const { return false; }
+    // Before level and land are looked at. True when the tap leads nowhere; the player may be told why.
+    virtual bool RefuseOutOfReach() { return false; }
     virtual bool CanOfferRepair() { return true; }
     // There is nothing to save.
     virtual bool IsUntouched() const { return false; }

@@ -57,23 +57,26 @@ Routine AnimJumping::JumpAnimation(Ref<SceneObject> obj, Vector3 jumpOffset, boo
     while (IsPlaying(obj->GetComponent<TweenScaleMulti>())) co_await NextFrame();
     Vector3 scale = obj->LocalScale();
     do {
-        Ref crouch = TweenScaleMulti::Begin(obj, 0.15f, scale, {{1, 1, 1}, {1.05f, 0.95f, 1.05f}});
-        while (IsPlaying(crouch)) co_await NextFrame();
-
-        TweenScaleMulti::Begin(obj, 0.3f, scale,
-                               {{1.05f, 0.95f, 1.05f}, {0.9f, 1.15f, 0.9f}, {0.95f, 1.1f, 0.95f}});
-        {
-            Hop hop(obj);
-            for (float time = 0; time <= 1; time += Time::Delta() * 1.5f) {
-                obj->SetLocalPosition(hop.ground + jumpOffset * std::sin(std::numbers::pi_v<float> * time));
-                co_await NextFrame();
-            }
-        }
-
-        Ref landing = TweenScaleMulti::Begin(
-            obj, 0.6f, scale,
-            {{1.05f, 0.95f, 1.05f}, {1.09f, 0.88f, 1.09f}, {0.98f, 1.05f, 0.98f}, {1, 1, 1}});
-        while (IsPlaying(landing)) co_await NextFrame();
+        co_await JumpOnce(obj, jumpOffset, scale);
         if (isLooped) co_await Seconds(Random::Range(1.0f, 4.0f));
     } while (isLooped);
+}
+
+Routine AnimJumping::JumpOnce(Ref<SceneObject> obj, Vector3 jumpOffset, Vector3 scale) {
+    Ref crouch = TweenScaleMulti::Begin(obj, 0.15f, scale, {{1, 1, 1}, {1.05f, 0.95f, 1.05f}});
+    while (IsPlaying(crouch)) co_await NextFrame();
+
+    TweenScaleMulti::Begin(obj, 0.3f, scale,
+                           {{1.05f, 0.95f, 1.05f}, {0.9f, 1.15f, 0.9f}, {0.95f, 1.1f, 0.95f}});
+    {
+        Hop hop(obj);
+        for (float time = 0; time <= 1; time += Time::Delta() * 1.5f) {
+            obj->SetLocalPosition(hop.ground + jumpOffset * std::sin(std::numbers::pi_v<float> * time));
+            co_await NextFrame();
+        }
+    }
+
+    Ref landing = TweenScaleMulti::Begin(
+        obj, 0.6f, scale, {{1.05f, 0.95f, 1.05f}, {1.09f, 0.88f, 1.09f}, {0.98f, 1.05f, 0.98f}, {1, 1, 1}});
+    while (IsPlaying(landing)) co_await NextFrame();
 }

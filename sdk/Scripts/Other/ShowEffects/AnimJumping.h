@@ -19,6 +19,8 @@ public:
     static Routine JumpAnimation(Ref<SceneObject> obj, float height, bool isLooped) {
         return JumpAnimation(std::move(obj), Vector3::Up() * height, isLooped);
     }
+    // At once. The object stretches about its scale.
+    static Routine JumpOnce(Ref<SceneObject> obj, Vector3 jumpOffset, Vector3 scale);
 
 protected:
     void Jump();

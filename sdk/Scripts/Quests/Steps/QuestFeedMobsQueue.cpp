@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -56,4 +57,8 @@ std::optional<QuestLogic::Line> QuestFeedMobsQueue::GetObjectivesInfo() {
     const TaskData* generator = TaskDatabase::instance()->Item(2);
     return Line(this, Language::Get("QuestCompleteTasks", {Extensions::CapitalLocalize(generator->name)}),
                 progress, Required(), generator->icon);
+}
+
+std::string QuestFeedMobsQueue::GetObjectivesCorrect() const {
+    return Extensions::Contains(MobQueue, nullptr) ? "MobQueue has an empty place" : "";
 }

@@ -16,6 +16,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override { ShowObject(MobQueue, false); }
+    std::string GetObjectivesCorrect() const override;
 
 protected:
     void OnQuestBegin() override;

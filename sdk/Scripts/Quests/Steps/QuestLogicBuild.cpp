@@ -107,3 +107,7 @@ void QuestLogicBuild::Deserialize(const JsonObject& record) {
     QuestLogic::Deserialize(record);
     if (Count < 0) JSONHelper::Get(record, "c", &Count);
 }
+
+std::string QuestLogicBuild::GetObjectivesCorrect() const {
+    return SelectionType == Kind::ByCategory || Data ? "" : "Data is not specified";
+}

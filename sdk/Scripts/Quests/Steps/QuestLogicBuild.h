@@ -25,6 +25,7 @@ public:
     std::string Autoname() const override { return "Build: " + GetObjectiveName(); }
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 

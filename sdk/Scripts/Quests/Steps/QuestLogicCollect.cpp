@@ -68,3 +68,7 @@ void QuestLogicCollect::ShowBuyer() {
 JsonObject QuestLogicCollect::Serialize() {
     return IsCounted() ? QuestLogicCounter::Serialize() : QuestLogic::Serialize();
 }
+
+std::string QuestLogicCollect::GetObjectivesCorrect() const {
+    return Item && Item->Data() ? "" : "Item is not specified";
+}

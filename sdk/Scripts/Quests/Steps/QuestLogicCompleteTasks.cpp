@@ -52,3 +52,7 @@ void QuestLogicCompleteTasks::Show() {
     auto mermaid = town.GetEntity<EntityCutsceneMermaid>();
     if (mermaid && isOurs(mermaid->CurrentQuest())) ShowObject(mermaid, false);
 }
+
+std::string QuestLogicCompleteTasks::GetObjectivesCorrect() const {
+    return Target ? "" : "Target is not specified";
+}

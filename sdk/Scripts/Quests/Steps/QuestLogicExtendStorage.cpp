@@ -63,3 +63,7 @@ void QuestLogicExtendStorage::Deserialize(const JsonObject& record) {
     QuestLogic::Deserialize(record);
     isComplete = JSONHelper::Get(record, "c", false);
 }
+
+std::string QuestLogicExtendStorage::GetObjectivesCorrect() const {
+    return StorageEntity ? "" : "StorageEntity is not specified";
+}

@@ -17,6 +17,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
     bool ShouldAbandon() override { return !isComplete && Level > 0 && IsReached(); }
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;

@@ -74,7 +74,10 @@ void QuestLogicRepairEntity::Show() {
 
 std::string QuestLogicRepairEntity::GetObjectivesCorrect() const {
     if (!Target) return "Target is not specified";
-    Object* sample = Target->GetBehaviour()->create();
+    // Unknown until the table of entities has been read.
+    const ClassInfo* behaviour = Target->GetBehaviour();
+    if (!behaviour) return "";
+    Object* sample = behaviour->create();
     bool isRepairable = dynamic_cast<IUnlockable*>(sample);
     DestroyNow(sample);
     return isRepairable ? "" : "Target does not implement interface EntityDatabase.IUnlockable";

@@ -38,3 +38,7 @@ void QuestLogicUseRecipe::Show() {
     if (producer) return ShowObject(producer, true);
     if (auto message = SoaringText::instance()) message->Init(Language::Get("QuestProducerNotFound"));
 }
+
+std::string QuestLogicUseRecipe::GetObjectivesCorrect() const {
+    return Item ? "" : "Item is not specified";
+}

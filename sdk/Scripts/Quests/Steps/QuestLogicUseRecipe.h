@@ -15,6 +15,7 @@ public:
     std::string Autoname() const override;
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
+    std::string GetObjectivesCorrect() const override;
 
 protected:
     void OnQuestBegin() override;

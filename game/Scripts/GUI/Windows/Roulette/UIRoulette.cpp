@@ -31,6 +31,7 @@
 #include "sdk/Scripts/Localization/UILocale.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 
@@ -257,9 +258,7 @@ void UIRoulette::ChoosePrizes(bool doReset) {
             Log::Error("Empty tasks generated for " + rewardGenerator->name);
             pool.push_back(Item::Make(ItemDatabase::instance()->basicCurrency, 100));
         }
-        auto drawn = pool.begin() + Random::Range(0, int(pool.size()));
-        prize = *drawn;
-        pool.erase(drawn);
+        prize = Extensions::TakeRandom(pool);
     }
 }
 

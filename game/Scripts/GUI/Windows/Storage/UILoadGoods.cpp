@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -48,7 +49,7 @@ void UILoadGoods::Init(const SharedItem& item, UINewStorage::Action selected, UI
     onCanceled = std::move(canceled);
     itemLimiter = limiter ? std::move(limiter) : [](const ItemData*) { return 999; };
     priceCalculator = calculator ? std::move(calculator) : [](const SharedItem& stack) {
-        return Item::Make(Item::CoinID(), stack->Data() ? stack->Data()->BasicPrice * stack->Count : 0);
+        return Item::Make(Item::CoinID(), LimitToInt(stack->Worth()));
     };
     loadedCount = loaded ? std::move(loaded) : [](const ItemData*, const SharedItem&) { return 0; };
     currentCount = item->Count;

@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Numbers.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -25,8 +26,7 @@ void UISaleBuilding::Show(EntityBase* entity) {
 }
 
 int UISaleBuilding::ShareInCoins(const SharedItem& value) {
-    int unit = value->id() == Item::CoinID() || !value->Data() ? 1 : value->Data()->BasicPrice;
-    return int(float(unit * value->Count) * 0.75f);
+    return Truncate(float(value->Worth()) * 0.75f);
 }
 
 void UISaleBuilding::Init(EntityBase* entity) {

@@ -49,8 +49,7 @@ int UISaleItem::Owned() const {
 int UISaleItem::GetEntityPriceCoin() const {
     if (!selectedEntity) return 0;
     SharedItem price = selectedEntity->SellPrice(Player::Active());
-    double unit = price->id() == Item::CoinID() || !price->Data() ? 1 : price->Data()->BasicPrice;
-    return RoundEven<int>(unit * price->Count * 0.5);
+    return RoundEven(double(price->Worth()) * 0.5);
 }
 
 int UISaleItem::UnitPrice() const {

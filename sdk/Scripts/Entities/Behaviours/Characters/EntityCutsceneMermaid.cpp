@@ -59,15 +59,10 @@ void EntityCutsceneMermaid::CompleteQuest() {
 }
 
 void EntityCutsceneMermaid::TakeReward() {
-    for (const SharedReward& reward : Quest->rewards) {
-        Player::Current()->Items->AddItem(reward->itemID, reward->itemCount, ViewGameObject(),
-                                          StatisticTag::RECIPE, ProcessMethod::NoCheck,
-                                          GetRewardVisibility(*reward));
-    }
+    for (const SharedReward& reward : Quest->rewards)
+        reward->Give(ViewGameObject(), GetRewardVisibility(*reward));
 }
 
 DisplayType EntityCutsceneMermaid::GetRewardVisibility(const QuestReward& reward) const {
-    bool isHidden =
-        reward.visibility == QuestRewardVisibility::Hidden || reward.Data() == ItemDatabase::instance()->exp;
-    return isHidden ? DisplayType::DoNotShow : DisplayType::Popup;
+    return reward.IsHidden() ? DisplayType::DoNotShow : DisplayType::Popup;
 }

@@ -56,17 +56,13 @@ bool EntityNPC::TryCompleteQuest() {
 }
 
 void EntityNPC::TakeReward() {
-    for (const SharedReward& reward : Quest->rewards) {
-        Player::Current()->Items->AddItem(reward->itemID, reward->itemCount, ViewGameObject(),
-                                          StatisticTag::RECIPE, ProcessMethod::NoCheck,
-                                          GetRewardVisibility(*reward));
-    }
+    for (const SharedReward& reward : Quest->rewards)
+        reward->Give(ViewGameObject(), GetRewardVisibility(*reward));
 }
 
 DisplayType EntityNPC::GetRewardVisibility(const QuestReward& reward) const {
     Ref<ItemDatabase> items = ItemDatabase::instance();
-    bool isHidden = reward.visibility == QuestRewardVisibility::Hidden || reward.Data() == items->exp;
-    if (isHidden || !reward.Data()) return DisplayType::DoNotShow;
+    if (reward.IsHidden() || !reward.Data()) return DisplayType::DoNotShow;
     auto settings = std::ranges::find(items->categorySettings, reward.Data()->Category,
                                       &ItemDatabase::CategorySettings::category);
     return settings == items->categorySettings.end() ? DisplayType::Normal : settings->DropEffect;

@@ -39,13 +39,9 @@ SharedItem Gems(int count) {
     return Item::Make(ItemDatabase::instance()->bankCurrencyId(), count);
 }
 
-int BasicPrice(const Item& goods) {
-    return goods.Data() ? goods.Data()->BasicPrice : 0;
-}
-
 // At least a coin apiece.
 SharedItem PriceOf(const Item& goods, float koef) {
-    int price = RoundEven(koef * float(BasicPrice(goods)) * float(goods.Count));
+    int price = RoundEven(koef * float(goods.Worth()));
     return Coins(std::max({1, price, goods.Count}));
 }
 
@@ -271,7 +267,7 @@ int EntityTrader::GetWaitTime(const ItemList& goods) const {
 
 int EntityTrader::GetWaitTimeForReward(const ItemList& coins) const {
     std::int64_t worth = 0;
-    for (const SharedItem& stack : coins) worth += std::int64_t(BasicPrice(*stack)) * stack->Count;
+    for (const SharedItem& stack : coins) worth += stack->Worth();
     double seconds = WaitTime.Evaluate({{"p", worth}, {"l", ::Player::Current()->level()}});
     return std::isinf(seconds) ? 1 : std::max(1, Truncate(seconds));
 }

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Random.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void TutorialActionGiveQuest::Fields(FieldVisitor& fields) {
@@ -46,12 +46,12 @@ std::vector<SharedQuest> TutorialActionGiveQuest::MakeOrders(const TaskManagerBa
     std::vector<SharedQuest> orders;
     for (auto count = std::ranges::count_if(book.ActiveQuests, isPremade);
          count < RequiredQuests && !resources.empty(); ++count) {
-        auto drawn = resources.begin() + Random::Range(0, int(resources.size()));
+        SharedItem drawn = Extensions::GetRandom(resources);
         auto order = std::make_shared<QuestInfo>();
         order->type = book.GetQuestType();
-        order->tasks.push_back(std::make_shared<QuestTask>((*drawn)->id(), 1));
+        order->tasks.push_back(std::make_shared<QuestTask>(drawn->id(), 1));
         orders.push_back(order);
-        if (--(*drawn)->Count <= 0) resources.erase(drawn);
+        if (--drawn->Count <= 0) std::erase(resources, drawn);
     }
     return orders;
 }

@@ -4,7 +4,7 @@
 
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
-// Plays a sound. Older lessons use it.
+// Plays a sound.
 class TutorialActionSFX : public TutorialAction {
 public:
     std::string Sound;

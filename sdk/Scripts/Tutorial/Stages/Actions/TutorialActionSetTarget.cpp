@@ -30,7 +30,7 @@ void SortBy(List& list, Key key) {
     std::ranges::stable_sort(list, {}, [&](const auto& one) { return key(PositionOf(one)); });
 }
 
-// All but the last one left can be drawn, so two keep their order. Lessons are written for it.
+// All but the last one left can be drawn, so two keep their order.
 template <class List>
 void Shuffle(List& list) {
     List rest = std::exchange(list, {});

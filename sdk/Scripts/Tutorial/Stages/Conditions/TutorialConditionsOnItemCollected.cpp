@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionsOnItemCollected.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
@@ -11,6 +12,10 @@ void TutorialConditionsOnItemCollected::Fields(FieldVisitor& fields) {
 }
 
 void TutorialConditionsOnItemCollected::Begin() {
+    if (!ItemData) {
+        Log::Error("ItemData not specified!");
+        return Complete();
+    }
     PlayerItems::ItemUpdatedEventEndGlobal.Add(this, &TutorialConditionsOnItemCollected::OnItems);
     Check();
 }
