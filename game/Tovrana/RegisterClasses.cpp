@@ -18,7 +18,15 @@
 #include "game/Tovrana/Quests/QuestLogicGetRandomDrop.h"
 #include "game/Tovrana/Quests/QuestLogicIncreasePopulation.h"
 #include "game/Tovrana/Quests/QuestLogicNameCity.h"
-#include "game/Tovrana/Quests/QuestLogicTreeCollect.h"
+#include "game/Tovrana/Scripts/Tutorials/CarSpawnerTutHandle.h"
+#include "game/Tovrana/Scripts/Tutorials/CitizenSpawnerTutHandle.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialActionEntityDailyToggle.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialActionResetPremades.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialActionTargetMobUI.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialActionTargetUIGarbageInterface.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialActionTargetUIOrders.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialConditionOrderReady.h"
+#include "game/Tovrana/Scripts/Tutorials/TutorialConditionQuestComplete.h"
 
 namespace {
 
@@ -42,14 +50,36 @@ void RegisterSteps() {
         .Text("Description", "Добавляет случайную находку к собранной продукции.");
     AddStep<QuestLogicNameCity>("QuestLogicNameCity", "Quests/NameCity")
         .Text("Description", "Просит дать городу имя.");
-    AddStep<QuestLogicTreeCollect>("QuestLogicTreeCollect", "Quests/EntityChristmasTree_Collect");
     AddStep<QuestLogicBoardComplete>("QuestLogicBoardComplete", "Quests/EntityBehaviour_CompleteQuest");
+}
+
+void RegisterStages() {
+    Classes::Add<CarSpawnerTutHandle, TutorialAction>("CarSpawnerTutHandle")
+        .Text("Name", "ZQ/CarSpawnerStatus");
+    Classes::Add<CitizenSpawnerTutHandle, TutorialAction>("CitizenSpawnerTutHandle")
+        .Text("Name", "ZQ/CitizenSpawnerStatus");
+    Classes::Add<TutorialActionResetPremades, TutorialAction>("TutorialActionResetPremades")
+        .Text("Name", "Misc/ResetPremades");
+    Classes::Add<TutorialActionTargetMobUI, TutorialAction>("TutorialActionTargetMobUI")
+        .Text("Name", "ZQ/TargetUIMobs");
+    Classes::Add<TutorialActionTargetUIGarbageInterface, TutorialAction>(
+        "TutorialActionTargetUIGarbageInterface")
+        .Text("Name", "ZQ/TargetUIFeedBase");
+    Classes::Add<TutorialActionTargetUIOrders, TutorialAction>("TutorialActionTargetUIOrders")
+        .Text("Name", "ZQ/TargetUIOrders");
+    Classes::Add<TutorialActionEntityDailyToggle, TutorialAction>("TutorialActionEntityDailyToggle")
+        .Text("Name", "Behaviour/EntityDaily_Toggle");
+    Classes::Add<TutorialConditionOrderReady, TutorialCondition>("TutorialConditionOrderReady")
+        .Text("Name", "Behaviour/EntityBoard_GotReward");
+    Classes::Add<TutorialConditionQuestComplete, TutorialCondition>("TutorialConditionQuestComplete")
+        .Text("Name", "Conditions/OnQuestComplete");
 }
 
 }  // namespace
 
 void RegisterTownClasses() {
     RegisterSteps();
+    RegisterStages();
     Classes::Add<Castle, Component>("Castle");
     Classes::Add<CityBillboard, Component>("CityBillboard");
     Classes::Add<ProduceAnimator, Component>("ProduceAnimator");

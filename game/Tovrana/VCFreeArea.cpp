@@ -8,8 +8,8 @@
 #include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Road/Path.h"
-#include "sdk/Scripts/Road/TheRoad.h"
+#include "sdk/Scripts/Map/Road/Path.h"
+#include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/User/Player.h"
 

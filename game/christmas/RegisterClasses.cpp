@@ -7,7 +7,13 @@
 #include "game/christmas/EntitySleds.h"
 #include "game/christmas/EntitySnowman.h"
 #include "game/christmas/EntitySnowmanView.h"
+#include "game/christmas/QuestLogicTreeCollect.h"
 #include "game/christmas/Sleds.h"
+#include "game/christmas/TouristSpawnerTutHandle.h"
+#include "game/christmas/TutorialActionFocusSleds.h"
+#include "game/christmas/TutorialActionSelectQuestTask.h"
+#include "game/christmas/TutorialActionSelectTreeDecor.h"
+#include "game/christmas/TutorialConditionChristmasTreeUsed.h"
 #include "game/christmas/UIChristmasTree.h"
 #include "game/christmas/UIChristmasTreeIndicator.h"
 #include "game/christmas/UIChristmasTreeItem.h"
@@ -25,6 +31,18 @@ void RegisterChristmasClasses() {
     Classes::Add<UIChristmasTree, UIFeedBase>("UIChristmasTree");
     Classes::Add<UIChristmasTreeItem, ReceipeItem>("UIChristmasTreeItem");
     Classes::Add<UIChristmasTreeIndicator, WindowBase>("UIChristmasTreeIndicator");
+    Classes::Add<TutorialActionFocusSleds, TutorialAction>("TutorialActionFocusSleds")
+        .Text("Name", "NY/FocusSleds");
+    Classes::Add<TutorialActionSelectQuestTask, TutorialAction>("TutorialActionSelectQuestTask")
+        .Text("Name", "NY/SelectQuestTask");
+    Classes::Add<TutorialActionSelectTreeDecor, TutorialAction>("TutorialActionSelectTreeDecor")
+        .Text("Name", "NY/SelectTreeDecor");
+    Classes::Add<TouristSpawnerTutHandle, TutorialAction>("TouristSpawnerTutHandle")
+        .Text("Name", "NY/TouristSpawnerStatus");
+    Classes::Add<TutorialConditionChristmasTreeUsed, TutorialCondition>("TutorialConditionChristmasTreeUsed")
+        .Text("Name", "NY/ChristmasTreeUseDecor");
+    Classes::Add<QuestLogicTreeCollect, QuestLogic>("QuestLogicTreeCollect")
+        .Text("Name", "Quests/EntityChristmasTree_Collect");
 }
 
 void InitChristmasStatics() {}

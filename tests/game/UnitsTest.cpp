@@ -12,7 +12,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/Road/TheRoad.h"
+#include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Units/CarSpawner.h"
 #include "sdk/Scripts/Units/CitizenSpawner.h"

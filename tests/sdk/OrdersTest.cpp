@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
+#include "game/Scripts/OtherQuest/CarQuestInfo.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
-#include "sdk/Scripts/Quests/CarQuestInfo.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"

@@ -27,8 +27,8 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/Quests/QuestReward.h"
-#include "sdk/Scripts/Road/UIRoadEditInterface.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/Players.h"
 

@@ -18,7 +18,7 @@
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Road/RoadHighlight.h"
+#include "sdk/Scripts/Map/Road/RoadHighlight.h"
 #include "sdk/Scripts/Tools/FloatLinearTweener.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Units/Unit.h"

@@ -8,9 +8,6 @@
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
 #include "sdk/Scripts/Tutorial/NamedEvents.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/CarSpawnerTutHandle.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/CitizenSpawnerTutHandle.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TouristSpawnerTutHandle.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
@@ -29,11 +26,9 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDestroy.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropSecondaryTargets.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionDropUnclikable.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionEntityDailyToggle.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecuteOnEnd.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFindTargets.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionFocusSleds.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveExp.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionGiveQuest.h"
@@ -51,14 +46,11 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlayEffect.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPlaySound.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionPortCollect.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionResetPremades.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionReverseUnit.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSFX.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSave.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSaveAllow.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectQuestTask.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectTreeDecor.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetPosition.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTargetDynamic.h"
@@ -71,9 +63,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawn.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSpawnItem.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionStartShip.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetMobUI.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIGarbageInterface.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetUIOrders.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionTargetsStore.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIClose.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUIOpen.h"
@@ -88,7 +77,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabSpeedup.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionAnyclick.h"
-#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionChristmasTreeUsed.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionCitizenQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionClickUI.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityBoardReady.h"
@@ -99,9 +87,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionJobCheck.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionNoWindows.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOnLevel.h"
-#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionOrderReady.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionPortQuestDone.h"
-#include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestComplete.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionQuestLogicDone.h"
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionShipReturn.h"
@@ -165,9 +151,6 @@ void RegisterActions() {
               "Указывает рецепт интерфейса в качетсве цели. Окно производства уже должно быть открыто на "
               "этот момент");
     AddAction<TutorialActionShowQuestITem>("TutorialActionShowQuestITem", "ZQ/ShowQuestItem");
-    AddAction<CarSpawnerTutHandle>("CarSpawnerTutHandle", "ZQ/CarSpawnerStatus");
-    AddAction<CitizenSpawnerTutHandle>("CitizenSpawnerTutHandle", "ZQ/CitizenSpawnerStatus");
-    AddAction<TouristSpawnerTutHandle>("TouristSpawnerTutHandle", "NY/TouristSpawnerStatus");
     AddAction<TutorialActionArrow>("TutorialActionArrow", "Misc/Arrow");
     AddAction<TutorialActionAchievementSelect>("TutorialActionAchievementSelect", "Misc/SelectAchievement");
     AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");
@@ -176,9 +159,6 @@ void RegisterActions() {
     AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
                                                 "Behaviour/EntityBoard_SummonVehicle");
     AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
-    AddAction<TutorialActionFocusSleds>("TutorialActionFocusSleds", "NY/FocusSleds");
-    AddAction<TutorialActionSelectTreeDecor>("TutorialActionSelectTreeDecor", "NY/SelectTreeDecor");
-    AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
     AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
     AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
     AddAction<TutorialActionOpenShop>("TutorialActionOpenShop", "Windows/OpenShop");
@@ -227,13 +207,6 @@ void RegisterActions() {
     AddAction<TutorialActionSaveAllow>("TutorialActionSaveAllow", "Misc/SaveAllow");
     AddAction<TutorialActionSetWeak>("TutorialActionSetWeak", "Misc/SetWeak")
         .Text("Description", "Слабые туториалы не препятствуют сохранению игры.");
-    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
-    AddAction<TutorialActionTargetMobUI>("TutorialActionTargetMobUI", "ZQ/TargetUIMobs");
-    AddAction<TutorialActionResetPremades>("TutorialActionResetPremades", "Misc/ResetPremades");
-    AddAction<TutorialActionTargetUIGarbageInterface>("TutorialActionTargetUIGarbageInterface",
-                                                      "ZQ/TargetUIFeedBase");
-    AddAction<TutorialActionEntityDailyToggle>("TutorialActionEntityDailyToggle",
-                                               "Behaviour/EntityDaily_Toggle");
 }
 
 void RegisterConditions() {
@@ -252,8 +225,6 @@ void RegisterConditions() {
     AddCondition<TutorialConditionOnLevel>("TutorialConditionOnLevel", "Conditions/OnLevel");
     AddCondition<TutorialConditionEntityBoardReady>("TutorialConditionEntityBoardReady",
                                                     "Behaviour/EntityBoard_Ready");
-    AddCondition<TutorialConditionOrderReady>("TutorialConditionOrderReady",
-                                              "Behaviour/EntityBoard_GotReward");
     AddCondition<TutorialConditionPortQuestDone>("TutorialConditionPortQuestDone",
                                                  "Conditions/QuestDoneManager");
     AddCondition<TutorialConditionQuestDone>("TutorialConditionQuestDone", "Conditions/QuestDoneCustomer");
@@ -263,10 +234,6 @@ void RegisterConditions() {
     AddCondition<TutorialConditionsOnItemCollected>("TutorialConditionsOnItemCollected",
                                                     "Conditions/ItemCollected");
     AddCondition<TutorialConditionWindowOpened>("TutorialConditionWindowOpened", "Conditions/WindowOpen");
-    AddCondition<TutorialConditionChristmasTreeUsed>("TutorialConditionChristmasTreeUsed",
-                                                     "NY/ChristmasTreeUseDecor");
-    AddCondition<TutorialConditionQuestComplete>("TutorialConditionQuestComplete",
-                                                 "Conditions/OnQuestComplete");
 }
 
 void RegisterEvents() {

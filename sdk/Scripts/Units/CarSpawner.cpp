@@ -8,7 +8,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/PathGrid.h"
-#include "sdk/Scripts/Road/TheRoad.h"
+#include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/User/Player.h"

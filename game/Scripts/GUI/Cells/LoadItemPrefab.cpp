@@ -5,9 +5,9 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/OtherQuest/OtherQuestInfo.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Quests/OtherQuestInfo.h"
 #include "sdk/Scripts/User/Player.h"
 
 void LoadItemPrefab::Fields(FieldVisitor& fields) {

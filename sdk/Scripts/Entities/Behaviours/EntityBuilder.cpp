@@ -24,7 +24,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Road/Path.h"
+#include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"

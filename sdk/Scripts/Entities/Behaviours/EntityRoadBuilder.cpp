@@ -16,8 +16,8 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Road/Path.h"
-#include "sdk/Scripts/Road/TheRoad.h"
+#include "sdk/Scripts/Map/Road/Path.h"
+#include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/User/Player.h"
 
 EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road) {

@@ -20,19 +20,20 @@ class ScrollView;
 class ShopItem;
 class ShopSubCategoryItem;
 
+// Where a building type is sold.
+struct ShopItemPath {
+    int CategoryIndex = 0;
+    const ShopCategory* Category = nullptr;
+    int SubcategoryIndex = 0;
+    const ShopSubCategory* Subcategory = nullptr;
+    const EntityData* Item = nullptr;
+};
+
 // Where the player buys buildings, fields, animals and decorations: they are dragged from the list onto the
 // map.
 class ShopWindow : public WindowBase {
 public:
     enum class SpritesEnum { People, Timer, MaxPeople };
-    // Where a building type is sold.
-    struct ShopItemPath {
-        int CategoryIndex = 0;
-        const ShopCategory* Category = nullptr;
-        int SubcategoryIndex = 0;
-        const ShopSubCategory* Subcategory = nullptr;
-        const EntityData* Item = nullptr;
-    };
     using SharedPath = std::shared_ptr<const ShopItemPath>;
 
     inline static Static<Event<>> OnCategoryChanged;

@@ -12,7 +12,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/Road/Path.h"
+#include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UISaleBuilding::Fields(FieldVisitor& fields) {

@@ -11,6 +11,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopButton.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

@@ -1,16 +1,19 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Vector3.h"
-#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Scripts/Items/Enumerations.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"
 
 class EntityBuilder;
+class EntityData;
 class MapObject;
+class PooledScrollPanelItem;
+struct ShopItemPath;
 
 // Leads the player through the purchase of a building, wherever he goes: into the shop, to its tab and its
 // cell, and to the place where it shall stand.
@@ -89,7 +92,7 @@ private:
     void MoveToPreferedPosition(EntityBase* entity);
 
     State state = State::WaitForAvailable;
-    ShopWindow::SharedPath path;
+    std::shared_ptr<const ShopItemPath> path;
     Ref<EntityBuilder> builder;
     int desiredCountTemp = 0;
     // The marked place; none without one.

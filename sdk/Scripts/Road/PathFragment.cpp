@@ -1,7 +1,0 @@
-#include "sdk/Scripts/Road/PathFragment.h"
-
-#include "sdk/Scripts/Road/Path.h"
-
-void PathFragment::OnWake() {
-    ShowOneCell(Path::Instance());
-}

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "sdk/Scripts/Road/RoadBase.h"
-
-// A single cell that looks like the footpath.
-class PathFragment : public RoadBase {
-public:
-    void OnWake() override;
-};

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "sdk/Scripts/Road/RoadBase.h"
-
-// A single cell that looks like the road, for what the player drags out of the shop.
-class RoadFragment : public RoadBase {
-public:
-    void OnWake() override;
-};
