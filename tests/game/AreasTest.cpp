@@ -61,6 +61,17 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(LandTown, "Signs say what land costs, in coins") {
+    for (int index = 1; index <= 5; ++index) {
+        CAPTURE(index);
+        ItemList price = Land(index).Price();
+        REQUIRE(price.size() == 1);
+        CHECK(price[0]->id() == Item::CoinID());
+        auto* sign = Land(index).GetObject()->FindChild("Tag/Board/Price");
+        CHECK(sign->GetComponent<Label>()->text == std::to_string(price[0]->Count));
+    }
+}
+
 TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped") {
     GameCamera::instance()->ShowInstant({20, 0, 17});
     GameCamera::instance()->SetZoom(1);
@@ -80,7 +91,6 @@ TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped"
 }
 
 TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time has come") {
-    Items().AddItem(Stack("shovel", 1), nullptr, StatisticTag::DEBUG);
     int begun = 0, ended = 0;
     Subscription begins = Area::OnTimerBegin.Subscribe([&](Area*) { ++begun; });
     Subscription ends = Area::OnTimerEnd.Subscribe([&](Area*) { ++ended; });

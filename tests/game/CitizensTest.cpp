@@ -216,3 +216,17 @@ TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
     // The next one is for a higher level.
     CHECK_FALSE(mermaid->CurrentQuest());
 }
+
+TEST_CASE("The pirate asks as soon as his level is reached, and again once he is served") {
+    PeopledTown town;
+    auto* pirate = dynamic_cast<EntityCitizen*>(Player::Current()->Entities->GetEntity("pirate").Get());
+    REQUIRE(pirate);
+    CHECK_FALSE(pirate->CurrentQuest());
+    Player::Current()->SetLevel(9);
+    for (int wish = 0; wish < 2; ++wish) {
+        CAPTURE(wish);
+        REQUIRE(pirate->CurrentQuest());
+        town.HandOver(pirate);
+    }
+    CHECK_FALSE(pirate->CurrentQuest());
+}

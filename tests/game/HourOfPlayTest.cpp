@@ -11,6 +11,8 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestActions.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
@@ -53,7 +55,11 @@ public:
     void LeaveFor(int seconds) {
         std::map<int, int> owned = Owned();
         Restart(seconds);
-        if (Owned() != owned) fault = "The restart has changed what the player has";
+        std::map<int, int> back = Owned();
+        // A repair that ended meanwhile has brought experience.
+        int experience = ItemDatabase::instance()->exp->id;
+        owned[experience] = std::max(owned[experience], back[experience]);
+        if (back != owned) fault = "The restart has changed what the player has";
         Arrive();
     }
     // A hand rests on the glass while another one plays, and a cat walks over the keys: nothing of it may
@@ -218,10 +224,16 @@ private:
         return false;
     }
     bool FollowPointer() {
-        for (const Ref<Tutorial>& lesson : std::vector(Tutorials::Active)) {
-            FloatingElement* pointer = FloatingGUI::Get(lesson.Get());
+        std::vector<const Object*> leaders;
+        for (const Ref<Tutorial>& lesson : Tutorials::Active) leaders.push_back(lesson.Get());
+        for (QuestActionsOrder* quest : Player::Current()->Quests->ActiveQuests())
+            leaders.push_back(quest->Active());
+        for (const Object* leader : leaders) {
+            FloatingElement* pointer = FloatingGUI::Get(leader);
             if (!pointer || !pointer->GetObject()->IsActiveInScene()) continue;
             SceneObject* last = pointer->GetTarget(pointer->TargetCount() - 1).Target;
+            // The player may have looked elsewhere since.
+            if (!last->GetComponent<RectangleNode>()) Show(last->Position());
             Vector2 from = Middle(pointer->Target());
             if (auto* mine = GUIManager::GetOpened<UIMine>()) {
                 // As the words below the earth say.

@@ -8,12 +8,15 @@
 #include "game/Models/Port/DeskController.h"
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/Quests/QuestActions.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
@@ -348,6 +351,10 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK_FALSE(quests.IsComplete(repair));
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
+    // A tap elsewhere ends the sentence, and the ship is still pointed at.
+    TapAt({900, 150});
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(FloatingGUI::Get(quests.GetActive(repair)->Active()));
     TapOn(station->Ship->GetObject(), 0.8f);
     CHECK(quests.IsPlaying(repair));
     // Who quits now isn't shown the same again, and paid for it.

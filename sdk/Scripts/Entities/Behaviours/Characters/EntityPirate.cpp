@@ -20,6 +20,9 @@ void EntityPirate::Fields(FieldVisitor& fields) {
 void EntityPirate::Init() {
     EntityCitizen::Init();
     if (map) map->OnSelectFirst.Add(this, &EntityPirate::OnTap);
+    // His next wish comes once he is served, or with the level that it is for.
+    ::Player::OnLevelUp.Add(this, [this](::Player*) { TakeQuest(); });
+    OnSold.Add(this, [this](EntityNPC*, const SharedQuest&) { TakeQuest(); });
 }
 
 bool EntityPirate::OnTap(bool) {
