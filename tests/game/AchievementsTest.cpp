@@ -4,6 +4,8 @@
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Bubbles/IconBubble.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -46,9 +48,14 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     GUIManager::OpenWindow<UIAchievementInterface>();
     CHECK_FALSE(GUIManager::GetWindow<UIAchievementInterface>()->IsOpened());
 
+    town.Manager().iconPrefab = Content::Template("bubble_custom");
     town.Add("experience", 150 + 60 + 20);
     REQUIRE(Player::Current()->level() >= 4);
     CHECK(ready > 0);
+    SceneObject* node = Bubbles::GetBubbleNode(town.Manager().AchievementBuilding()->GetObject());
+    std::vector<IconBubble*> bubbles = Bubbles::GetBubbles<IconBubble>(node, true);
+    REQUIRE(bubbles.size() == 1);
+    CHECK(bubbles[0]->GetObject()->name.starts_with("bubble_custom"));
     town.Frames(300);
     GUIManager::CloseAllWindows(true);
     town.Frames(60);
@@ -56,8 +63,8 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     town.Frames(60);
     town.Picture("achievements");
     // Nobody has friends without a server.
-    CHECK_FALSE(GUIManager::GetWindow<UIAchievementInterface>()->GetLine(
-        &town.Find(AchievementType::Friend), true));
+    CHECK_FALSE(
+        GUIManager::GetWindow<UIAchievementInterface>()->GetLine(&town.Find(AchievementType::Friend), true));
     // What waits comes first.
     auto* line = GUIManager::GetWindow<UIAchievementInterface>()->GetLine(&harvest, false);
     REQUIRE(line);

@@ -15,6 +15,7 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Bubbles/IconBubble.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
@@ -194,7 +195,10 @@ void AchievementManager::ShowWaiting(SceneObject* building, int level) {
     if (std::size_t(level) < achievementsIcons.size()) {
         const Sprite* icon = achievementsIcons[std::size_t(level)];
         auto open = [] { GUIManager::OpenWindow<UIAchievementInterface>(); };
-        Bubbles::ShowCustom(node, bubbleName, 1, {Bubbles::BIcon(icon, open)});
+        Ref<IconBubble> bubble =
+            iconPrefab ? Bubbles::MakeBubble<IconBubble>(iconPrefab) : Bubbles::BIcon(icon);
+        if (bubble) bubble->Set(icon, open);
+        Bubbles::ShowCustom(node, bubbleName, 1, {bubble});
     }
     if (!_shine) {
         _shine = Bubbles::AttachShine(node, {0, -0.3f, 0});
