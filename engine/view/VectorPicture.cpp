@@ -7,9 +7,11 @@
 #include <pugixml.hpp>
 #include <utility>
 
+#include "engine/base/Log.h"
 #include "engine/device/WholeFile.h"
 
-VectorPicture::VectorPicture(std::string text, Vector2 size) : size(size), text(std::move(text)) {}
+VectorPicture::VectorPicture(std::string path, std::string text, Vector2 size)
+    : path(std::move(path)), size(size), text(std::move(text)) {}
 
 VectorPicture::~VectorPicture() {
     if (handle) g_object_unref(handle);
@@ -22,7 +24,7 @@ std::unique_ptr<VectorPicture> VectorPicture::Load(const std::string& path) {
     const pugi::xml_node root = document.child("svg");
     const Vector2 size(root.attribute("width").as_float(), root.attribute("height").as_float());
     if (!(size.x > 0 && size.y > 0)) return nullptr;
-    return std::unique_ptr<VectorPicture>(new VectorPicture(std::move(text), size));
+    return std::unique_ptr<VectorPicture>(new VectorPicture(path, std::move(text), size));
 }
 
 Picture VectorPicture::Draw(int width, int height) const {
@@ -39,7 +41,10 @@ Picture VectorPicture::Draw(int width, int height) const {
         std::lock_guard lock(drawing);
         if (!text.empty()) {
             auto* data = reinterpret_cast<const guint8*>(text.data());
-            handle = rsvg_handle_new_from_data(data, text.size(), nullptr);
+            GError* error = nullptr;
+            handle = rsvg_handle_new_from_data(data, text.size(), &error);
+            if (!handle) Log::Error("Can't draw the picture " + path + ": " + error->message);
+            g_clear_error(&error);
             text.clear();
         }
         if (handle) rsvg_handle_render_document(RSVG_HANDLE(handle), canvas, &area, nullptr);

@@ -10,7 +10,8 @@
 // A drawing from an SVG file, which can be turned into pixels at any size.
 class VectorPicture {
 public:
-    // None when the file is missing or damaged. Only looks how large it is: most of the work waits for Draw.
+    // None when the file is missing or damaged. Only looks how large it is: most of the work waits for Draw,
+    // which reports what else is wrong.
     static std::unique_ptr<VectorPicture> Load(const std::string& path);
     ~VectorPicture();
 
@@ -20,8 +21,9 @@ public:
     Picture Draw(int width, int height) const;
 
 private:
-    VectorPicture(std::string text, Vector2 size);
+    VectorPicture(std::string path, std::string text, Vector2 size);
 
+    const std::string path;
     const Vector2 size;
     // Two sizes of one drawing may be wanted at once, but its handle serves one thread at a time.
     mutable std::mutex drawing;

@@ -6,8 +6,10 @@
 #include <chrono>
 #include <fstream>
 
+#include "engine/base/Log.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
+#include "engine/view/VectorPicture.h"
 #include "tests/TestProfile.h"
 
 namespace {
@@ -110,6 +112,20 @@ TEST_CASE("While a drawing is made in another size, the old one is shown") {
         isSharp = std::ranges::equal(frame(screen, lagging, 64).Pixels(), sharp.Pixels());
     CHECK(isSharp);
     Texture::Unload(file);
+}
+
+TEST_CASE("A drawing that can't be drawn says why") {
+    TestProfile profile;
+    std::string file = profile.folder + "/dot.svg";
+    std::ofstream(file) << R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">)"
+                        << R"(<use xlink:href="#dot"/></svg>)";
+    std::string told;
+    Log::Listen([&](LogLevel, std::string_view line) { told = line; }, true);
+    auto drawing = VectorPicture::Load(file);
+    REQUIRE(drawing);
+    drawing->Draw(8, 8);
+    Log::Listen({});
+    CHECK(told.starts_with("Can't draw the picture " + file));
 }
 
 TEST_CASE("An inner clip never widens the outer one") {

@@ -63,11 +63,14 @@ TEST_CASE_FIXTURE(QuestTown, "A reward is paid once, whenever the player quits")
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A quest with a step that lacks something is reported, and never begins") {
-    const std::pair<std::string, std::string> cases[] = {
-        {"QuestFeedMobsQueue", "MobQueue has an empty place"},
+    struct Case {
+        std::string step, fault, field = "";
+    };
+    const Case cases[] = {
+        {"QuestFeedMobsQueue", "MobQueue has an empty place", "MobQueue nobody"},
         {"QuestLogicBoardComplete", "TargetEntity is not specified"},
         {"QuestLogicBuild", "Data is not specified"},
-        {"QuestLogicBuildFence", "Data is not specified"},
+        {"QuestLogicBuildFence", "Data is not specified", "SelectionType ByCategory"},
         {"QuestLogicCollect", "Item is not specified"},
         {"QuestLogicCollectMoney", "ItemType is not specified"},
         {"QuestLogicCompleteTasks", "Target is not specified"},
@@ -78,7 +81,7 @@ TEST_CASE_FIXTURE(QuestTown, "A quest with a step that lacks something is report
         {"QuestLogicUseRecipe", "Item is not specified"},
     };
     std::string names;
-    for (const auto& [step, fault] : cases) {
+    for (const auto& [step, fault, field] : cases) {
         CAPTURE(step);
         names += " no_" + step;
         std::string quest = fmt::format(R"(
@@ -92,7 +95,7 @@ template no_{0}
                     - {0}
                         {1}
 )",
-                                        step, step == "QuestFeedMobsQueue" ? "MobQueue nobody" : "");
+                                        step, field);
         CHECK_FALSE(Content::Read(quest, "test"));
         CHECK(Content::Faults().back() == "test:2: " + step + ": " + fault);
     }

@@ -17,3 +17,7 @@ int QuestLogicBuildFence::GetProgress() const {
         return fence && fence->FenceID == Data->id;
     }));
 }
+
+std::string QuestLogicBuildFence::GetObjectivesCorrect() const {
+    return Data ? "" : "Data is not specified";
+}
