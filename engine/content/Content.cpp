@@ -64,11 +64,12 @@ SceneObject* ReadTemplate(const ContentNode& node, ContentReader& reader) {
     return tree;
 }
 
-// Assets that were made inside others come last in the list and first here.
+// Assets that were made inside others come last in the list and first here, and tables before their rows,
+// which may ask them.
 void FinishAssets(std::size_t known) {
     std::vector<Ref<DataAsset>> added(library.assets.begin() + std::ptrdiff_t(known), library.assets.end());
-    std::stable_partition(added.begin(), added.end(), [](const Ref<DataAsset>& asset) {
-        return asset->name.find('/') != std::string::npos;
+    std::ranges::stable_sort(added, {}, [](const Ref<DataAsset>& asset) {
+        return asset->name.find('/') != std::string::npos ? 0 : asset->IsOnlyOne() ? 1 : 2;
     });
     for (const Ref<DataAsset>& asset : added) {
         if (asset) Hooks::Guard("AfterLoad", asset, [&] { asset->AfterLoad(); });

@@ -257,6 +257,16 @@ TEST_CASE("wrong rows are reported with their place") {
         "50\n    Category Currency\n";
     const std::string ruby = items + "ItemData ruby\n    Category Currency\n";
     const std::string hut = "template shed\nEntityData hut\n    id 1\n    category House\n    prefab shed\n";
+    const std::string repair = R"(QuestData mend
+    order mend
+template mend
+    component QuestActionsOrder
+        Acts
+            - QuestActions
+                Stages
+                    - QuestLogicRepairEntity
+                        Target hut
+)";
     const std::string bakery = R"(template shed
 ComponentJobQueue JOB
 ComponentFilter FLT
@@ -302,6 +312,9 @@ EntityData bakery
          "test:2: \"hut\" needs its shopPacks in the order of their levels"},
         {hut + "    shopPacks\n        - 5\n",
          "test:2: \"hut\" would be sold for nothing: one of its shopPacks has no price"},
+        // The table is asked, wherever it stands.
+        {repair + hut + "EntityDatabase entities\n    DefaultBehaviour EntityStatic\n",
+         "test:1: QuestLogicRepairEntity: Target does not implement interface EntityDatabase.IUnlockable"},
         {bakery + "ComponentJobQueueSettings\n            RecipeList\n                -\n                    "
                   "Time 5\n",
          "test:26: A recipe has no item that it makes"},

@@ -74,7 +74,7 @@ void QuestLogicRepairEntity::Show() {
 
 std::string QuestLogicRepairEntity::GetObjectivesCorrect() const {
     if (!Target) return "Target is not specified";
-    // Unknown until the table of entities has been read.
+    // Unknown when no table has the row.
     const ClassInfo* behaviour = Target->GetBehaviour();
     if (!behaviour) return "";
     Object* sample = behaviour->create();
