@@ -75,12 +75,13 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(museum->LocalScale() == Vector3::One());
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 50);
     CHECK(harvest.level == 1);
-    CHECK(harvest.progress == 32);
+    // With the carrots that the new level gave.
+    CHECK(harvest.progress == 32 + 3);
     CHECK_FALSE(harvest.done());
 
     town.Restart(10);
     CHECK(town.Find(AchievementType::Collect).level == 1);
-    CHECK(town.Find(AchievementType::Collect).progress == 32);
+    CHECK(town.Find(AchievementType::Collect).progress == 35);
 }
 
 TEST_CASE("The museum may stay closed until a quest begins") {

@@ -42,7 +42,7 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     std::string shown;
     for (ItemPrefab* cell : window->rewardItems->GetObject()->GetComponentsInChildren<ItemPrefab>())
         shown += cell->countText->text + " ";
-    CHECK(shown == "x130 x2 ");
+    CHECK(shown == "x130 x2 x3 ");
     // The shop marks what either of them brought.
     for (const char* building : {"hen", "sawmill"}) {
         CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
