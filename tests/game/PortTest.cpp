@@ -423,7 +423,7 @@ TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repa
     CHECK(station->requests.size() == 3);
 }
 
-TEST_CASE_FIXTURE(Harbour, "A desk shows how the orders of a book stand, and a tap on it opens the notice board") {
+TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens the notice board") {
     Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
     Ref<EntityBase> noticeBoard = Player::Current()->Entities->GetEntity("notice_board");
