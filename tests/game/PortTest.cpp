@@ -10,6 +10,7 @@
 #include "game/Models/Port/Snowcar.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
@@ -422,10 +423,11 @@ TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repa
     CHECK(station->requests.size() == 3);
 }
 
-TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
+TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens the notice board") {
     Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
-    auto board = Scenes::Find("OrderDesk")->GetComponent<DeskController>();
+    Ref<EntityBase> noticeBoard = Player::Current()->Entities->GetEntity("notice_board");
+    auto board = noticeBoard->GetViewComponentInChildren<DeskController>();
     GameCamera::instance()->ShowInstant(board->GetObject()->Position());
     Frames(30);
     Picture("port_12_desk");
@@ -436,4 +438,6 @@ TEST_CASE_FIXTURE(Harbour, "A board shows how the orders of a book stand") {
     CHECK(board->Icons[0]->sprite == board->IconActive);
     Player::Current()->Tasks->QuestCancel(station->requests[0]->BaseQuest);
     CHECK(board->Icons[1]->sprite == nullptr);
+    TapOn(board->GetObject(), 0.4f);
+    CHECK(UIOrdersInterface::Instance()->IsOpened());
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -50,4 +51,27 @@ TEST_CASE_FIXTURE(ToolTown, "A tool stops when the player leaves the town") {
     Frames(300);
     CHECK_FALSE(IsAtWork());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that leads to the tool") {
+    for (const char* name : {"boulder", "crag", "old_tree", "old_pine"}) {
+        CAPTURE(name);
+        const EntityData* row = EntityDatabase::instance()->Item(name);
+        auto* obstacle = static_cast<EntityGarbage*>(EntityBase::Create(row, {13.5f, 0, 10.5f}));
+        Frames(20);
+        GameCamera::instance()->ShowInstant(obstacle->ViewObjectWorldPosition());
+        SceneObject* sign = obstacle->ViewGameObject()->FindChild("Sign");
+        CHECK(sign->LocalScale().y == 0);
+        REQUIRE(obstacle->Collect(true));
+        Frames(400);
+        Picture("one_blow_more_" + std::string(name));
+        REQUIRE(sign->LocalScale().y > 0);
+        TapAt(OnScreen(sign->GetChild(0)->Position()));
+        CHECK(GUIManager::IsWindowOpened<UIGarbageInterface>());
+        GUIManager::CloseAllWindows(true);
+        REQUIRE(obstacle->Collect(true));
+        Frames(20);
+        CHECK(sign->LocalScale().y == 0);
+        Frames(300);
+    }
 }
