@@ -80,7 +80,7 @@ std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item,
     if (CheckFlag(resultTypes, ProducerType::Entity)) {
         EntityDatabase::Rows types = EntityDatabase::instance()->GetProducers(item->id);
         for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
-            bool makesIt = std::find(types.begin(), types.end(), entity->EntityData()) != types.end();
+            bool makesIt = Extensions::Contains(types, entity->EntityData());
             if (makesIt && entity->ViewObject)
                 found.push_back({entity->ViewGameObject(), ProducerType::Entity});
         }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Random.h"
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -11,8 +10,10 @@
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
@@ -71,7 +72,7 @@ void FriendReward::Deserialize(const JsonObject& section) {
 }
 
 bool FriendReward::CanCollectReward(const std::string& id) const {
-    return !id.empty() && std::ranges::count(collectInfo, id) == 0;
+    return !id.empty() && !Extensions::Contains(collectInfo, id);
 }
 
 // ---- In a friend's town ----
@@ -105,7 +106,8 @@ void FriendReward::Collect() {
     if (Packs.empty() || !CanCollectReward(host->UserId())) return;
     int limit = CoinLimit.EvaluateToInt({{"L", host->level()}});
     ItemList items;
-    for (const SharedItem& authored : Packs[std::size_t(Random::Range(0, int(Packs.size())))].Rewards) {
+    const ItemPack drawn = Extensions::GetRandom(Packs);
+    for (const SharedItem& authored : drawn.Rewards) {
         SharedItem item = authored->Clone();
         if (item->id() == Item::CoinID()) {
             item->Count = std::clamp(limit - coinCollected, 0, item->Count);

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -39,8 +40,7 @@ void VCFreeArea::OnVersionChanged(Player* player) {
     for (const Ref<EntityBase>& entity : standing) {
         // One may have gone with another.
         if (!entity) continue;
-        bool isIgnored = std::find(EntitiesToIgnore.begin(), EntitiesToIgnore.end(), entity->ID()) !=
-                         EntitiesToIgnore.end();
+        bool isIgnored = Extensions::Contains(EntitiesToIgnore, entity->ID());
         if (isIgnored || !IsInside(entity->ViewObjectWorldPosition())) continue;
         EntityCategory category = entity->EntityData()->Category();
         if (category == EntityCategory::Garbage || category == EntityCategory::Clicker) {

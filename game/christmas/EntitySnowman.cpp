@@ -57,9 +57,7 @@ void EntitySnowman::Sold(EntityNPC* character, SharedQuest wish) {
     if (!dynamic_cast<EntitySanta*>(character) || character->Controller != Controller || !IsBuilding())
         return;
     ItemList items = _QuestHelper::ToItems(wish->tasks);
-    for (const SharedItem& item : items) {
-        if (!Extensions::Contains(ItemsAcquired, item->id())) ItemsAcquired.push_back(item->id());
-    }
+    for (const SharedItem& item : items) Extensions::AddOnce(ItemsAcquired, item->id());
     OnItemAcquired(items);
 }
 

@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
@@ -171,7 +172,7 @@ void EntityMine::_ExpandInternal(const std::vector<TileList>& lines, const Tile&
 void EntityMine::FixInpassibility(const TileList* line) {
     if (!line || Extensions::Contains(*line, [](const SharedTile& tile) { return tile->IsDestructable(); }))
         return;
-    (*line)[std::size_t(Random::Range(0, int(line->size())))]->Block = &Settings()->TileTypes[0];
+    Extensions::GetRandom(*line)->Block = &Settings()->TileTypes[0];
 }
 
 // Makes up for it: the next block that can hold an ore nearly always does.

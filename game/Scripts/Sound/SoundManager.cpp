@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Random.h"
 #include "engine/base/Static.h"
 #include "engine/content/Content.h"
 #include "engine/device/Preferences.h"
@@ -15,6 +14,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -175,7 +175,7 @@ SceneObject* SoundManager::OnTap(SceneObject* object, bool isLongPress) {
 void SoundManager::Update() {
     nextAnimalSound = Clocks::Limited(nextAnimalSound, longestSilence);
     if (!IsPlayerLoaded() || Clocks::time < nextAnimalSound || soundsOnIdle.empty()) return;
-    const EntitySound& sound = soundsOnIdle[std::size_t(Random::Range(0, int(soundsOnIdle.size())))];
+    const EntitySound sound = Extensions::GetRandom(soundsOnIdle);
     bool isThere = sound.entity && Player::Current()->Entities->GetEntity(sound.entity);
     if (isThere) Audio::Play(sound.soundID);
     nextAnimalSound = Clocks::time + (isThere ? 7 : 1);

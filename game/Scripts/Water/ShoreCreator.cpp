@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
 #include "engine/world/MeshSurfaces.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -131,7 +132,7 @@ void ShoreCreator::SmoothDirection(Triangle& triangle) const {
     auto visit = [&](auto& self, const Triangle& from, int depth) -> void {
         for (int index : from.neighbours) {
             const Triangle& next = myTriangles[std::size_t(index)];
-            if (!next.shore || std::ranges::find(used, index) != used.end()) continue;
+            if (!next.shore || Extensions::Contains(used, index)) continue;
             used.push_back(index);
             sum += next.directionToSea;
             if (depth > 1) self(self, next, depth - 1);

@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Mesh.h"
 #include "engine/view/MeshRenderer.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void MeshCombiner::Fields(FieldVisitor& fields) {
     ContentTool::Fields(fields);
@@ -14,7 +15,7 @@ void MeshCombiner::Fields(FieldVisitor& fields) {
 
 void MeshCombiner::Apply() {
     auto isIn = [](const std::vector<Ref<MeshRenderer>>& list) {
-        return [&list](const Ref<MeshRenderer>& mesh) { return !mesh || std::ranges::count(list, mesh) > 0; };
+        return [&list](const Ref<MeshRenderer>& mesh) { return !mesh || Extensions::Contains(list, mesh); };
     };
     bool isSame = Meshes.size() == prevMeshes.size() && std::ranges::all_of(Meshes, isIn(prevMeshes)) &&
                   std::ranges::all_of(prevMeshes, isIn(Meshes));

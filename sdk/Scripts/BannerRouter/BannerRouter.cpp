@@ -223,7 +223,7 @@ void BannerRouter::CheckChangesWhenLoaded() {
     const std::size_t before = ready.size();
     for (const Ref<LoadedFile>& file : files->files) {
         if (!file->IsPicture() || !file->loaded()) continue;
-        if (!Extensions::Contains(ready, file)) ready.push_back(file);
+        Extensions::AddOnce(ready, file);
         // Nobody is paid for a game that was there before its banner.
         if (!installState.contains(file->link()))
             installState[file->link()] =

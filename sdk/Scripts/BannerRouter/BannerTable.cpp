@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ std::optional<std::vector<BannerTable::Row>> BannerTable::Read(const std::string
     if (lines.size() > mostGames + 1) lines.resize(mostGames + 1);
     const std::vector<std::string> header = Cells(Text::Lower(lines.front()));
     for (const char* needed : {"link", "art", "checksum", "name"}) {
-        if (std::ranges::count(header, needed) == 0) return {};
+        if (!Extensions::Contains(header, needed)) return {};
     }
     std::vector<Row> rows;
     for (std::size_t i = 1; i < lines.size(); ++i) {

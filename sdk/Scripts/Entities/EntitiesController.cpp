@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void EntityDefaultRecord::Fields(FieldVisitor& fields) {
@@ -229,8 +230,7 @@ EntitiesController::ProduceableResult EntitiesController::IsProduceable(const It
         EntityDatabase::Rows producers = EntityDatabase::instance()->GetProducers(item->id);
         counter = producers.empty() ? -1 : 0;
         for (const Ref<EntityBase>& entity : entities) {
-            bool makesIt =
-                std::find(producers.begin(), producers.end(), entity->EntityDataActual()) != producers.end();
+            bool makesIt = Extensions::Contains(producers, entity->EntityDataActual());
             if (makesIt && !EntityDatabase::IsRuin(entity)) ++counter;
             if (makesIt) WatchRepair(entity);
         }

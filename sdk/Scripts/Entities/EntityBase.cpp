@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 // ---- Creation ----
@@ -233,8 +234,7 @@ EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
     SceneObject* object = ViewObjectInstantiate(row);
     if (!object) return nullptr;
     object->name = row->name;
-    auto view = object->GetComponent<EntityView>();
-    if (!view) view = object->AddComponent<EntityView>();
+    Ref<EntityView> view = Extensions::GetComponentForced<EntityView>(object);
     object->SetParent(Controller->GetObject(), Keep::Local);
     object->SetLocalPosition(viewObjectPosition);
     view->Entity = this;

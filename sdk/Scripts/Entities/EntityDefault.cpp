@@ -1,14 +1,15 @@
 #include "sdk/Scripts/Entities/EntityDefault.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
-#include <algorithm>
+#include <array>
 #include <string_view>
 
 JsonObject EntityDefault::Serialize() {
     JsonObject read = JSONData;
     JsonObject record = EntityBase::Serialize();
-    constexpr std::string_view known[] = {"eId", "sId", "x", "z", "st", "cm"};
+    constexpr std::array<std::string_view, 6> known = {"eId", "sId", "x", "z", "st", "cm"};
     for (auto [key, value] : read) {
-        if (std::ranges::find(known, key) == std::end(known)) record.Set(key, value);
+        if (!Extensions::Contains(known, key)) record.Set(key, value);
     }
     JSONData = record;
     return record;

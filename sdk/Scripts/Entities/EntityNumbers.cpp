@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 std::uint16_t EntityNumbers::Next(bool isDefault, const std::function<EntityBase*(std::uint16_t)>& ownerOf) {
     if (isDefault) {
@@ -33,7 +34,7 @@ std::uint16_t EntityNumbers::Next(bool isDefault, const std::function<EntityBase
 }
 
 void EntityNumbers::GiveBack(std::uint16_t number) {
-    if (std::ranges::find(freeIDs, number) == freeIDs.end()) freeIDs.push_back(number);
+    Extensions::AddOnce(freeIDs, number);
 }
 
 void EntityNumbers::SetHighest(int number) {

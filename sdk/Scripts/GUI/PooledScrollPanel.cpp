@@ -8,6 +8,7 @@
 #include "engine/interface/RectangleNode.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void PooledScrollPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -158,8 +159,8 @@ void PooledScrollPanel::CheckVisibility() {
         if (elements[std::size_t(index)].Visual) continue;
         if (ShowTimeout < 0) {
             Show(index);
-        } else if (std::find(showElements.begin(), showElements.end(), index) == showElements.end()) {
-            showElements.push_back(index);
+        } else {
+            Extensions::AddOnce(showElements, index);
         }
     }
     StartShowing();

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/MenuBase.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 namespace {
 ::Instance<WindowBackground> instance;
@@ -28,7 +29,7 @@ void WindowBackground::OnWake() {
     instance.TakeIfNone(this);
     backImage = GetComponent<Image>();
     // The fade is the group's; the image's own colour says whether it can be seen at all.
-    if (!GetComponent<WidgetGroup>()) GetObject()->AddComponent<WidgetGroup>();
+    Extensions::GetComponentForced<WidgetGroup>(GetObject());
     alphaTweener = Tween::Of<TweenAlpha>(GetObject());
     alphaTweener->duration = 0.2f;
 }

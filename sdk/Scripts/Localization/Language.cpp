@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Localization/Language.h"
 
-#include <algorithm>
 #include <unordered_map>
 
 #include "engine/base/Fields.h"
@@ -14,6 +13,7 @@
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Localization/LanguageTables.h"
 #include "sdk/Scripts/Localization/LocalizationSettings.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ void DoSwitch(LanguageCode code) {
 }
 
 bool IsAvailable(std::string_view name) {
-    return std::ranges::count(LanguageTables::Languages(), name) > 0;
+    return Extensions::Contains(LanguageTables::Languages(), std::string(name));
 }
 
 LanguageCode DeviceLanguage() {

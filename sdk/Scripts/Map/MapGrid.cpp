@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 // Who stands on which cells, and who may.
@@ -157,7 +158,7 @@ void Map::ApplyNavArea(Bounds box, MapObject* object, bool isOverriding, bool fo
     if (written.empty()) return;
     WalkRing(Span(written), [object](GraphNode* node, GraphNode* outer) {
         if (outer) object->BonusNodes.push_back(outer);
-        if (!node || std::ranges::count(object->SafetyNodes, node) > 0) return;
+        if (!node || Extensions::Contains(object->SafetyNodes, node)) return;
         object->BonusNodes.push_back(node);
         object->SafetyNodes.push_back(node);
         node->SafetyZones.emplace_back(object);
@@ -169,7 +170,7 @@ Map::Nodes Map::GetSafetyNodes(const Bounds& box) {
     Nodes nodes = GetNodes(box);
     if (nodes.empty()) return ring;
     WalkRing(Span(nodes), [&ring](GraphNode* node, GraphNode*) {
-        if (node && std::ranges::count(ring, node) == 0) ring.push_back(node);
+        if (node) Extensions::AddOnce(ring, node);
     });
     return ring;
 }

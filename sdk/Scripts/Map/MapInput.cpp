@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <memory>
 
 #include "engine/scene/SceneObject.h"
@@ -8,6 +7,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 // What the map hangs onto the camera, which reads the fingers.
 
@@ -99,5 +99,5 @@ void Map::GiveToFinger(MapObject* object) {
 
 bool Map::IsUnderFinger(const MapObject* object) const {
     GameCamera::Objects touched = GameCamera::instance()->GetScreenPointObjects();
-    return std::ranges::count(touched, object->GetObject(), &Ref<SceneObject>::Get) > 0;
+    return Extensions::Contains(touched, object->GetObject());
 }

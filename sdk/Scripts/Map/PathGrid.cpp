@@ -1,13 +1,12 @@
 #include "sdk/Scripts/Map/PathGrid.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/PathSearch.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 bool PathRules::HasTag(const GraphNode* node) const {
-    return node && (tags.empty() || std::ranges::find(tags, int(node->Tag())) != tags.end());
+    return node && (tags.empty() || Extensions::Contains(tags, int(node->Tag())));
 }
 
 bool PathRules::Allow(const GraphNode& node) const {

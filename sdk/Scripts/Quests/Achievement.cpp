@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Quests/Achievement.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -10,6 +8,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/LanguageTables.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void AchievementLevel::Fields(FieldVisitor& fields) {
@@ -34,8 +33,8 @@ std::string Achievement::id() const {
 }
 
 bool Achievement::Counts(const EntityData* row) const {
-    return row && (entitiesIds.empty() || std::ranges::count(entitiesIds, row)) &&
-           std::ranges::count(Category, row->Category());
+    return row && (entitiesIds.empty() || Extensions::Contains(entitiesIds, row)) &&
+           Extensions::Contains(Category, row->Category());
 }
 
 bool Achievement::SubmitProgress(int amount) {

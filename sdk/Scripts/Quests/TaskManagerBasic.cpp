@@ -132,7 +132,9 @@ bool TaskManagerBasic::IsPremadeDone(int complexId) const {
 bool TaskManagerBasic::QuestIsAvaliable(const SharedPremade& premade) const {
     if (::Player::Current()->level() < premade->levelNeeded) return false;
     if (IsPremadeDone(premade->ComplexID()) ||
-        std::ranges::count(ActiveQuests, premade->ComplexID(), &QuestInfo::ComplexID) > 0)
+        Extensions::Contains(ActiveQuests, [&](const SharedQuest& order) {
+            return order->ComplexID() == premade->ComplexID();
+        }))
         return false;
     return std::ranges::all_of(
                premade->previousQuests,

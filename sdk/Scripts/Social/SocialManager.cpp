@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Social/SocialManager.h"
 
-#include <algorithm>
+#include <array>
 #include <charconv>
 #include <chrono>
 #include <unordered_map>
@@ -17,6 +17,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
@@ -36,8 +37,8 @@ constexpr int photoSide = 256;
 // An id names a stored town and a photo, and must never be a key of the game's own, such as "data_0".
 bool IsAcceptable(const std::string& id) {
     constexpr std::string_view letters = "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
-    constexpr std::string_view ownKeys[] = {"SFX", "Music", "Language", "byed", "vrenn"};
-    return id.find_first_not_of(letters) == std::string::npos && std::ranges::count(ownKeys, id) == 0;
+    constexpr std::array<std::string_view, 5> ownKeys = {"SFX", "Music", "Language", "byed", "vrenn"};
+    return id.find_first_not_of(letters) == std::string::npos && !Extensions::Contains(ownKeys, id);
 }
 
 // Under the key "id", which some answers of the network hold with a quotation mark too many, or "uid". Empty

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Units/CarSpawner.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/scene/Pool.h"
@@ -9,6 +8,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/User/Player.h"
@@ -38,7 +38,7 @@ void CarSpawner::OnWake() {
 
 void CarSpawner::OnVisible(EntityView* view, bool isVisible) {
     EntityCategory category = view->Entity->EntityData()->Category();
-    if (std::ranges::find(PossibleTargets, category) == PossibleTargets.end()) return;
+    if (!Extensions::Contains(PossibleTargets, category)) return;
     if (isVisible) {
         Targets.emplace_back(view);
     } else {

@@ -1,12 +1,12 @@
 #include "sdk/Scripts/Units/UnitPath.h"
 
-#include <algorithm>
 #include <cmath>
 #include <limits>
 
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 
 void UnitPath::Transition::Fields(FieldVisitor& fields) {
@@ -30,7 +30,7 @@ std::vector<UnitPathPosition*> UnitPath::GetConnections(const UnitPathPosition* 
     std::vector<UnitPathPosition*> found;
     auto add = [&](const Transition& way, UnitPathPosition* position) {
         if (way.Type == TransitionType::MoveAlong && position == previous) return;
-        if (std::find(found.begin(), found.end(), position) == found.end()) found.push_back(position);
+        Extensions::AddOnce(found, position);
     };
     for (const Transition& way : WalkPath) {
         bool isBothWays = way.Type == TransitionType::Normal || way.Type == TransitionType::MoveAlong;
@@ -47,7 +47,7 @@ UnitPathPosition* UnitPath::GetNext(const UnitPathPosition* current, UnitPathPos
 
 UnitPathPosition* UnitPath::GetRandom() const {
     if (IsEmtpy()) return nullptr;
-    const Transition& way = WalkPath[std::size_t(Random::Range(0, int(WalkPath.size())))];
+    const Transition way = Extensions::GetRandom(WalkPath);
     return Random::Value() < 0.5f ? way.Start : way.End;
 }
 

@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
@@ -206,7 +207,7 @@ void Player::UpdateNewsList() {
 }
 
 void Player::RemoveFromNews(const std::vector<int>& shown) {
-    std::erase_if(NewBuildingList, [&](int id) { return std::ranges::count(shown, id) > 0; });
+    std::erase_if(NewBuildingList, [&](int id) { return Extensions::Contains(shown, id); });
     NewBuildingListUpdate();
 }
 
@@ -215,7 +216,7 @@ int Player::NewsInList(const std::vector<int>& tabContent) const {
 }
 
 bool Player::IsNewBuilding(int id) const {
-    return std::ranges::count(NewBuildingList, id) > 0;
+    return Extensions::Contains(NewBuildingList, id);
 }
 
 // ---- The copy on the game server ----

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerValue.h"
 
@@ -71,7 +72,7 @@ void Player::CheckComponents() {
     std::erase_if(Components, [](const Ref<PlayerStored>& part) { return !part; });
     for (std::size_t i = 0; i < Components.size();) {
         const ClassInfo& type = Components[i]->GetClass();
-        if (std::ranges::count(serializers, &type) > 0) {
+        if (Extensions::Contains(serializers, &type)) {
             ++i;
         } else {
             RemoveComponent(type);
@@ -115,7 +116,7 @@ PlayerStored* Player::AddComponent(const ClassInfo& type) {
         folder->SetActive(true);
     }
     if (!part) return nullptr;
-    if (std::ranges::count(Components, part, &Ref<PlayerStored>::Get) == 0) Components.emplace_back(part);
+    Extensions::AddOnce(Components, part);
     return part;
 }
 

@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void AreaManager::Fields(FieldVisitor& fields) {
@@ -107,7 +108,7 @@ void AreaManager::Apply() {
 void AreaManager::ListUnlocked(Area* area) {
     std::erase_if(AreasUnlocked,
                   [area](const Ref<Area>& other) { return other == area && !area->Unlocked(); });
-    bool isListed = std::ranges::count(AreasUnlocked, area, &Ref<Area>::Get) > 0;
+    bool isListed = Extensions::Contains(AreasUnlocked, area);
     if (area->Unlocked() && area->Mode == Area::AreaMode::Normal && !isListed)
         AreasUnlocked.emplace_back(area);
 }

@@ -1,6 +1,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 
-#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -26,6 +26,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -431,11 +432,11 @@ void EntityBuilder::MoveIn(EntityBase& building) {
 }
 
 void EntityBuilder::BuildPath() {
-    static constexpr EntityCategory withDoors[] = {EntityCategory::House, EntityCategory::Factory,
-                                                   EntityCategory::Farm, EntityCategory::Administration};
+    static constexpr std::array withDoors = {EntityCategory::House, EntityCategory::Factory,
+                                             EntityCategory::Farm, EntityCategory::Administration};
     auto path = Path::Instance();
     ::MapObject* map = MapObject();
-    if (!path || !map || std::ranges::count(withDoors, PlacedData()->Category()) == 0) return;
+    if (!path || !map || !Extensions::Contains(withDoors, PlacedData()->Category())) return;
     Bounds ground = map->BoundingBoxCeiled();
     Map::ApplyNavArea(ground, map, false);
     Vector3 entrance = ViewObjectPosition();

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
@@ -227,7 +228,7 @@ bool ComponentJobQueueData::IsClaimAllowed() {
 }
 
 bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType display, bool byType) {
-    if (std::find(drops.begin(), drops.end(), drop) == drops.end() || !IsClaimAllowed()) return false;
+    if (!Extensions::Contains(drops, drop) || !IsClaimAllowed()) return false;
     // Whoever is told may end the entity, as above.
     PlayerItems& items = *Entity()->GetPlayer()->Items;
     Ref<SceneObject> source = Entity()->ViewGameObject();

@@ -9,6 +9,7 @@
 #include "engine/view/Sprite.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/RoadBase.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 namespace {
@@ -84,7 +85,7 @@ bool RoadPoint::NodesContainPoint(const RoadPoint& other) const {
 bool RoadPoint::NodesContainPoint(Vector2 point, RoadBase* road) const {
     std::vector<GraphNode*> own = GetPointNodes();
     return std::ranges::all_of(RoadPoint(point, road).GetPointNodes(),
-                               [&](GraphNode* node) { return std::ranges::count(own, node) > 0; });
+                               [&](GraphNode* node) { return Extensions::Contains(own, node); });
 }
 
 bool RoadPoint::IsAvailible(const MapObject* ignored) const {

@@ -1,12 +1,12 @@
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/RoadFlag.h"
 #include "sdk/Scripts/Map/Road/RoadSearcher.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/PlayerData.h"
 
 namespace {
@@ -156,7 +156,7 @@ void TheRoad::TakeOver(const SharedRoadPoint& cell) {
     for (const SharedRoadPoint& path : Path::Instance()->FindOn(*cell)) {
         if (!cell->IsCross) newCrosses.push_back(cell);
         path->IsCross = cell->IsCross = true;
-        if (IsInside(*cell, *path) && std::ranges::count(PathInside, path) == 0) PathInside.push_back(path);
+        if (IsInside(*cell, *path)) Extensions::AddOnce(PathInside, path);
     }
 }
 
@@ -222,7 +222,7 @@ void TheRoad::DeleteTags(const RoadPoint& cell) {
 
 void TheRoad::AddToSidewalk(GraphNode* node) {
     if (node->Tag() != 3) node->SetTag(2);
-    if (std::ranges::count(_sidewalkNodes, node) == 0) _sidewalkNodes.push_back(node);
+    Extensions::AddOnce(_sidewalkNodes, node);
 }
 
 // ---- Saves ----
@@ -236,7 +236,7 @@ JsonObject TheRoad::Serialize(Player*) const {
         if (!path) continue;
         // As it was before unpaid cells of either network came.
         saved.back().IsCross =
-            LiesOn(*cell, cell->IsCross ? paths : PathInside) && std::ranges::count(newCrosses, cell) == 0;
+            LiesOn(*cell, cell->IsCross ? paths : PathInside) && !Extensions::Contains(newCrosses, cell);
     }
     return RoadNetwork::Serialize(saved, section);
 }

@@ -25,6 +25,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -85,7 +86,7 @@ void UIMobsInterface::ShowItem() {
     Ref<ClickerManager> clickers = ClickerManager::Instance();
     std::vector<int> groups = clickers->GetProducer(item->id);
     for (PrefabGroup* group : clickers->temps) {
-        if (!std::ranges::count(groups, group->index)) continue;
+        if (!Extensions::Contains(groups, group->index)) continue;
         // This window is closed by now.
         StartRoutine(clickers, ClickerManager::ShowAppearTimer(group));
         return;

@@ -7,6 +7,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -50,7 +51,7 @@ bool UIPlantsInterface::DragHandle(SceneObject* object, int) {
     if (!isDead || !IsLeft(plant) || plant->ItemRequired != _itemRequired) return false;
     // The stroke begins on the one that was tapped.
     if (isFirst && plant != Target()) return false;
-    if (std::ranges::count(targets, plant, &Ref<EntityBase>::Get) == 0) return false;
+    if (!Extensions::Contains(targets, plant)) return false;
     isFirst = false;
     if (plant->CanCollect()) {
         plant->Collect(false);

@@ -1,7 +1,5 @@
 #include "game/Scripts/GUI/Windows/Production/UIProduceInterface.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -9,6 +7,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void UIProduceInterface::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
@@ -21,7 +20,7 @@ void UIProduceInterface::SetTargets(EntityBase* entity) {
     EntityCategory category = entity->EntityData()->Category();
     mode = tapped->IsWorking() ? Mode::Timer : tapped->IsReady() ? Mode::Collect : Mode::BeginJob;
     targets = {entity};
-    if (mode == Mode::Timer && std::ranges::count(massSelectCategories, category) == 0) return;
+    if (mode == Mode::Timer && !Extensions::Contains(massSelectCategories, category)) return;
     const Sprite* collector = tapped->jobs->Settings()->CollectorImage();
     std::vector<EntityBase*> others;
     for (auto* producer : tapped->Controller->GetEntities<EntityProducer>(category)) {
@@ -50,7 +49,7 @@ void UIProduceInterface::SetUIInfo(FeedUIResult& result) {
 bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     auto* producer = dynamic_cast<EntityProducer*>(EntityOf(object));
     if (!producer || IsInCollectedItem(producer)) return false;
-    if (std::ranges::count(targets, producer, &Ref<EntityBase>::Get) == 0) return false;
+    if (!Extensions::Contains(targets, producer)) return false;
     // A stroke over fields begins on the one that was tapped.
     bool isField = Target()->EntityData()->Category() == EntityCategory::Farm;
     if (isField && producer != Target() && !IsCollected()) return false;

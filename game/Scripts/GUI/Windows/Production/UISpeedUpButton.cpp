@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
 #include "sdk/Scripts/Entities/Components/iComponentData.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void UISpeedUpButton::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -54,7 +55,7 @@ bool UISpeedUpButton::GotTarget(const Entities& entities) {
     if (!button) return false;
     Entities targets = button->GetTargets();
     return std::ranges::any_of(entities,
-                               [&](EntityBase* entity) { return std::ranges::count(targets, entity) > 0; });
+                               [&](EntityBase* entity) { return Extensions::Contains(targets, entity); });
 }
 
 bool UISpeedUpButton::GotTarget(const std::vector<iComponentData*>& components) {

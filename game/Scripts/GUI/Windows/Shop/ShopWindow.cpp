@@ -18,6 +18,7 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -244,7 +245,7 @@ ShopWindow::SharedPath ShopWindow::GetItemPath(const EntityData* entity) const {
         const ShopCategory& category = Categories[std::size_t(i)];
         for (int k = int(category.SubCategories.size()) - 1; k >= 0; --k) {
             const ShopSubCategory& list = category.SubCategories[std::size_t(k)];
-            if (std::find(list.entetys.begin(), list.entetys.end(), entity->id) != list.entetys.end()) {
+            if (Extensions::Contains(list.entetys, entity->id)) {
                 return std::make_shared<ShopItemPath>(ShopItemPath{i, &category, k, &list, entity});
             }
         }

@@ -23,6 +23,7 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UINewStorage::Fields(FieldVisitor& fields) {
@@ -217,7 +218,7 @@ void UINewStorage::FillItems() {
     const bool isAtHome = Player::Active() == Player::Current();
     std::vector<const EntityData*> buildings;
     for (const EntityData* row : Player::Current()->Entities->GetEntitiesInStorage()) {
-        bool isNew = std::ranges::count(buildings, row) == 0;
+        bool isNew = !Extensions::Contains(buildings, row);
         if (isAtHome && isNew && currentCategory->Takes(row)) buildings.push_back(row);
     }
     ItemList stacks;

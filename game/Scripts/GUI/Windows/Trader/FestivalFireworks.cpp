@@ -9,6 +9,7 @@
 #include "engine/scene/SceneLoading.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 
 namespace {
 
@@ -59,8 +60,7 @@ Routine FestivalFireworks::Show() {
 
 SceneObject* FestivalFireworks::Firework(std::size_t index) {
     if (index == fireworks.size()) {
-        int drawn = Random::Range(0, int(fireworkPrefab.size()));
-        fireworks.emplace_back(fireworkPrefab.at(std::size_t(drawn))->Copy());
+        fireworks.emplace_back(Extensions::GetRandom(fireworkPrefab)->Copy());
         fireworks.back()->SetParent(GetObject(), Keep::Local);
     }
     return fireworks[index];

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Random.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
@@ -21,6 +20,7 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
+#include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -167,13 +167,13 @@ std::uint8_t EntityBoard::FreeGiver() const {
             Tasks, [giver](const SharedQuest& order) { return order && order->questGiver == giver; });
         if (!isBusy) free.push_back(std::uint8_t(giver));
     }
-    return free.empty() ? std::uint8_t(0) : free[std::size_t(Random::Range(0, int(free.size())))];
+    return Extensions::GetRandom(free);
 }
 
 // ---- Orders end ----
 
 bool EntityBoard::IsOpen(const SharedQuest& order) const {
-    return order && order->time() <= 0 && std::ranges::find(Tasks, order) != Tasks.end();
+    return order && order->time() <= 0 && Extensions::Contains(Tasks, order);
 }
 
 void EntityBoard::TryCompleteQuest(const SharedQuest& order) {
@@ -248,7 +248,7 @@ void EntityBoard::SpeedUp(const SharedQuest& order) {
         {Item::Make(ItemDatabase::instance()->bankCurrencyId(), GamePricing::SpeedUpPrice(order->time()))},
         StatisticTag::RECIPE_SPEEDUP,
         [own = Ref(this), order] {
-            if (!own || std::ranges::find(own->Tasks, order) == own->Tasks.end()) return false;
+            if (!own || !Extensions::Contains(own->Tasks, order)) return false;
             own->Remove(order);
             own->GenerateTasks(false);
             return true;
@@ -282,7 +282,7 @@ bool EntityBoard::RemoveOutdated() {
         order->SetTime(-1);
         order = nullptr;
     }
-    return std::ranges::find(Tasks, nullptr) != Tasks.end();
+    return Extensions::Contains(Tasks, nullptr);
 }
 
 // ---- Taps ----

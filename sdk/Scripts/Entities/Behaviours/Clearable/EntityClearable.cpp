@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Other/ObjectParticle.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
@@ -97,8 +98,7 @@ void EntityClearable::Clear() {
 void EntityClearable::Scatter(const SharedItem& item) {
     SceneObject* object = ItemObject::Create(item, ViewObjectWorldPosition() + RandomStep(0.5f))->GetObject();
     // One that was picked up in flight still has it.
-    auto flight = object->GetComponent<ObjectParticle>();
-    if (!flight) flight = object->AddComponent<ObjectParticle>();
+    auto* flight = Extensions::GetComponentForced<ObjectParticle>(object);
     flight->Life = -1;
     flight->Drag = {0.98f, 1, 0.98f};
     flight->UseBounce = true;

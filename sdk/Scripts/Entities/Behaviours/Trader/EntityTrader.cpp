@@ -146,7 +146,8 @@ SharedItem EntityTrader::GetBuyPrice(const ItemFlagged& offer) {
 }
 
 bool EntityTrader::IsOffered(const SharedOffer& offer) const {
-    return std::ranges::find(items, offer) != items.end();
+    // Others may offer as much of the same.
+    return Extensions::Contains(items, [&](const SharedOffer& one) { return one == offer; });
 }
 
 EntityTrader::Result EntityTrader::CanBuy(const SharedOffer& offer) const {
@@ -375,7 +376,7 @@ void EntityTrader::Buy(const SharedLot& lot) {
     PlayerItems& storage = *GetPlayer()->Items;
     if (!storage.CanAddItem(lot->Item->id(), lot->Item->Count)) return storage.ExtendStorage(lot->Item);
     Pay(lot->Price, StatisticTag::RECIPE, [this, lot] {
-        if (std::ranges::find(FoundItems, lot) == FoundItems.end()) return false;
+        if (!Extensions::Contains(FoundItems, lot)) return false;
         FoundItems.clear();
         GetPlayer()->Items->AddItem(lot->Item, ViewGameObject(), StatisticTag::RECIPE,
                                     ProcessMethod::NoCheck);

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefab.h"
 
-#include <algorithm>
-
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
@@ -149,6 +147,6 @@ void TutorialPrefab::RemoveAddedStages() {
     std::vector<Ref<TutorialStage>> played = std::exchange(Stages, std::move(*sourceStages));
     sourceStages.reset();
     for (std::size_t i = played.size(); i-- > 0;) {
-        if (std::ranges::count(Stages, played[i].Get(), &Ref<TutorialStage>::Get) == 0) DestroyNow(played[i]);
+        if (!Extensions::Contains(Stages, played[i].Get())) DestroyNow(played[i]);
     }
 }

@@ -129,7 +129,7 @@ bool TutorialPrefabJobAction::IsRightTargeted(const WindowBase* window) const {
     if (!targeted) return true;
     std::vector<EntityBase*> shown = targeted->GetTargets();
     return std::ranges::any_of(LivingTargets(), [&](const Ref<EntityBase>& target) {
-        return std::ranges::count(shown, target.Get()) > 0;
+        return Extensions::Contains(shown, target.Get());
     });
 }
 

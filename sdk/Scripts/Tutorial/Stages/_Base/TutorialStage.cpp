@@ -1,13 +1,12 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStage.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialStageView.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
@@ -58,7 +57,7 @@ void TutorialStage::Complete() {
 bool TutorialStage::FindOwner() {
     Log::Error("Owner is not assigned: " + name());
     for (ITutorialStageController* controller : GetObject()->GetComponents<ITutorialStageController>()) {
-        if (std::ranges::count(controller->GetStages(), this) == 0) continue;
+        if (!Extensions::Contains(controller->GetStages(), this)) continue;
         Owner = controller;
         return true;
     }
