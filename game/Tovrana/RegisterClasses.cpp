@@ -27,6 +27,7 @@
 #include "game/Tovrana/Scripts/Tutorials/TutorialActionTargetUIOrders.h"
 #include "game/Tovrana/Scripts/Tutorials/TutorialConditionOrderReady.h"
 #include "game/Tovrana/Scripts/Tutorials/TutorialConditionQuestComplete.h"
+#include "sdk/Scripts/Tutorial/AddStage.h"
 
 namespace {
 
@@ -54,25 +55,19 @@ void RegisterSteps() {
 }
 
 void RegisterStages() {
-    Classes::Add<CarSpawnerTutHandle, TutorialAction>("CarSpawnerTutHandle")
-        .Text("Name", "ZQ/CarSpawnerStatus");
-    Classes::Add<CitizenSpawnerTutHandle, TutorialAction>("CitizenSpawnerTutHandle")
-        .Text("Name", "ZQ/CitizenSpawnerStatus");
-    Classes::Add<TutorialActionResetPremades, TutorialAction>("TutorialActionResetPremades")
-        .Text("Name", "Misc/ResetPremades");
-    Classes::Add<TutorialActionTargetMobUI, TutorialAction>("TutorialActionTargetMobUI")
-        .Text("Name", "ZQ/TargetUIMobs");
-    Classes::Add<TutorialActionTargetUIGarbageInterface, TutorialAction>(
-        "TutorialActionTargetUIGarbageInterface")
-        .Text("Name", "ZQ/TargetUIFeedBase");
-    Classes::Add<TutorialActionTargetUIOrders, TutorialAction>("TutorialActionTargetUIOrders")
-        .Text("Name", "ZQ/TargetUIOrders");
-    Classes::Add<TutorialActionEntityDailyToggle, TutorialAction>("TutorialActionEntityDailyToggle")
-        .Text("Name", "Behaviour/EntityDaily_Toggle");
-    Classes::Add<TutorialConditionOrderReady, TutorialCondition>("TutorialConditionOrderReady")
-        .Text("Name", "Behaviour/EntityBoard_GotReward");
-    Classes::Add<TutorialConditionQuestComplete, TutorialCondition>("TutorialConditionQuestComplete")
-        .Text("Name", "Conditions/OnQuestComplete");
+    AddAction<CarSpawnerTutHandle>("CarSpawnerTutHandle", "ZQ/CarSpawnerStatus");
+    AddAction<CitizenSpawnerTutHandle>("CitizenSpawnerTutHandle", "ZQ/CitizenSpawnerStatus");
+    AddAction<TutorialActionResetPremades>("TutorialActionResetPremades", "Misc/ResetPremades");
+    AddAction<TutorialActionTargetMobUI>("TutorialActionTargetMobUI", "ZQ/TargetUIMobs");
+    AddAction<TutorialActionTargetUIGarbageInterface>("TutorialActionTargetUIGarbageInterface",
+                                                      "ZQ/TargetUIFeedBase");
+    AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
+    AddAction<TutorialActionEntityDailyToggle>("TutorialActionEntityDailyToggle",
+                                               "Behaviour/EntityDaily_Toggle");
+    AddCondition<TutorialConditionOrderReady>("TutorialConditionOrderReady",
+                                              "Behaviour/EntityBoard_GotReward");
+    AddCondition<TutorialConditionQuestComplete>("TutorialConditionQuestComplete",
+                                                 "Conditions/OnQuestComplete");
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "game/christmas/UIChristmasTree.h"
 #include "game/christmas/UIChristmasTreeIndicator.h"
 #include "game/christmas/UIChristmasTreeItem.h"
+#include "sdk/Scripts/Tutorial/AddStage.h"
 
 void RegisterChristmasClasses() {
     Classes::Add<EntityChristmasTree, EntityBase>("EntityChristmasTree");
@@ -31,16 +32,12 @@ void RegisterChristmasClasses() {
     Classes::Add<UIChristmasTree, UIFeedBase>("UIChristmasTree");
     Classes::Add<UIChristmasTreeItem, ReceipeItem>("UIChristmasTreeItem");
     Classes::Add<UIChristmasTreeIndicator, WindowBase>("UIChristmasTreeIndicator");
-    Classes::Add<TutorialActionFocusSleds, TutorialAction>("TutorialActionFocusSleds")
-        .Text("Name", "NY/FocusSleds");
-    Classes::Add<TutorialActionSelectQuestTask, TutorialAction>("TutorialActionSelectQuestTask")
-        .Text("Name", "NY/SelectQuestTask");
-    Classes::Add<TutorialActionSelectTreeDecor, TutorialAction>("TutorialActionSelectTreeDecor")
-        .Text("Name", "NY/SelectTreeDecor");
-    Classes::Add<TouristSpawnerTutHandle, TutorialAction>("TouristSpawnerTutHandle")
-        .Text("Name", "NY/TouristSpawnerStatus");
-    Classes::Add<TutorialConditionChristmasTreeUsed, TutorialCondition>("TutorialConditionChristmasTreeUsed")
-        .Text("Name", "NY/ChristmasTreeUseDecor");
+    AddAction<TutorialActionFocusSleds>("TutorialActionFocusSleds", "NY/FocusSleds");
+    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
+    AddAction<TutorialActionSelectTreeDecor>("TutorialActionSelectTreeDecor", "NY/SelectTreeDecor");
+    AddAction<TouristSpawnerTutHandle>("TouristSpawnerTutHandle", "NY/TouristSpawnerStatus");
+    AddCondition<TutorialConditionChristmasTreeUsed>("TutorialConditionChristmasTreeUsed",
+                                                     "NY/ChristmasTreeUseDecor");
     Classes::Add<QuestLogicTreeCollect, QuestLogic>("QuestLogicTreeCollect")
         .Text("Name", "Quests/EntityChristmasTree_Collect");
 }

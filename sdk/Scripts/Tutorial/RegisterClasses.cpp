@@ -6,6 +6,7 @@
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
+#include "sdk/Scripts/Tutorial/AddStage.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
 #include "sdk/Scripts/Tutorial/NamedEvents.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAbandon.h"
@@ -105,16 +106,6 @@
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
-
-template <class T>
-ClassInfo& AddAction(std::string_view className, std::string_view name) {
-    return Classes::Add<T, TutorialAction>(className).Text("Name", name);
-}
-
-template <class T>
-ClassInfo& AddCondition(std::string_view className, std::string_view name) {
-    return Classes::Add<T, TutorialCondition>(className).Text("Name", name);
-}
 
 // A sequence that knows its stages itself.
 template <class T>
