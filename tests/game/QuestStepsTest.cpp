@@ -487,12 +487,13 @@ TEST_CASE_FIXTURE(QuestsTown,
     CHECK_FALSE(mark->IsActive());
     Give("egg", 1);
     CHECK(mark->IsActive());
+    Picture("quest_progress");
     Give("egg", 17);
     QuestsInterface::Show(Order("hungry_hens"), true);
     Frames(10);
     auto* line = static_cast<QuestLine*>(GUIManager::GetWindow<QuestsInterface>()->questItem->Item(0));
     CHECK(line->itemProgress->text == "3 / 3");
-    Picture("quest_done");
+    Picture("quest_enough");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {
