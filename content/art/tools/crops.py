@@ -1,4 +1,6 @@
-"""Draws the fields' crops onto field_empty.svg, four pictures each. See README.md.
+"""Draws the fields' crops onto field_empty.svg, four pictures each, or only those that are named:
+
+    python3 crops.py [carrot_4 ...]
 
 From far away a field is one patch of colour, and that must tell how far it is: pale earth is empty, dark earth with
 bright dots is sown, green grows, and what is ripe has the colour of its fruit.
