@@ -28,6 +28,7 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -337,13 +338,13 @@ void UIFeedBase::AddInCollectedItem(EntityBase* entity) {
 }
 
 bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {
-    return std::ranges::count(CollectedItem, entity, &Ref<EntityBase>::Get) > 0;
+    return Extensions::Contains(CollectedItem, entity);
 }
 
 // ---- Jobs that are paid together ----
 
 void UIFeedBase::StartQueueAdd(EntityBase* entity, const Sprite* icon) {
-    if (std::ranges::count(startQueue, entity, &Ref<EntityBase>::Get) > 0) return;
+    if (Extensions::Contains(startQueue, entity)) return;
     startQueue.emplace_back(entity);
     if (!loadBubble) return;
     auto bubble = Bubbles::MakeBubble<IconBubble>(loadBubble);
