@@ -126,6 +126,11 @@ void UIFeedBase::UpdateUI(bool noClose) {
     RecieptItems->Clear();
     FeedUIResult result;
     SetUIInfo(result);
+    // One that waits for a level tells so, one that waits for a quest is a surprise.
+    const Player* player = Player::Current();
+    std::erase_if(result.Receipes, [player](const Recipe& recipe) {
+        return recipe->Level <= player->level() && !recipe->Product->Data()->CanBeProduced(player);
+    });
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
     // With nothing to drag it makes room for what is under way.
