@@ -29,6 +29,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -125,6 +126,11 @@ void UIFeedBase::UpdateUI(bool noClose) {
     RecieptItems->Clear();
     FeedUIResult result;
     SetUIInfo(result);
+    // One that waits for a level tells so, one that waits for a quest is a surprise.
+    const Player* player = Player::Current();
+    std::erase_if(result.Receipes, [player](const Recipe& recipe) {
+        return recipe->Level <= player->level() && !recipe->Product->Data()->CanBeProduced(player);
+    });
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
     // With nothing to drag it makes room for what is under way.
@@ -299,6 +305,7 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
+    metBefore.clear();
     afterDrag = {};
     isDragging = true;
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
@@ -324,6 +331,9 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
+    if (!metBefore.empty() && SoaringText::instance()) {
+        SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
+    }
     if (auto action = std::exchange(afterDrag, {})) action();
 }
 
