@@ -6,6 +6,7 @@
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
@@ -88,6 +89,21 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     Stroke(fields, "work_4_harvest");
     Frames(200);
     CHECK(Items().ItemCount("wheat") == wheat + 18);
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown,
+                  "Fields on the way to the tapped one follow it, and without it a stroke says why") {
+    std::vector<EntityProducer*> fields = All("field");
+    Items().AddItem(Stack("wheat", 10), nullptr, StatisticTag::DEBUG);
+    TapAt(At(fields[0]));
+    Frames(40);
+    Stroke({fields[4], fields[5]}, "work_missed");
+    for (EntityProducer* field : fields) CHECK(field->IsIdle());
+    CHECK(SoaringText::instance()->IsActive());
+    REQUIRE(UIFeedBase::CurrentFeedWindow);
+    Stroke({fields[4], fields[5], fields[0]}, "work_on_the_way");
+    for (int passed : {0, 4, 5}) CHECK(fields[std::size_t(passed)]->IsWorking());
     CHECK(errors == "");
 }
 

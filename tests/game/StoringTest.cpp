@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UIMoveBuildingsInStorage.h"
@@ -201,11 +202,17 @@ TEST_CASE_FIXTURE(StoringTown,
     Frames(30);
     REQUIRE(window.IsOpened());
     Picture("drop_axe");
+    // What lies in the town can be tapped meanwhile.
     TapAt({640, 360});
     Frames(60);
-    CHECK(window.IsOpened());
+    CHECK_FALSE(window.IsOpened());
+    CHECK(GUIManager::GetOpened<UIFactory>());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    REQUIRE(window.IsOpened());
     CHECK(window.itemImage->sprite == Stack("saw", 1)->Data()->icon);
-    Frames(200);
+    TapAt(MiddleOf(window.itemImage->GetObject()));
+    Frames(30);
     CHECK_FALSE(window.IsOpened());
     CHECK(errors == "");
 }

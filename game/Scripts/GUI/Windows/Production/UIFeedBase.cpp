@@ -28,6 +28,8 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -303,6 +305,7 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
+    metBefore.clear();
     afterDrag = {};
     isDragging = true;
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
@@ -328,6 +331,9 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
+    if (!metBefore.empty() && SoaringText::instance()) {
+        SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
+    }
     if (auto action = std::exchange(afterDrag, {})) action();
 }
 
@@ -337,13 +343,13 @@ void UIFeedBase::AddInCollectedItem(EntityBase* entity) {
 }
 
 bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {
-    return std::ranges::count(CollectedItem, entity, &Ref<EntityBase>::Get) > 0;
+    return Extensions::Contains(CollectedItem, entity);
 }
 
 // ---- Jobs that are paid together ----
 
 void UIFeedBase::StartQueueAdd(EntityBase* entity, const Sprite* icon) {
-    if (std::ranges::count(startQueue, entity, &Ref<EntityBase>::Get) > 0) return;
+    if (Extensions::Contains(startQueue, entity)) return;
     startQueue.emplace_back(entity);
     if (!loadBubble) return;
     auto bubble = Bubbles::MakeBubble<IconBubble>(loadBubble);

@@ -124,6 +124,8 @@ protected:
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
+    // Those that the present stroke met before the tapped one, on which it begins.
+    std::vector<Ref<EntityBase>> metBefore;
 
 private:
     Routine DragHandlerRoutine(int id);

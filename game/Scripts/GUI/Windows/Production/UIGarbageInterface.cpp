@@ -51,9 +51,15 @@ void UIGarbageInterface::InitReciept(const Recipes&) {
 bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     auto* found = dynamic_cast<EntityCollectable*>(EntityOf(object));
     if (!found || found->ItemRequired != tool || IsInCollectedItem(found)) return false;
-    // The stroke begins on the one that was tapped. What is being cleared lies there for a while.
-    if ((found != Target() && isFirst) || !found->CanCollect()) return false;
+    // What is being cleared lies there for a while.
+    if (!found->CanCollect()) return false;
+    // The stroke begins on the one that was tapped.
+    if (isFirst && found != Target()) {
+        metBefore = {found};
+        return false;
+    }
     isFirst = false;
+    metBefore.clear();
     HidePanelAndItems();
     if (Player::Current()->Items->ItemCount(tool->id) > 0) {
         if (!found->Collect(false)) return false;

@@ -2,6 +2,8 @@
 
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
+class EntityProducer;
+
 // Fields and animals: the player passes a seed, food or a basket over all of a kind.
 class UIProduceInterface : public UIFeedBase {
 public:
@@ -16,6 +18,9 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
+
+    // False when there is nothing to do with it.
+    bool StartOrCollect(EntityProducer* producer, int recipeId);
 
     Mode mode = Mode::BeginJob;
     // What the dragged cell makes.

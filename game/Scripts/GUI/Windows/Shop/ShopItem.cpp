@@ -187,6 +187,10 @@ void ShopItem::ShowAnimation() {
 
 Routine ShopItem::Attention() {
     co_await Seconds(0.5f);
+    Wobble();
+}
+
+void ShopItem::Wobble() {
     TweenScaleMulti::Begin(GetObject(), 0.5f, Vector3::One(),
                            {{1, 1, 1}, {0.95f, 0.95f, 1}, {1.1f, 1.1f, 1}, {1, 1, 1}});
 }
@@ -200,6 +204,9 @@ ScrollView* ShopItem::Scroller() {
 
 void ShopItem::OnPointerClick(PointerEvent&) {
     newBuildingImage->SetActive(false);
+    if (!isActive) return;
+    if (SoaringText::instance()) SoaringText::instance()->Init(Extensions::Localize("shop_drag"));
+    Wobble();
 }
 
 void ShopItem::OnBeginDrag(PointerEvent& event) {

@@ -96,6 +96,7 @@ private:
     void SetItemDescription(const ShopItemInfo& info);
     void ShowAnimation();
     Routine Attention();
+    void Wobble();
     Routine Return();
     void PopOut(PointerEvent& event);
     ScrollView* Scroller();
