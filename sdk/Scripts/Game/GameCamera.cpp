@@ -15,6 +15,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -308,5 +309,7 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
     }
     scrollDragFailed = true;
     ++currentDepth;
+    // Who rests on a bubble doesn't mean the building behind it.
+    isLeftOver = object && !object->GetComponent<MapObject>();
     if (object) Deliver<IClickChargeable>(object, &IClickChargeable::OnLongPress);
 }
