@@ -84,6 +84,7 @@ void GameCamera::OnWake() {
     TryZoom(_zoom);
 
     Map::onGridUpdate.Add(this, &GameCamera::RefreshCameraConstraints);
+    GUIManager::OnWindowClosed().Add(this, &GameCamera::OnWindowClosed);
     Application::SetFrameRate(TargetFPS);
     heightPerCell = std::tan(angles.x) * 1.4142135f;
 }
@@ -210,6 +211,7 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
+            placeBeforeTap.reset();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -257,6 +259,7 @@ void GameCamera::Click() {
     }
     OnClick(tapped);
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
+    if (!GUIManager::AnyWindowsOpened(false, false)) placeBeforeTap.reset();
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
