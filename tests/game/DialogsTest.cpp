@@ -118,7 +118,7 @@ TEST_CASE("the price of a work tells what is missing, explains it, and sells it"
     auto shown = [&] { return Scenes::Find("Interface/" + cell + "/Count")->GetComponent<Label>()->text; };
     CHECK(shown() == "0/3");
     REQUIRE(town.Tap(cell + "/Buy"));
-    CHECK(town.Tap("Dialog/Elements/dialog_items(Clone)/Items/item_cell"));
+    CHECK(town.Tap("Dialog/Elements/dialog_items(Clone)/Items/dialog_item_cell"));
     CHECK(GUIManager::IsWindowOpened<UIItemHInt>());
     REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(shown() == "3/3");

@@ -38,8 +38,8 @@ struct FenceTown : TestTown {
         return fence ? fence->FenceTiles.size() : 0;
     }
     // As if the player had let go of it there.
-    Ref<EntityBuilder> Buy(const char* name, const Vector3& place) {
-        Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), true);
+    Ref<EntityBuilder> Buy(const char* name, const Vector3& place, bool takeMoney = true) {
+        Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), takeMoney);
         site->MapObject()->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
         Map::instance()->DragAccept();
@@ -239,6 +239,26 @@ TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as lon
         Frames(60);
         CHECK(Pieces(fenced) == alone);
     }
+}
+
+TEST_CASE_FIXTURE(FenceTown, "A stored house leaves its fence for another one") {
+    const EntityData* wood = Row("fence_wood");
+    REQUIRE(Fences().FenceExists(fenced, wood->id));
+    Entities().AddEntityInStorage(Entities().GetEntityByID(fenced));
+    Player::Current()->Save();
+    Restart(10);
+    Frames(120);
+    CHECK(Entities().GetEntitiesInStorage(wood->id).size() == 1);
+    int coins = Items().Coins()->Count;
+    // Beside no house it stays in the storage.
+    for (const Vector3& place : {Vector3(2.5f, 0, 15.5f), PlaceOf(bare)}) {
+        CHECK(Entities().GetEntitiesInStorage(wood->id).size() == 1);
+        Buy("fence_wood", place, false);
+    }
+    CHECK(Entities().GetEntitiesInStorage(wood->id).empty());
+    CHECK(Fences().FenceExists(bare, wood->id));
+    CHECK(Items().Coins()->Count == coins);
+    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a boulder only until that is cleared") {

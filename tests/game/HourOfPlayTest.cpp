@@ -9,6 +9,7 @@
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActions.h"
@@ -18,6 +19,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
@@ -28,6 +30,8 @@
 #include "sdk/Scripts/Map/ComponentMapObjectSettings.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Quests/Steps/QuestLogicBuild.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
@@ -107,8 +111,17 @@ private:
         for (Label* label : Scenes::Find("Interface")->GetComponentsInChildren<Label>()) {
             if (label->text.find("#!#") != std::string::npos) fault = "There is no text for " + label->text;
         }
+        if ((Clocks::time - began) / 60 != minutes) SayWhatIsAsked();
         if (Clocks::time - lastDeed > 30) fault = "Nothing came of anything for 30 s";
         if (!errors.empty()) fault = errors;
+    }
+    void SayWhatIsAsked() {
+        minutes = (Clocks::time - began) / 60;
+        const ZQQuestManager& quests = *Player::Current()->Quests;
+        std::string asked;
+        for (QuestActionsOrder* quest : quests.ActiveQuests()) asked += " " + quest->OwnerQuest->name;
+        if (quests.QuestPending()) asked += ", offered: " + quests.QuestPending()->name;
+        Say("-- " + std::to_string(Count(ItemDatabase::instance()->exp)) + " stars, asked:" + asked);
     }
     // All that the player has: whatever works changes it.
     std::map<int, int> Owned() {
@@ -216,7 +229,8 @@ private:
         static constexpr bool (Newcomer::*works[])() = {
             &Newcomer::Harvest, &Newcomer::Sow,     &Newcomer::CollectGoods, &Newcomer::Produce,
             &Newcomer::Feed,    &Newcomer::Serve,   &Newcomer::Deliver,      &Newcomer::MakeRoom,
-            &Newcomer::Repair,  &Newcomer::BuyLand, &Newcomer::Build,        &Newcomer::PickUp};
+            &Newcomer::Repair,  &Newcomer::BuyLand, &Newcomer::Build,        &Newcomer::PickUp,
+            &Newcomer::Clear};
         for (std::size_t i = 0; i < std::size(works); ++i) {
             nextWork = (nextWork + 1) % std::size(works);
             if ((this->*works[nextWork])()) return true;
@@ -350,7 +364,10 @@ private:
         return Did(empty[0], "sows " + scarce->name);
     }
     bool Feed() {
-        for (EntityYard* yard : Town().GetEntities<EntityYard>()) {
+        // Each of them comes first some time.
+        auto yards = Town().GetEntities<EntityYard>();
+        if (!yards.empty()) std::ranges::rotate(yards, yards.begin() + std::ptrdiff_t(++turn % yards.size()));
+        for (EntityYard* yard : yards) {
             if (!IsOnOpenLand(yard) || IsVain(yard)) continue;
             std::vector<Vector3> ready, hungry;
             int food = 1;
@@ -471,9 +488,26 @@ private:
         }
         return false;
     }
+    // What quests ask for.
+    bool BuildWanted() {
+        for (QuestActionsOrder* quest : Player::Current()->Quests->ActiveQuests()) {
+            if (!quest->Active()) continue;
+            for (const Ref<QuestLogic>& step : quest->Active()->logic) {
+                auto* wish = dynamic_cast<QuestLogicBuild*>(step.Get());
+                if (!wish || wish->GetObjectivesInfo()->IsComplete() || IsVain(wish->Data)) continue;
+                const EntityBuildData* pack = wish->Data->GetPack();
+                bool isOnSale = pack && wish->Data->CanBuy() == EntityData::CanBuyResult::Success;
+                if (!isOnSale || Items().Coins()->Count < pack->price + 50) continue;
+                if (std::optional<Vector3> place = FreePlace(wish->Data))
+                    return BuyFromShop(wish->Data, *place);
+            }
+        }
+        return false;
+    }
     // What is new first, and more of the same when there are coins to spare.
     bool Build() {
         if (Town().GetEntity<EntityBuilder>()) return false;
+        if (BuildWanted()) return true;
         for (bool isFirst : {true, false}) {
             for (const char* name :
                  {"sawmill", "cow_pasture", "dairy", "apple_tree", "hen", "field", "house_1"}) {
@@ -492,6 +526,14 @@ private:
             for (EntityYard* yard : Town().GetEntities<EntityYard>()) {
                 if (yard->UnitType == row && yard->HasRoom()) return yard->ViewObjectWorldPosition();
             }
+            return {};
+        }
+        if (row->Category() == EntityCategory::Fence) {
+            Ref<EntityBase> house = Town().GetEntity([](EntityBase* entity) {
+                return entity->EntityData()->Category() == EntityCategory::House && IsOnOpenLand(entity) &&
+                       !HouseFenceBuilder::Instance()->FenceExists(entity->ID());
+            });
+            if (house) return house->ViewObjectWorldPosition();
             return {};
         }
         const auto* settings = row->GetSettings<ComponentMapObjectSettings>();
@@ -539,6 +581,18 @@ private:
         }
         return false;
     }
+    bool Clear() {
+        for (EntityGarbage* obstacle : Town().GetEntities<EntityGarbage>()) {
+            bool canClear = obstacle->ItemRequired && Count(obstacle->ItemRequired) > 0;
+            if (!canClear || !IsOnOpenLand(obstacle) || IsVain(obstacle)) continue;
+            Ref<EntityBase> gone = obstacle;
+            std::string name = obstacle->EntityData()->name;
+            TapOn(obstacle);
+            Stroke(nullptr, {obstacle->ViewObjectWorldPosition()});
+            return Did(gone.Get(), "clears the " + name);
+        }
+        return false;
+    }
     bool MakeRoom() {
         Ref<EntityBase> barn = Town().GetEntity("barn");
         PlayerItems::Storage& warehouse = *Items().GetStorage(ItemDatabase::instance()->Item("log")->id);
@@ -576,6 +630,7 @@ private:
     }
 
     std::int64_t began = 0;
+    std::int64_t minutes = 0;
     std::int64_t lastDeed = 0;
     int seenLevel = 0;
     std::size_t nextWork = 0;

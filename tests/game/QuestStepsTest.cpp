@@ -1,11 +1,15 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/ResourceIndicator.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Tovrana/Population.h"
@@ -55,6 +59,14 @@ struct QuestsTown : TestTown {
     const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
     const QuestData* Quest(const std::string& name) { return QuestDatabase::instance()->Item(name); }
     QuestActionsOrder* Order(const std::string& name) { return Quests().GetActive(Quest(name)); }
+
+    UiActiveQuestButton* Button(const std::string& quest) {
+        for (GUIItem* item : UIActiveQuest::instance()->QuestGuiList()->ActiveItems()) {
+            auto* button = static_cast<UiActiveQuestButton*>(item);
+            if (button->QuestActionsOrder() == Order(quest)) return button;
+        }
+        return nullptr;
+    }
 
     // As if it had been offered, and nothing else.
     void Begin(const std::string& name) {
@@ -446,11 +458,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Who needs stones is led to a rock that can be rea
 TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is left to do") {
     auto isShining = [&](const char* quest) {
         Frames(60);
-        for (GUIItem* item : UIActiveQuest::instance()->QuestGuiList()->ActiveItems()) {
-            auto* button = static_cast<UiActiveQuestButton*>(item);
-            if (button->QuestActionsOrder() == Order(quest)) return button->shine->IsActive();
-        }
-        return false;
+        return Button(quest) && Button(quest)->shine->IsActive();
     };
     Begin("first_medal");
     Give("wheat", 30);
@@ -466,6 +474,26 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is lef
     CHECK(isShining("more_room"));
     Items().RemoveItem(Stack("carrot", 1), nullptr, StatisticTag::SELL);
     CHECK_FALSE(isShining("more_room"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown,
+                  "A quest tells of what was gained for it, and counts no more than it asks for") {
+    Give("egg", 1);
+    Begin("hungry_hens");
+    Frames(60);
+    REQUIRE(Button("hungry_hens"));
+    SceneObject* mark = Button("hungry_hens")->indicatorUpdate->GetObject();
+    Items().RemoveItem(Stack("egg", 1), nullptr, StatisticTag::SELL);
+    CHECK_FALSE(mark->IsActive());
+    Give("egg", 1);
+    CHECK(mark->IsActive());
+    Picture("quest_progress");
+    Give("egg", 17);
+    QuestsInterface::Show(Order("hungry_hens"), true);
+    Frames(10);
+    auto* line = static_cast<QuestLine*>(GUIManager::GetWindow<QuestsInterface>()->questItem->Item(0));
+    CHECK(line->itemProgress->text == "3 / 3");
+    Picture("quest_enough");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Examples/Database/TaskData.h"
@@ -10,6 +11,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCrafter.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "tests/game/TestTown.h"
@@ -62,10 +65,19 @@ TEST_CASE_FIXTURE(Rows, "A crafter's products are taken one by one, each with a 
 }
 
 TEST_CASE_FIXTURE(Rows, "What a quest must bring first can't be made before it") {
-    const auto& flour = Write<ItemData>("flour", "QuestRequired clear_paths");
-    CHECK(flour.CanBeProduced(Player::Current()));
+    const auto& bread = Write<ItemData>("bread", "QuestRequired clear_paths");
+    EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
+    auto cells = [bakery] {
+        REQUIRE(GUIManager::OpenEntityInterface(bakery));
+        std::size_t shown = UIFeedBase::CurrentFeedWindow->RecieptItems->ActiveElements().size();
+        GUIManager::CloseAllWindows(true);
+        return shown;
+    };
+    CHECK(bread.CanBeProduced(Player::Current()));
+    std::size_t before = cells();
     for (QuestList* list : Player::Current()->Quests->AllQuests()) list->EraseProgress();
-    CHECK_FALSE(flour.CanBeProduced(Player::Current()));
+    CHECK_FALSE(bread.CanBeProduced(Player::Current()));
+    CHECK(cells() == before - 1);
 }
 
 TEST_CASE_FIXTURE(Rows, "A row may name a class, rows of a table, and an order whose field is wanted") {

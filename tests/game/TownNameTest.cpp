@@ -25,6 +25,7 @@ TEST_CASE("The sign breaks long names into lines") {
              Case{"Riverside", "Riverside", 2 / 9.0f},
              Case{"Green Vale", "Green\r\nVale", 0.12f},
              Case{"Port by the Sea", "Port by \r\nthe Sea ", 0.12f},
+             Case{"New Llanfairpwllgwyngyll", "New\r\nLlanfairpwllgwyngyll", 2 / 20.0f},
              Case{"Riverside by Sea", "\r\nRiverside \r\nby Sea ", 0.12f},
          }) {
         CAPTURE(one.name);

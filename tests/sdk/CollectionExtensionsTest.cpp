@@ -61,6 +61,9 @@ TEST_CASE("searches run from the end, replacements from the start") {
     CHECK(calls == 1);
     CHECK(Contains(numbers, Numbers{1, 9}));
     CHECK_FALSE(Contains(numbers, Numbers{}));
+    const int &first = numbers[0], other = first;
+    CHECK(Contains(std::vector<int*>{&numbers[0]}, &first));
+    CHECK_FALSE(Contains(std::vector<int*>{&numbers[0]}, &other));
 
     const std::vector<std::shared_ptr<Stack>> items{std::make_shared<Stack>(Stack{1, 5}), nullptr};
     CHECK(IndexOf(items, std::make_shared<Stack>(Stack{1, 8})) == 0);

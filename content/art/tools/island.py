@@ -1,12 +1,13 @@
 """Draws the land of the town with its beach, a bay for the port, and the islets where the bridges end:
 
-    python3 island.py ../ground_island.svg
+    python3 island.py
 
-It prints the waves for templates/surf.town, which roll onto the same beach.
+ground_beach repeats the beach between the castle and the snowy square: it lies on the tint of closed land, whose cells
+would end in teeth along the bay. What is printed is its line for sizes.txt, and the waves for templates/surf.town, which
+roll onto the same beach.
 """
 import math
 import random
-import sys
 
 from town_drawing import short
 
@@ -17,6 +18,8 @@ BEACH = 2.3
 LEVELS = ((BEACH + 2, "#8fe0ea", 0.28), (BEACH + 1, "#8fe0ea", 0.5), (BEACH + 0.28, "#fffaf0", 0.9),
           (BEACH + 0.1, "#e0c697", 1), (BEACH, "#f2dba2", 1), (0.28, "#e0bf7f", 1), (0.1, "#8aa946", 1), (0, "#96cd50", 1))
 ISLETS = ((-7.4, 22.5), (22.5, -7.4))
+# Where the repeated beach begins, and how far it reaches from the grass.
+FRONT, FRONT_BEACH = 30, 2.05
 
 
 def rounded_box(x, z, middle_x, middle_z, half_x, half_z, radius):
@@ -39,10 +42,15 @@ def height(x, z):
     return min([land] + [(math.hypot(x - a, z - b) - 1.3) * 2.4 for a, b in ISLETS])
 
 
-def outlines(level, step=0.5):
+def front_beach(lowest):
+    """Negative on the part of the beach that is repeated."""
+    return lambda x, z: max(lowest - height(x, z), height(x, z) - FRONT_BEACH, FRONT - z)
+
+
+def outlines(level, surface=height, step=0.5):
     """The closed lines of one height, by marching squares."""
     low, count = -14, int((SIZE + 28) / step)
-    values = [[height(low + i * step, low + j * step) - level for j in range(count + 1)] for i in range(count + 1)]
+    values = [[surface(low + i * step, low + j * step) - level for j in range(count + 1)] for i in range(count + 1)]
     following = {}
     for i in range(count):
         for j in range(count):
@@ -72,6 +80,10 @@ def project(x, z):
     return (z - x) * 64 * SCALE, (x + z) * 45.25 * SCALE
 
 
+def written(x, z):
+    return tuple(map(short, project(x, z)))
+
+
 def smooth_path(line):
     points = [project(*place) for place in line[::3]]
     middles = [((a[0] + b[0]) / 2, (a[1] + b[1]) / 2) for a, b in zip(points, points[1:] + points[:1])]
@@ -98,44 +110,57 @@ def waves():
             yield x, -y, math.degrees(math.atan2(ay - by, bx - ax))
 
 
-def main(file):
+def save(name, left, top, width, height, shapes, gradients=""):
+    with open("../%s.svg" % name, "w", encoding="utf-8") as out:
+        out.write('<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="0 0 %d %d">\n'
+                  '<defs>%s</defs>\n<g transform="translate(%d %d)">\n%s\n</g>\n</svg>\n'
+                  % (width, height, width, height, gradients, left, top, "\n".join(shapes)))
+
+
+def main():
     chance = random.Random(5)
     shapes = []
     for level, colour, opacity in LEVELS:
         path = "".join(smooth_path(line) for line in outlines(level))
         shapes.append('<path d="%s" fill="%s"%s/>' % (path, colour, "" if opacity == 1 else ' fill-opacity="%.2f"' % opacity))
 
+    beach = ['<path d="%s" fill="%s"/>' % ("".join(smooth_path(line) for line in outlines(0, front_beach(low))), colour)
+             for low, colour in ((0, "#8aa946"), (0.1, "#e0bf7f"), (0.28, "#f2dba2"))]
+
     def place(lowest, highest):
         while True:
             x, z = chance.uniform(-2, SIZE + 2), chance.uniform(-2, SIZE + 2)
             if lowest < height(x, z) < highest:
-                return tuple(map(short, project(x, z)))
+                return x, z
 
     for gradient, count, opacity in (("g0", 42, 0.5), ("g1", 18, 0.3)):
         for _ in range(count):
             shapes.append('<circle r="%s" transform="matrix(1 0 0 0.60 %s %s)" fill="url(#%s)" fill-opacity="%.2f"/>'
-                          % (short(chance.uniform(80, 220)), *place(-30, -4), gradient, opacity))
+                          % (short(chance.uniform(80, 220)), *written(*place(-30, -4)), gradient, opacity))
     for _ in range(260):
-        x, y = place(-30, -0.6)
+        x, y = written(*place(-30, -0.6))
         shapes.append('<path d="M%s %sl-2 -5l2.6 3.4l1.2 -5.4l1 5.2l3 -3l-2 4.8Z" fill="#77b340" fill-opacity="0.55"/>' % (x, y))
     for _ in range(70):
-        x, y = place(-30, -0.6)
+        x, y = written(*place(-30, -0.6))
         colour = chance.choice(["#fffaf0", "#ffcf4a", "#f59aa8", "#b06a94"])
         shapes.append('<circle cx="%s" cy="%s" r="2.2" fill="%s"/>' % (x, y, colour))
     for _ in range(90):
-        x, y = place(0.6, BEACH - 0.4)
-        shapes.append('<ellipse cx="%s" cy="%s" rx="4" ry="2.4" fill="#c9b48a" fill-opacity="0.7"/>' % (x, y))
+        x, z = place(0.6, BEACH - 0.4)
+        pebble = '<ellipse cx="%s" cy="%s" rx="4" ry="2.4" fill="#c9b48a" fill-opacity="0.7"/>' % written(x, z)
+        shapes.append(pebble)
+        if z > FRONT:
+            beach.append(pebble)
 
     stops = '<stop offset="0.00" stop-color="%s"/><stop offset="0.55" stop-color="%s" stop-opacity="0.60"/>' \
             '<stop offset="1.00" stop-color="%s" stop-opacity="0.00"/>'
     gradients = "\n".join('<radialGradient id="%s" cx="50%%" cy="50%%" r="50%%">%s</radialGradient>'
                           % (name, stops % (colour, colour, colour)) for name, colour in (("g0", "#b4de68"), ("g1", "#77b340")))
-    with open(file, "w", encoding="utf-8") as out:
-        out.write('<svg xmlns="http://www.w3.org/2000/svg" width="3580" height="2526" viewBox="0 0 3580 2526">\n'
-                  '<defs>%s</defs>\n<g transform="translate(1781 1257)">\n%s\n</g>\n</svg>\n' % (gradients, "\n".join(shapes)))
+    save("ground_island", 1781, 1257, 3580, 2526, shapes, gradients)
+    save("ground_beach", 344, 244, 1961, 1394, beach)
+    print("ground_beach 1961 1394 344 244 0 0")
     for number, (x, y, angle) in enumerate(waves()):
         print("        copy wave\n            position %.2f %.2f 0\n            rotation 0 0 %.0f\n"
               "            component FoamController\n                offset %.1f" % (x, y, angle, number * 0.8 % 6.28))
 
 
-main(sys.argv[1])
+main()

@@ -14,6 +14,8 @@ namespace {
 constexpr const char* key = "cityname";
 // Longer names are broken into lines of about this length.
 constexpr int shortName = 7;
+// Letters in a line, and lines, that the board has room for when their size is 1.
+constexpr float boardWidth = 2, boardHeight = 0.6f;
 
 int CountLetters(std::string_view text) {
     int count = 0;
@@ -60,15 +62,17 @@ void CityBillboard::SetCityName(const std::string& name) {
 }
 
 void CityBillboard::SetNameForBillboard(const std::string& input) {
-    int length = CountLetters(input);
-    if (length > shortName && input.find(' ') != std::string::npos) {
+    float largest = MaxCharacterSize;
+    text->text = input;
+    if (CountLetters(input) > shortName && input.find(' ') != std::string::npos) {
         std::vector<std::string> words = Text::Split(input, ' ');
-        text->size = DefaultCharacterSize;
+        largest = DefaultCharacterSize;
         text->text = words.size() == 2 ? Text::Join(words, "\r\n") : SplitString(words, shortName + 1);
-    } else {
-        text->size = std::min(2 / float(std::max(length, 1)), MaxCharacterSize);
-        text->text = input;
     }
+    std::vector<std::string> lines = Text::Split(text->text, '\n');
+    int longest = 1;
+    for (const std::string& line : lines) longest = std::max(longest, CountLetters(line));
+    text->size = std::min({largest, boardWidth / float(longest), boardHeight / float(lines.size())});
     OnNameLoad(CityName());
 }
 

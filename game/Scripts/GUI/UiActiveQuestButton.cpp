@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -76,6 +77,7 @@ void UiActiveQuestButton::Init(::QuestActionsOrder* value, bool isNew) {
     SetIsClickable(true);
     HideAllIndicators();
     image->sprite = order->OwnerQuest->icon;
+    progress = Progress();
     if (IsComplete()) {
         ShowDone();
     } else if (isNew) {
@@ -118,11 +120,22 @@ void UiActiveQuestButton::OnQuestUpdated(QuestActions* stage, QuestLogic*) {
         return DisableObject();
     }
     if (!stage || stage != order->Active()) return;
+    int before = std::exchange(progress, Progress());
     if (IsComplete()) {
         ShowDone();
-    } else {
+    } else if (progress > before) {
         ShowUpdate();
+    } else {
+        // Seeds were sown, say, or what was there has been used up.
+        HideDone();
     }
+}
+
+int UiActiveQuestButton::Progress() const {
+    int sum = 0;
+    if (!order->Active()) return sum;
+    for (const QuestActions::Objective& line : order->Active()->GetObjectives()) sum += line.Reached();
+    return sum;
 }
 
 void UiActiveQuestButton::OnClaimed(const QuestData* quest, ItemList) {
@@ -160,11 +173,14 @@ void UiActiveQuestButton::ShowNew() {
     indicatorNew->SetActive(true);
 }
 
-void UiActiveQuestButton::ShowUpdate() {
-    ClearNew();
-    // What was there may have been used up.
+void UiActiveQuestButton::HideDone() {
     shine->SetActive(false);
     indicatorDone->GetObject()->SetActive(false);
+}
+
+void UiActiveQuestButton::ShowUpdate() {
+    ClearNew();
+    HideDone();
     indicatorUpdate->GetObject()->SetActive(true);
     indicatorUpdate->FinalPulse(0.5f);
 }

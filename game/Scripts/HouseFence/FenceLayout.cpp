@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
@@ -20,6 +21,7 @@ namespace {
 using Nodes = Map::Nodes;
 using Tiles = HouseFenceBuilder::Tiles;
 using Sides = HouseFenceBuilder::Sides;
+using Extensions::Contains;
 
 struct SidePlace {
     Direction inwards;
@@ -34,10 +36,6 @@ constexpr SidePlace places[] = {{Direction::DOWN, {0, 0, -0.5f}, 180},
 
 const SidePlace& PlaceOf(Direction side) {
     return places[int(side)];
-}
-
-bool Contains(const Nodes& nodes, const GraphNode* node) {
-    return std::ranges::find(nodes, node) != nodes.end();
 }
 
 bool HasNeighbour(const Nodes& nodes, const GraphNode* node, Direction a, Direction b) {

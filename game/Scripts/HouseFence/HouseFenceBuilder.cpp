@@ -72,6 +72,13 @@ void HouseFenceBuilder::DeleteFence(std::uint16_t houseId) {
     DeleteFence();
 }
 
+const EntityData* HouseFenceBuilder::TakeDown(std::uint16_t houseId) {
+    SharedFence fence = GetFenceByHouseID(houseId);
+    if (!fence) return nullptr;
+    DeleteFence(houseId);
+    return EntityDatabase::instance()->Item(fence->FenceID);
+}
+
 void HouseFenceBuilder::HandOver(std::uint16_t siteId, std::uint16_t houseId) {
     for (const SharedFence& fence : fences) {
         if (fence->HouseId == siteId) fence->HouseId = houseId;

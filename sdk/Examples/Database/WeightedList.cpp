@@ -91,7 +91,8 @@ bool WeightedList::CheckItemAvailable(const ItemData* item) const {
     const Player* player = Player::Current();
     if (CheckItemLevels && player->level() < item->Level) return false;
     return !CheckProduceable ||
-           player->Entities->IsProduceable(item) != EntitiesController::ProduceableResult::Unavailable;
+           (item->CanBeProduced(player) &&
+            player->Entities->IsProduceable(item) != EntitiesController::ProduceableResult::Unavailable);
 }
 
 std::vector<const ItemData*> WeightedList::GetItems() const {

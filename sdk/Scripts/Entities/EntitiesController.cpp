@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
@@ -105,6 +106,10 @@ void EntitiesController::RecalculateMaxID() {
 
 bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
     entitiesInStorage.push_back(entity->EntityData());
+    // The fence has been paid for, and fits around any house.
+    Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
+    if (const ::EntityData* fence = fences ? fences->TakeDown(entity->ID()) : nullptr)
+        entitiesInStorage.push_back(fence);
     entity->Destroy(false, true);
     return true;
 }

@@ -1,10 +1,9 @@
 #include "sdk/Scripts/GUI/GUIRegistry.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
@@ -47,7 +46,7 @@ GUIElementBase* GUIRegistry::GetElement(const ClassInfo& type) const {
 }
 
 bool GUIRegistry::IsOpened(const GUIElementBase* element) const {
-    return std::find(opened.begin(), opened.end(), element) != opened.end();
+    return Extensions::Contains(opened, element);
 }
 
 bool GUIRegistry::AddOpened(GUIElementBase* element) {

@@ -152,5 +152,5 @@ bool GameCamera::CheckUI(const SceneObject* object) {
 }
 
 bool GameCamera::CheckUINoChild(const SceneObject* object) {
-    return !object || std::ranges::find(state.allowedUI, object) == state.allowedUI.end();
+    return !object || !Extensions::Contains(state.allowedUI, object);
 }

@@ -31,7 +31,7 @@ int PriorityOf(const QuestData* quest) {
 void ReportUnlisted(const ZQQuestManager& manager) {
     for (const DatabaseEntry* quest : QuestDatabase::instance()->Entries()) {
         auto has = [quest](const QuestList* list) {
-            return std::ranges::count(list->AuthoredQuests(), quest) > 0;
+            return Extensions::Contains(list->AuthoredQuests(), quest);
         };
         if (std::ranges::any_of(manager.AllQuests(), has)) continue;
         Log::Error("Nobody gives the quest " + quest->name + ": it is in no list of ZQQuestManager");
@@ -185,7 +185,7 @@ void ZQQuestManager::PutReward(QuestActionsOrder* order) {
 
 bool ZQQuestManager::IsClaimable(const QuestActionsOrder* order) const {
     return order && order->Active() && order->Active()->IsComplete() &&
-           std::ranges::count(pendingReward, order, &Ref<QuestActionsOrder>::Get) > 0;
+           Extensions::Contains(pendingReward, order);
 }
 
 bool ZQQuestManager::GetReward(QuestActionsOrder* order, ItemList* rewards) {

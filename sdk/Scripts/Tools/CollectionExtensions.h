@@ -138,6 +138,13 @@ bool Contains(const List& list, const typename List::value_type& value) {
     return IndexOf(list, value) >= 0;
 }
 
+// Objects are also found by a pointer through which they may only be read.
+template <class List, class T>
+requires std::convertible_to<typename List::value_type, const T*>
+bool Contains(const List& list, const T* object) {
+    return Contains(list, [=](const T* element) { return element == object; });
+}
+
 // Whether the list holds at least one of the values.
 template <class List, class Values>
 requires std::same_as<typename List::value_type, typename Values::value_type>

@@ -4,6 +4,7 @@
 
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Tools/Cast.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/Tutorial/Tutorial.h"
@@ -42,7 +43,7 @@ void Tutorials::Stop(Tutorial* tutorial) {
 }
 
 bool Tutorials::IsPlaying(const Tutorial* tutorial) {
-    return std::ranges::any_of(Active, [&](const Ref<Tutorial>& one) { return one == tutorial; });
+    return Extensions::Contains(Active, tutorial);
 }
 
 void Tutorials::PlayerOnCanSave(bool& canSave) {

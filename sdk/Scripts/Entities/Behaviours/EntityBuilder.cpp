@@ -181,7 +181,7 @@ void EntityBuilder::BuildTimerStart(int time, bool forced, bool takeMoney) {
         Log::Warning("Trying to set build timer even though it's already set.");
         return;
     }
-    if (Entity()->Category() == EntityCategory::Fence) return PlaceFence(forced);
+    if (Entity()->Category() == EntityCategory::Fence) return PlaceFence(forced, takeMoney);
     if (!forced && takeMoney && !TakeMoney()) return;
     if (!takeMoney) {
         // It may have been sold while it was in the hand.
@@ -204,13 +204,14 @@ void EntityBuilder::BuildTimerStart(int time, bool forced, bool takeMoney) {
 
 // It becomes part of the house on which, or beside which, it was put down. Nothing is paid for one that the
 // house has already.
-void EntityBuilder::PlaceFence(bool isPaid) {
+void EntityBuilder::PlaceFence(bool isPaid, bool takeMoney) {
     Map::Nodes nodes = Map::GetNodes({ViewObjectPosition(), Vector3::One()});
     const ::MapObject* house = nodes.empty() ? nullptr : nodes.front()->GetHouse();
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
     bool isWanted = fences && house && !fences->FenceExists(house->Entity()->ID(), entityId);
+    if (isWanted && !takeMoney) isWanted = GetPlayer()->Entities->RemoveEntityFromStorage(Entity());
     if (isWanted) {
-        if (!isPaid && !TakeMoney()) return;
+        if (!isPaid && takeMoney && !TakeMoney()) return;
         fences->AddFence(Entity(), house->Entity()->ID());
     } else if (isPaid) {
         // The house is gone, or got its fence, while the player paid.

@@ -80,7 +80,7 @@ private:
     void ApplyEntity(const ::EntityData* entity);
     void ApplyLogic();
     void BuildTimerStart(int time, bool forced, bool takeMoney);
-    void PlaceFence(bool isPaid);
+    void PlaceFence(bool isPaid, bool takeMoney);
     SharedItem Price() const;
     bool TakeMoney();
     void PayDecline();

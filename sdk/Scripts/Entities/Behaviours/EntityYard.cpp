@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
@@ -70,7 +71,7 @@ void EntityYard::Destroy(bool isClearing, bool removeViewObject) {
 // ---- Its animals ----
 
 bool EntityYard::UnitExist(const EntityAnimal* animal) const {
-    return std::ranges::count(Units, animal, &Ref<EntityAnimal>::Get) > 0;
+    return Extensions::Contains(Units, animal);
 }
 
 void EntityYard::UnitAdd(EntityAnimal* animal, bool) {

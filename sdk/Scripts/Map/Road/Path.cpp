@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Map/Road/RoadFlag.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 
@@ -118,7 +119,7 @@ Routine Path::AutomaticBuild(std::optional<Nodes> avoided) {
     if (targets.empty()) co_return;
     PathRules rules;
     rules.isAllowed = [&](const GraphNode& node) {
-        return !(avoided && std::ranges::count(*avoided, &node) > 0) &&
+        return !(avoided && Extensions::Contains(*avoided, &node)) &&
                RoadPoint(node.position, this).IsAvailible();
     };
     Cells run;

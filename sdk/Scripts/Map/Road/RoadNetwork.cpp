@@ -18,6 +18,7 @@
 #include "sdk/Scripts/Map/Road/RoadFlagBase.h"
 #include "sdk/Scripts/Map/Road/RoadHighlight.h"
 #include "sdk/Scripts/Map/Road/UIRoadEditInterface.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 
 void RoadNetwork::Fields(FieldVisitor& fields) {
@@ -176,7 +177,7 @@ RoadNetwork::Cells RoadNetwork::FindRoadInNodes(const Nodes& nodes) const {
     for (const GraphNode* node : nodes) {
         if (node->Tag() == 0) continue;
         for (const auto& [address, cell] : Points) {
-            if (std::ranges::count(cell->GetPointNodes(), node) > 0) found.push_back(cell);
+            if (Extensions::Contains(cell->GetPointNodes(), node)) found.push_back(cell);
         }
     }
     return found;
@@ -210,7 +211,7 @@ void RoadNetwork::SortByDistance(Cells& cells, const RoadPoint& from) {
 RoadNetwork::Cells RoadNetwork::ConfirmedPoints() const {
     Cells confirmed;
     for (const auto& [address, cell] : Points) {
-        if (std::ranges::count(UnconfirmedPoints, cell) == 0) confirmed.push_back(cell);
+        if (!Extensions::Contains(UnconfirmedPoints, cell)) confirmed.push_back(cell);
     }
     return confirmed;
 }

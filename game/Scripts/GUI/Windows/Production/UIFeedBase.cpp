@@ -28,6 +28,7 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -125,6 +126,11 @@ void UIFeedBase::UpdateUI(bool noClose) {
     RecieptItems->Clear();
     FeedUIResult result;
     SetUIInfo(result);
+    // One that waits for a level tells so, one that waits for a quest is a surprise.
+    const Player* player = Player::Current();
+    std::erase_if(result.Receipes, [player](const Recipe& recipe) {
+        return recipe->Level <= player->level() && !recipe->Product->Data()->CanBeProduced(player);
+    });
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
     // With nothing to drag it makes room for what is under way.
@@ -337,13 +343,13 @@ void UIFeedBase::AddInCollectedItem(EntityBase* entity) {
 }
 
 bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {
-    return std::ranges::count(CollectedItem, entity, &Ref<EntityBase>::Get) > 0;
+    return Extensions::Contains(CollectedItem, entity);
 }
 
 // ---- Jobs that are paid together ----
 
 void UIFeedBase::StartQueueAdd(EntityBase* entity, const Sprite* icon) {
-    if (std::ranges::count(startQueue, entity, &Ref<EntityBase>::Get) > 0) return;
+    if (Extensions::Contains(startQueue, entity)) return;
     startQueue.emplace_back(entity);
     if (!loadBubble) return;
     auto bubble = Bubbles::MakeBubble<IconBubble>(loadBubble);

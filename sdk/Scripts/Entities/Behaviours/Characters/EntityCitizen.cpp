@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -18,6 +19,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
 #include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/Units/UnitAppearance.h"
@@ -25,8 +27,8 @@
 
 namespace {
 
-constexpr EntityCategory possibleCategories[] = {EntityCategory::None, EntityCategory::Factory,
-                                                 EntityCategory::House, EntityCategory::Administration};
+constexpr std::array possibleCategories = {EntityCategory::None, EntityCategory::Factory,
+                                           EntityCategory::House, EntityCategory::Administration};
 constexpr const char* joyAnims[] = {"Joy1", "Joy2"};
 
 }  // namespace
@@ -41,7 +43,7 @@ void EntityCitizen::InitStatics() {
 // ---- Where people go ----
 
 bool EntityCitizen::TargetMatch(const EntityBase* entity) {
-    if (!std::ranges::count(possibleCategories, entity->EntityData()->Category())) return false;
+    if (!Extensions::Contains(possibleCategories, entity->EntityData()->Category())) return false;
     auto* unlockable = dynamic_cast<const EntityDatabase::IUnlockable*>(entity);
     if (unlockable && !dynamic_cast<const EntityHouse*>(entity) && !unlockable->IsRepaired()) return false;
     auto place = entity->GetData<ComponentMapObjectData>();
