@@ -1,6 +1,4 @@
 // What it costs the game to receive a banner, against decoding it once.
-#include <SDL_image.h>
-
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -10,6 +8,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/view/VectorPicture.h"
 #include "sdk/Scripts/Networking/FileLoader.h"
+#include "tests/Jpeg.h"
 #include "tests/TestProfile.h"
 #include "tests/TestScene.h"
 #include "tests/TestServer.h"
@@ -27,19 +26,6 @@ double Measure(Work work) {
     const double start = now();
     work();
     return now() - start;
-}
-
-std::string Jpeg(const Picture& picture) {
-    std::string bytes(picture.Pixels().size_bytes(), '\0');
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
-        const_cast<Pixel*>(picture.Pixels().data()), picture.Width(), picture.Height(), 32,
-        picture.Width() * int(sizeof(Pixel)), SDL_PIXELFORMAT_RGBA32);
-    SDL_RWops* target = SDL_RWFromMem(bytes.data(), int(bytes.size()));
-    IMG_SaveJPG_RW(surface, target, 0, 90);
-    bytes.resize(std::size_t(SDL_RWtell(target)));
-    SDL_RWclose(target);
-    SDL_FreeSurface(surface);
-    return bytes;
 }
 
 void Compare(const char* kind, const std::string& bytes) {

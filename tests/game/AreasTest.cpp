@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Zones/AreaInfoByOrder.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
@@ -106,14 +107,17 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     CHECK(ended == 1);
     CHECK(Items().Gems()->Count == gems);
     CHECK_FALSE(Land(2).Unlocked());
-    Restart(5);
-    SceneObject* padlock = Bubbles::GetBubbleNode(Land(2).GetObject());
-    GameCamera::instance()->ShowInstant(padlock->Position());
+    // Also in the very second in which it is over.
+    Time::SetUnix(Time::UnixExact() + double(Land(2).UnlockFinishTime()) - Clocks::Now() + 0.3);
+    Restart(0);
+    SceneObject* flag = Bubbles::GetBubbleNode(Land(2).GetObject());
+    GameCamera::instance()->ShowInstant(flag->Position());
     Frames(60);
     Picture("land_3_ready");
-    TapAt(OnScreen(padlock->Position() + Vector3(0, 0.5f, 0)));
+    CHECK(flag->ChildCount() > 0);
+    TapAt(OnScreen(flag->Position() + Vector3(0, 0.5f, 0)));
     CHECK(Land(2).Unlocked());
-    CHECK(padlock->ChildCount() == 0);
+    CHECK(flag->ChildCount() == 0);
     CHECK(errors == "");
 }
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -65,6 +66,7 @@ TEST_CASE_FIXTURE(Rows, "A crafter's products are taken one by one, each with a 
 }
 
 TEST_CASE_FIXTURE(Rows, "What a quest must bring first can't be made before it") {
+    Player::Current()->SetLevel(9);
     const auto& bread = Write<ItemData>("bread", "QuestRequired clear_paths");
     EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
     auto cells = [bakery] {
@@ -78,6 +80,12 @@ TEST_CASE_FIXTURE(Rows, "What a quest must bring first can't be made before it")
     for (QuestList* list : Player::Current()->Quests->AllQuests()) list->EraseProgress();
     CHECK_FALSE(bread.CanBeProduced(Player::Current()));
     CHECK(cells() == before - 1);
+    // A workshop that makes nothing else says why it stays closed.
+    Write<ItemData>("flour", "QuestRequired clear_paths");
+    CHECK_FALSE(GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("mill")));
+    CHECK(SoaringText::instance()->IsActive());
+    Frames(20);
+    Picture("quest_required");
 }
 
 TEST_CASE_FIXTURE(Rows, "A row may name a class, rows of a table, and an order whose field is wanted") {

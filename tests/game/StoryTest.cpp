@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
@@ -61,7 +62,14 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK(Quests().IsComplete(Quest("first_finds")));
     CHECK(Items().Coins()->Count >= coins + 40);
     CHECK(Quests().IsPlaying(Quest("first_bread")));
-    CHECK(Tap("Tutorial/Panel/Next"));
+    // Who wants to see something else first isn't talked over.
+    REQUIRE(UITutorialInterface::IsOpen());
+    CHECK(Tap("Main/Bar/Right/Shop"));
+    Frames(300);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(GUIManager::GetOpened<ShopWindow>());
+    CHECK_FALSE(Tap("HowTo/Ok"));
+    GUIManager::CloseAllWindows(true);
     Frames(300);
     Picture("story_how_to");
     CHECK(Tap("HowTo/Ok"));

@@ -1,4 +1,3 @@
-#include <SDL_image.h>
 #include <doctest/doctest.h>
 
 #include <filesystem>
@@ -9,26 +8,20 @@
 #include "engine/view/Picture.h"
 #include "engine/view/Texture.h"
 #include "sdk/Scripts/Networking/FileLoader.h"
+#include "tests/Jpeg.h"
 #include "tests/TestGame.h"
 #include "tests/TestProfile.h"
 #include "tests/TestServer.h"
 
 namespace {
 
-std::string Png(int width, int height) {
-    const std::vector<std::uint8_t> bytes = Picture(width, height, {200, 100, 0, 255}).EncodePng();
-    return {bytes.begin(), bytes.end()};
+Picture Plain(int width, int height) {
+    return {width, height, {200, 100, 0, 255}};
 }
 
-std::string Jpeg(int width, int height) {
-    std::string bytes(std::size_t(width * height * 4 + 4096), '\0');
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
-    SDL_RWops* target = SDL_RWFromMem(bytes.data(), int(bytes.size()));
-    IMG_SaveJPG_RW(surface, target, 0, 90);
-    bytes.resize(std::size_t(SDL_RWtell(target)));
-    SDL_RWclose(target);
-    SDL_FreeSurface(surface);
-    return bytes;
+std::string Png(int width, int height) {
+    const std::vector<std::uint8_t> bytes = Plain(width, height).EncodePng();
+    return {bytes.begin(), bytes.end()};
 }
 
 // A PNG that promises more pixels than it has.
@@ -46,7 +39,7 @@ std::string HiddenPng() {
 std::string HiddenJpeg() {
     std::string comment(65533, ' ');
     comment.replace(65500, 9, std::string("\xff\xc0\0\x11\x08\0\x08\0\x08", 9));
-    return "\xff\xd8\xff\xd0\xff\xe0\xff\xff" + comment + Jpeg(8, 4100).substr(2);
+    return "\xff\xd8\xff\xd0\xff\xe0\xff\xff" + comment + Jpeg(Plain(8, 4100)).substr(2);
 }
 std::string HiddenDrawing() {
     return "\xff\xd8\xff\xc0\x11\x11\x08\x08\x08\x08\x08"
@@ -54,7 +47,7 @@ std::string HiddenDrawing() {
 }
 
 std::string EndlessJpeg() {
-    std::string bytes = Jpeg(16, 16);
+    std::string bytes = Jpeg(Plain(16, 16));
     const std::size_t pass = bytes.find("\xff\xda"), end = bytes.size() - 2;
     for (int i = 0; i < 1000; ++i) bytes.insert(end, bytes, pass, end - pass);
     return bytes;
@@ -132,7 +125,7 @@ TEST_CASE_FIXTURE(Downloads, "Lists are read in both their forms") {
 TEST_CASE_FIXTURE(Downloads, "Pictures and texts are fetched once and kept") {
     Put("/a/farm.png", Png(64, 32));
     const std::string signedAddress = "/b/" + std::string(300, 'x');
-    Put(signedAddress, Jpeg(48, 48));
+    Put(signedAddress, Jpeg(Plain(48, 48)));
     Put("/news", "Fresh bread");
     LoadedFile* banner = Add("banner", FileType::PICTURE, "a/farm.png");
     LoadedFile* icon = Add("icon", FileType::ICON, server.Address(signedAddress));

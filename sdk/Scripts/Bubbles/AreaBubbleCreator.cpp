@@ -32,7 +32,7 @@ void AreaBubbleCreator::RefreshIcons(Area* area, bool unlocked) {
     if (unlocked) {
         Bubbles::HideAll(area->GetObject(), false);
     } else if (Extensions::Contains(AreaManager::instance()->AreasInProgress(), Ref<Area>(area)) &&
-               area->UnlockFinishTime() < Clocks::time) {
+               area->UnlockFinishTime() <= Clocks::time) {
         PutFinishedIcon(area);
     }
 }
