@@ -83,10 +83,16 @@ void Input::BeginFrame(double seconds) {
 }
 
 void Input::HoldBack() {
-    std::vector<int> changed;
-    auto later = std::ranges::find_if(events, [&changed](const InputEvent& event) {
+    std::vector<int> changed, moved;
+    auto isIn = [](const std::vector<int>& list, int finger) { return std::ranges::count(list, finger) > 0; };
+    auto later = std::ranges::find_if(events, [&](const InputEvent& event) {
+        if (event.kind == InputKind::PointerMove) {
+            auto held = std::ranges::find(fingers, event.finger, &Finger::finger);
+            if (held != fingers.end() && held->position != event.position) moved.push_back(event.finger);
+            return isIn(changed, event.finger);
+        }
         if (event.kind != InputKind::PointerDown && event.kind != InputKind::PointerUp) return false;
-        if (std::ranges::count(changed, event.finger) > 0) return true;
+        if (isIn(changed, event.finger) || isIn(moved, event.finger)) return true;
         changed.push_back(event.finger);
         return false;
     });

@@ -75,9 +75,9 @@ private:
     };
 
     void CollectFromSystem();
-    // A finger presses or lifts once a frame, so that whoever looks at `Fingers` misses none. What comes
-    // after that waits for the next frame, all of it: a click that closes a window must not reach what is
-    // behind it.
+    // In one frame a finger presses, moves or lifts, so that whoever looks at `Fingers` misses nothing and
+    // sees it where it happened. What comes after that waits for the next frame, all of it: a click that
+    // closes a window must not reach what is behind it.
     void HoldBack();
     void Follow(const InputEvent& event);
     std::string ReadLine(std::string_view line);

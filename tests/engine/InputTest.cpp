@@ -73,14 +73,15 @@ TEST_CASE("Fingers are those that are down, the first pressed first") {
     CHECK(input.Fingers()[0].finger == 0);
 }
 
-TEST_CASE("A finger presses or lifts once a frame, and what follows keeps its place") {
+TEST_CASE("In one frame a finger presses, moves or lifts, and what follows keeps its place") {
     Input input;
     input.PlayText(
-        "1 down 1 1\n1 down 2 2 1\n1 up 1 1\n1 move 3 3\n1 down 3 3\n1 key A\n1 up 3 3\n2 wheel 4 4 1",
+        "1 down 1 1\n1 down 2 2 1\n1 up 1 1\n1 move 3 3\n1 down 3 3\n1 key A\n1 move 5 5\n1 move 6 6\n"
+        "1 up 6 6\n2 wheel 4 4 1",
         "sample");
-    std::vector<std::string> expected = {"1 down 1,1", "1 down finger1 2,2", "2 up 1,1",
-                                         "2 move 3,3", "3 down 3,3",         "3 keydown A",
-                                         "3 keyup A",  "4 up 3,3",           "4 wheel 4,4"};
+    std::vector<std::string> expected = {"1 down 1,1", "1 down finger1 2,2", "2 up 1,1",   "3 move 3,3",
+                                         "3 down 3,3", "3 keydown A",        "3 keyup A",  "4 move 5,5",
+                                         "4 move 6,6", "5 up 6,6",           "5 wheel 4,4"};
     CHECK(Play(input, 5) == expected);
 }
 

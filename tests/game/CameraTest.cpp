@@ -112,6 +112,17 @@ TEST_CASE_FIXTURE(CameraTown, "A press and its release within one frame tap what
     CHECK(taps == 1);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "On a slow device a quick drag takes along the ground on which it began") {
+    Vector2 start = OnScreen(grass), end = start - Vector2(200, 60);
+    Press(start);
+    Move(start - Vector2(90, 30));
+    Frames(1, 0.2f);
+    Move(end);
+    Release(end);
+    Frames(1, 0.2f);
+    CHECK(Vector2::Distance(OnScreen(grass), end) < 1);
+}
+
 TEST_CASE_FIXTURE(CameraTown, "On a slow device a longer press still taps a house that can be dragged") {
     int taps = 0;
     House()->FocusOnTap = false;

@@ -40,13 +40,14 @@ struct FarmTown : TestTown {
 
 TEST_CASE_FIXTURE(FarmTown, "Plants sprout from where the finger was, and show how far they are") {
     Build("vegetable_garden");
-    Press(OnScreen(farm->animators[0]->myPosition()));
+    Vector2 finger = OnScreen(farm->animators[0]->myPosition());
+    Press(finger);
     Frames(1);
     Work("carrot");
     Frames(2);
     CHECK(Has(0, FarmBarmAnimState::grow));
     CHECK(Count(FarmBarmAnimState::grow) == 1);
-    Release({640, 360});
+    Release(finger);
     Frames(40);
     Picture("garden_0_sprouts");
     int sprouted = Count(FarmBarmAnimState::grow);

@@ -327,6 +327,17 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(FenceTown, "A finger that rests on a fence's bin doesn't lift the house behind it") {
+    GameCamera::instance()->ShowInstant(PlaceOf(fenced));
+    Frames(10);
+    TapAt(OnScreen(Fences().GetFenceByHouseID(fenced)->FenceTiles.back().Node->position));
+    Frames(40);
+    REQUIRE(Fences().DeleteButton->GetObject()->IsActive());
+    Press(OnScreen(Fences().DeleteButton->GetObject()->Position()));
+    Frames(200);
+    CHECK_FALSE(Map::IsDragging());
+}
+
 TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a restart and a visit") {
     auto laid = [this] {
         std::string places;

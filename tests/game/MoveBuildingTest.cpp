@@ -197,16 +197,19 @@ TEST_CASE_FIXTURE(FingerTown,
                   "A house that is moved stays where its finger lets go, whatever another finger does") {
     Press(OnScreen(Place()));
     Frames(70);
-    Move(OnScreen({14, 0, 19}));
+    // At the lower edge, where the view scrolls on under it.
+    Vector2 finger = OnScreen({14, 0, 19});
+    Move(finger);
     Frames(20);
     Vector3 moved = Place();
-    Press(OnScreen({20, 0, 12}), 1);
+    Vector2 other = OnScreen({20, 0, 12});
+    Press(other, 1);
     Frames(20);
     CHECK(Place() == moved);
-    Release(OnScreen({14, 0, 19}));
+    Release(finger);
     Frames(10);
     CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
-    Release(OnScreen({20, 0, 12}), 1);
+    Release(other, 1);
     Frames(20);
     CHECK(Place() == moved);
     CHECK(Map::IsDragging());

@@ -215,14 +215,17 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
     REQUIRE(GUIManager::GetOpened<UIFactory>());
     // What it makes, not what it needs.
     CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false));
-    camera->ShowInstant(All("bakery").front()->ViewObjectWorldPosition());
+    camera->ShowInstant(All("bakery").front()->ViewObjectWorldPosition() + Vector3(2, 0, 0));
     Frames(30);
+    Vector3 place = GameCamera::PointCamera();
     TapAt(At(All("bakery").front()));
     CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All("bakery").front());
     Frames(60);
     GUIManager::GetWindow<UIFactory>()->Close();
+    CHECK(Vector3::Distance(GameCamera::PointCamera(), place) > 1);
     Frames(66);
     CHECK(camera->zoom() == doctest::Approx(0.5));
+    CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
 
     // Nothing can be dragged onto a field that grows, so its window makes room at once.
     std::vector<EntityProducer*> fields = All("field");

@@ -59,7 +59,7 @@ struct RoadTown : TestTown {
         REQUIRE(builder);
         builder->GetData<ComponentMapObjectData>()->mapObject->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
-        Release({640, 360});
+        Release({1215, 660});
         Frames(5);
     }
 

@@ -15,6 +15,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -83,6 +84,7 @@ void GameCamera::OnWake() {
     TryZoom(_zoom);
 
     Map::onGridUpdate.Add(this, &GameCamera::RefreshCameraConstraints);
+    GUIManager::OnWindowClosed().Add(this, &GameCamera::OnWindowClosed);
     Application::SetFrameRate(TargetFPS);
     heightPerCell = std::tan(angles.x) * 1.4142135f;
 }
@@ -209,6 +211,7 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
+            placeBeforeTap.reset();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -256,6 +259,7 @@ void GameCamera::Click() {
     }
     OnClick(tapped);
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
+    if (!GUIManager::AnyWindowsOpened(false, false)) placeBeforeTap.reset();
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
@@ -308,5 +312,7 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
     }
     scrollDragFailed = true;
     ++currentDepth;
+    // Who rests on a bubble doesn't mean the building behind it.
+    isLeftOver = object && !object->GetComponent<MapObject>();
     if (object) Deliver<IClickChargeable>(object, &IClickChargeable::OnLongPress);
 }

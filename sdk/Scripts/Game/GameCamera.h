@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,7 @@ class Camera;
 class EntityBase;
 class MapObject;
 class RectangleNode;
+class WindowBase;
 struct PointerEvent;
 struct RaycastResult;
 
@@ -174,6 +176,8 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
+    // After a tap on it. The view goes back when the window closes that the tap has opened.
+    void ShowTapped(const MapObject* object);
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
@@ -255,6 +259,8 @@ private:
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
+    void OnWindowClosed(WindowBase*);
+    Routine GoBack(Vector3 place);
     void Approach(const Vector3& goal, float share);
     void OnClickAnywhere(SceneObject*);
     Routine CameraShake(float force);
@@ -272,6 +278,8 @@ private:
     bool chargingClick = false;
     // The finger that is left of a pinch or a drag scrolls, but was never meant to tap.
     bool isLeftOver = false;
+    // From where taps moved the view, until the player or somebody else moves it.
+    std::optional<Vector3> placeBeforeTap;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;

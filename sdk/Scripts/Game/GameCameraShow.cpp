@@ -23,6 +23,7 @@
 // The camera's own ways: to a point, along with something that moves, and its shaking.
 namespace {
 
+constexpr const char* goingBack = "GoBack";
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
@@ -87,6 +88,7 @@ Vector3 GameCamera::OffsetOf(const Objects& targets) const {
 
 void GameCamera::TakeControl() {
     followed.clear();
+    placeBeforeTap.reset();
     // A zoom on its way goes on, or the town would stay as near as it is.
     float goal = ZoomGoal();
     zoomGoal = -1;
@@ -164,6 +166,34 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     show = false;
     EndShow();
     onCameraReach();
+}
+
+// ---- To a tapped object, and back ----
+
+void GameCamera::ShowTapped(const MapObject* object) {
+    // The next building may be tapped while the view is still at the one before.
+    Vector3 before = placeBeforeTap.value_or(scrollOffset);
+    Show(object);
+    placeBeforeTap = before;
+}
+
+void GameCamera::OnWindowClosed(WindowBase*) {
+    if (!placeBeforeTap || show || IsRestricted(Restrictions::Move)) return;
+    if (GUIManager::AnyWindowsOpened(false, false)) return;
+    StopRoutines(this, goingBack);
+    StartRoutine(this, GoBack(*placeBeforeTap), goingBack);
+}
+
+// Unlike a show it leaves the town its input. What a finger does comes first.
+Routine GameCamera::GoBack(Vector3 place) {
+    for (float seconds = 0; placeBeforeTap && seconds < 0.6f;) {
+        if (Pointer::Fingers().empty()) {
+            scrollOffset += (place - scrollOffset) * Maths::ClampToOne(Time::Delta() * 8);
+            seconds += Time::Delta();
+        }
+        co_await NextFrame();
+    }
+    placeBeforeTap.reset();
 }
 
 // ---- Along with something ----

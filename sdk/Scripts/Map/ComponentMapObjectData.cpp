@@ -124,7 +124,7 @@ void ComponentMapObjectData::OnObjectSelect() {
         if (IsDynamic) {
             GameCamera::instance()->Follow(mapObject->GetObject());
         } else {
-            GameCamera::instance()->Show(mapObject.Get());
+            GameCamera::instance()->ShowTapped(mapObject.Get());
         }
     }
     Pump();
