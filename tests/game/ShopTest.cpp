@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
@@ -170,6 +171,25 @@ TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a
         CHECK(cell->FindDescendant("Hint")->IsActive() == isShown);
     }
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(ShopTown, "Cards that were dragged out of sight lie in their places when they are seen again") {
+    ShopWindow::Show(Row("well"));
+    Frames(60);
+    Vector2 from(150, 560);
+    for (int way : {-1, -1, -1, 1, 1, 1}) {
+        Press(from);
+        for (int i = 1; i <= 10; ++i) {
+            Move(from + Vector2(4, float(way * 40)) * float(i));
+            Frames(1);
+        }
+        Release(from + Vector2(40, float(way * 400)));
+        Frames(way < 0 ? 2 : 60);
+        from.y = way < 0 ? 560 : 160;
+    }
+    Picture("shop_scrolled");
+    for (ShopItem* card : ShopWindow::instance()->GetObject()->GetComponentsInChildren<ShopItem>())
+        CHECK(card->dragger->OwnPosition().Length() < 0.1f);
 }
 
 TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {

@@ -56,6 +56,9 @@ void ShopItem::Fields(FieldVisitor& fields) {
 }
 
 void ShopItem::OnEnabled() {
+    // It may have been scrolled out of sight while it was dragged, or on its way back.
+    returning.Stop();
+    dragger->SetOwnPosition({});
     TweenScaleMulti::Begin(dragger->GetObject(), 0.2f, Vector3::One(),
                            {Vector3::One() * 0.1f, Vector3::One() * 1.1f, Vector3::One()});
 }
