@@ -325,6 +325,8 @@ SceneObject* EntityBuilder::ViewObjectInstantiate(const ::EntityData* row) {
     model->SetParent(holder, Keep::Local);
     model->SetLocalPosition({});
     model->SetActive(true);
+    // Its button stands by it, however low it is.
+    Bubbles::GetBubbleNode(holder, {0, GetData<ComponentMapObjectData>()->MapSize().y, 0});
     return holder;
 }
 
