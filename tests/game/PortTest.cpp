@@ -428,7 +428,8 @@ TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repa
     CHECK(station->requests.size() == 3);
 }
 
-TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens the notice board") {
+TEST_CASE_FIXTURE(Harbour,
+                  "A desk shows how orders stand, and a tap leads to who can be served, or to the board") {
     Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
     Ref<EntityBase> noticeBoard = Player::Current()->Entities->GetEntity("notice_board");
@@ -445,4 +446,14 @@ TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens
     CHECK(board->Icons[1]->sprite == nullptr);
     TapOn(board->GetObject(), 0.4f);
     CHECK(UIOrdersInterface::Instance()->IsOpened());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    Ref<EntityCitizen> customer = Player::Current()->Entities->GetEntity<EntityCitizen>();
+    REQUIRE(customer);
+    customer->GiveQuest(nullptr);
+    for (const SharedTask& task : customer->CurrentQuest()->tasks)
+        Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    TapOn(board->GetObject(), 0.4f);
+    Frames(60);
+    CHECK(FloatingGUI::GetTarget(GameCamera::instance().Get()) == customer->ViewGameObject());
 }
