@@ -521,6 +521,17 @@ TEST_CASE_FIXTURE(QuestsTown,
     Picture("quest_enough");
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
+    Begin("dear_guests");
+    Frames(60);
+    Order("dear_guests")->Active()->Show();
+    Frames(90);
+    Ref<EntityBase> guest = Town().GetEntity("guest_farmer");
+    Picture("quest_guest");
+    TapAt(OnScreen(guest->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {
     Begin("good_service");
     Ref<EntityCitizen> baker = Customer("citizen_baker");
