@@ -9,6 +9,7 @@
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
@@ -76,7 +77,10 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
 
     Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
     Look();
+    TapOn(station->ViewGameObject(), 0.5f);
+    CHECK(SoaringText::instance()->IsActive());
     Picture("port_4_open");
+    Wait(3);
     int wheat = Items().ItemCount("wheat"), logs = Items().ItemCount("log");
     TapCrate(0);
     CHECK(Items().ItemCount("wheat") == wheat - 5);
@@ -84,6 +88,7 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK(Items().ItemCount("wheat") == wheat - 5);
     Picture("port_5_first");
     TapCrate(1);
+    Picture("port_6_leaves");
     CHECK_FALSE(IsShipHome());
     CHECK(station->SecondsTillArrival() > 100);
     CHECK(station->PushMessage().front().TimeLeft == station->SecondsTillArrival());
