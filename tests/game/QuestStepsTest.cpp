@@ -4,6 +4,7 @@
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
@@ -494,6 +495,35 @@ TEST_CASE_FIXTURE(QuestsTown,
     auto* line = static_cast<QuestLine*>(GUIManager::GetWindow<QuestsInterface>()->questItem->Item(0));
     CHECK(line->itemProgress->text == "3 / 3");
     Picture("quest_enough");
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Every arrow of a quest leads somewhere, or says why not") {
+    Player::Current()->SetLevel(12);
+    GameCamera& camera = *GameCamera::instance();
+    for (QuestList* list : Quests().AllQuests()) {
+        // A new round has an order of its own.
+        std::vector<const QuestData*> quests = list->Quests();
+        for (const QuestData* quest : quests) {
+            CAPTURE(quest->name);
+            Begin(quest->name);
+            QuestActionsOrder* order = Order(quest->name);
+            // Nobody pays rent yet.
+            if (quest->name == "earn_money" && !order) continue;
+            REQUIRE(order);
+            for (const Ref<QuestActions>& stage : order->Acts) {
+                for (const QuestActions::Objective& line : stage->GetObjectives()) {
+                    CAPTURE(line.Text);
+                    GUIManager::CloseAllWindows(true);
+                    SoaringText::instance()->Hide();
+                    camera.ClearTarget();
+                    line.Show();
+                    bool isPointing = FloatingGUI::GetTarget(stage) || FloatingGUI::GetTarget(&camera);
+                    CHECK((isPointing || GUIManager::IsWindowOpened<ShopWindow>() ||
+                           SoaringText::instance()->IsActive()));
+                }
+            }
+        }
+    }
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
