@@ -84,6 +84,25 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(town.Find(AchievementType::Collect).progress == 35);
 }
 
+TEST_CASE("The museum comes back after a reward while others wait") {
+    MuseumTown town;
+    Player::Current()->SetLevel(7);
+    Achievement& land = town.Find(AchievementType::BuyArea);
+    Achievement& eggs = town.Find(AchievementType::CollectFrom);
+    land.progress = land.maxProgress();
+    eggs.progress = eggs.maxProgress();
+    auto* museum = GUIManager::OpenWindow<UIAchievementInterface>();
+    for (Achievement* taken : {&land, &eggs}) {
+        town.Frames(60);
+        REQUIRE(museum->IsOpened());
+        museum->GetLine(taken, false)->takeRewardButton->onClick();
+        CHECK(taken->level == 1);
+        CHECK_FALSE(museum->IsOpened());
+    }
+    town.Frames(60);
+    CHECK_FALSE(museum->IsOpened());
+}
+
 TEST_CASE("The museum may stay closed until a quest begins") {
     MuseumTown town;
     Player::Current()->SetLevel(7);

@@ -40,6 +40,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/Zones/Area.h"
@@ -475,6 +476,30 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is lef
     CHECK(isShining("more_room"));
     Items().RemoveItem(Stack("carrot", 1), nullptr, StatisticTag::SELL);
     CHECK_FALSE(isShining("more_room"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown,
+                  "A quest that is over during its own greeting leaves the others their buttons") {
+    const std::vector<const QuestData*> played{Quest("griffin_home"), Quest("mermaid_song"),
+                                               Quest("earn_money")};
+    for (QuestList* list : Quests().AllQuests()) {
+        list->EraseProgress();
+        for (const QuestData* quest : list->AuthoredQuests()) {
+            if (!Extensions::Contains(played, quest)) list->ForceCompleteQuest(quest);
+        }
+    }
+    Quests().QuestsStory.BeginPending(Quest("griffin_home"));
+    Quests().QuestsGeneric.BeginPending(Quest("mermaid_song"));
+    Frames(60);
+    QuestActionsOrder* order = Order("griffin_home");
+    while (order->Active() != order->Acts[2]) order->Active()->Stop();
+    Frames(200);
+    auto* board = dynamic_cast<EntityBoard*>(Town().GetEntity("griffin_board").Get());
+    board->OnQuestComplete(board, std::make_shared<SharedQuest::element_type>());
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(300);
+    CHECK_FALSE(Order("griffin_home"));
+    CHECK(Button("mermaid_song"));
 }
 
 TEST_CASE_FIXTURE(QuestsTown,

@@ -122,12 +122,16 @@ public:
     void Picture(const std::string& name) {
         const char* folder = std::getenv("TOWN_PICTURES");
         if (!folder) return;
-        Screen screen("test", int(size.x), int(size.y), false);
-        Painter painter(screen);
-        View::SetPainter(&painter);
-        Frames(1);
-        View::SetPainter(nullptr);
-        screen.SavePicture(std::string(folder) + "/" + name + ".png");
+        {
+            Screen screen("test", int(size.x), int(size.y), false);
+            Painter painter(screen);
+            View::SetPainter(&painter);
+            Frames(1);
+            View::SetPainter(nullptr);
+            screen.SavePicture(std::string(folder) + "/" + name + ".png");
+        }
+        // The game mustn't hear that its window is gone: that would lift the fingers.
+        Input().BeginFrame(0);
     }
     void SkipLessons(bool withQuests = true) {
         std::vector<Ref<Tutorial>> running = Tutorials::Active;

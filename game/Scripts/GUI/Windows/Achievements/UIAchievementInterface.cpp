@@ -6,6 +6,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 
@@ -38,8 +39,8 @@ void UIAchievementInterface::ShowAll() {
     for (Achievement& one : AchievementManager::Instance()->Achivements) {
         // Nobody has friends where there is no server.
         if (one.actionType == AchievementType::Friend && ServerConfig::uServer().empty()) continue;
-        auto close = [this] { Close(); };
-        sortedList.push_back(std::make_shared<AchievementLine::Info>(AchievementLine::Info{&one, close}));
+        auto taken = [this] { OnRewardTaken(); };
+        sortedList.push_back(std::make_shared<AchievementLine::Info>(AchievementLine::Info{&one, taken}));
         reached += one.RewardDone ? int(one.levels.size()) : one.level;
         total += int(one.levels.size());
     }
@@ -48,6 +49,12 @@ void UIAchievementInterface::ShowAll() {
     });
     achievementsPool->Set({sortedList.begin(), sortedList.end()}, true);
     doneCount->text = std::to_string(reached) + "/" + std::to_string(total);
+}
+
+void UIAchievementInterface::OnRewardTaken() {
+    Close();
+    if (AchievementManager::Instance()->GetDoneAchievementLevel() < 0) return;
+    GUIManager::Instance()->OpenWindowQueued<UIAchievementInterface>();
 }
 
 AchievementLine* UIAchievementInterface::GetLine(const Achievement* achievement, bool autoScroll) {
