@@ -19,6 +19,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
@@ -560,6 +561,17 @@ TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
     Picture("quest_guest");
     TapAt(OnScreen(guest->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A wish that the arrow shows is seen until it is fulfilled") {
+    Begin("good_service");
+    Ref<EntityCitizen> baker = Customer("citizen_baker");
+    Order("good_service")->Active()->Show();
+    Frames(300);
+    CHECK(Bubbles::Get(baker->BubbleNode(), ""));
+    Serve(baker);
+    Frames(300);
+    CHECK_FALSE(Bubbles::Get(baker->BubbleNode(), ""));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {
