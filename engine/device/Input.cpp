@@ -104,7 +104,7 @@ void Input::Follow(const InputEvent& event) {
     auto found = std::find_if(fingers.begin(), fingers.end(),
                               [&](const Finger& finger) { return finger.finger == event.finger; });
     if (event.kind == InputKind::PointerDown && found == fingers.end())
-        fingers.push_back({event.finger, event.position});
+        fingers.push_back({event.finger, event.position, event.isTouch});
     else if (event.kind == InputKind::PointerMove && found != fingers.end())
         found->position = event.position;
     else if (event.kind == InputKind::PointerUp && found != fingers.end())
@@ -147,7 +147,7 @@ void Input::CollectFromSystem() {
                 Push({event.type == SDL_FINGERDOWN ? InputKind::PointerDown
                       : event.type == SDL_FINGERUP ? InputKind::PointerUp
                                                    : InputKind::PointerMove,
-                      finger, position});
+                      finger, position, 0, "", true});
                 break;
             }
             case SDL_KEYDOWN:

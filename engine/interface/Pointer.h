@@ -31,6 +31,8 @@ struct Finger {
 std::vector<Finger> Fingers();
 // The one that has been down the longest; -1 when none is.
 int FirstFinger();
+// Whether it lies on the glass, and covers what is beneath it.
+bool IsTouch();
 // Of the mouse wheel in this frame, where no widget took it.
 float Scroll();
 

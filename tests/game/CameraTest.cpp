@@ -172,6 +172,20 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
     CHECK(GameCamera::instance()->zoom() == 0);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
+    Vector3 place{14, 0, 12};
+    for (float turned : {1.0f, -1.0f}) {
+        CAPTURE(turned);
+        Vector2 pointer = OnScreen(place);
+        float before = camera->zoom();
+        input.Push({.kind = InputKind::PointerMove, .position = pointer});
+        input.Push({.kind = InputKind::Wheel, .position = pointer, .amount = turned});
+        Frames(180);
+        CHECK(std::abs(camera->zoom() - before) > 0.2f);
+        CHECK(Vector2::Distance(OnScreen(place), pointer) < 6);
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {
     Vector2 middle{640, 360};
     // From one point there is no telling how far they have gone.

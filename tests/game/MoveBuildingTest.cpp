@@ -17,7 +17,10 @@ namespace {
 constexpr std::uint16_t house = 43;
 
 struct FingerTown : TestTown {
-    FingerTown() { Frames(120); }
+    FingerTown() {
+        isTouchScreen = true;
+        Frames(120);
+    }
 
     Ref<ComponentMapObjectData> Data() {
         return Player::Current()->Entities->GetEntityByID(house)->GetData<ComponentMapObjectData>();

@@ -93,8 +93,12 @@ public:
         Release(position);
         Frames(20);
     }
+    bool isTouchScreen = false;
     void Press(Vector2 position, int finger = 0) {
-        input.Push({.kind = InputKind::PointerDown, .finger = finger, .position = position});
+        input.Push({.kind = InputKind::PointerDown,
+                    .finger = finger,
+                    .position = position,
+                    .isTouch = isTouchScreen});
     }
     void Move(Vector2 position, int finger = 0) {
         input.Push({.kind = InputKind::PointerMove, .finger = finger, .position = position});

@@ -153,7 +153,7 @@ public:
     void Zoom(ZoomLevel level, bool instant = false) { Zoom(GetZoomValue(level), instant); }
     void Zoom(float value, bool instant = false);
     // On to the next level, in the direction of the last change.
-    void ClampZoom();
+    void ClampZoom(std::optional<Vector2> held = {});
     // A mouse has one finger, so its wheel does what a pinch does.
     void TurnWheel(float turned);
     int GetNearestZoomLevelIndex(float value) const;
@@ -241,13 +241,17 @@ private:
     // Zoom
     Routine IntroZoom();
     Routine PitchZoomRoutine();
-    Routine ClampZoomRoutine();
+    Routine ClampZoomRoutine(std::optional<Vector2> held);
+    // The ground under this point of the screen stays there.
+    void ZoomAround(std::optional<Vector2> held, float value);
     Routine doZoom(float target);
     void Glide(const Vector3& velocity);
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
     void ClampScroll();
     float HalfViewHeight() const;
+    // From what lies in the middle of the screen to what lies at this point.
+    Vector3 GroundFromMiddle(Vector2 point) const;
     void PlaceCamera();
     // Drags
     Routine ObjectDragRoutine(Ref<SceneObject> dragged);

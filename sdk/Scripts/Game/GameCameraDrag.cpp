@@ -48,7 +48,9 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     };
     Vector3 size = mapObject ? mapObject->MapSize() : Vector3::One();
     double startTime = Time::Now();
-    // Towards the camera's far side, so that the finger doesn't cover the object.
+    // Towards the camera's far side, so that a finger doesn't cover the object. A mouse leaves it in sight,
+    // and holds it where it took it.
+    const bool isCovered = Pointer::IsTouch();
     float away = -std::max(1.0f, 2.5f - (size.x + size.z) * 0.125f);
     // It may be put down or back while the finger still rests on the glass, and must stay there.
     auto isHeld = [&] { return mapObject && Map::instance()->CurrenltyDragged() == mapObject; };
@@ -57,7 +59,7 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     bool hasMoved = false;
     while (finger >= 0 && Pointer::FirstFinger() == finger && isHeld()) {
         float eased = Maths::ClampToOne(float(Time::Now() - startTime) / offsetTime);
-        Vector3 shown = Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom));
+        Vector3 shown = isCovered ? Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom)) : grabOffset;
         Vector3 point = GetGroundPlaneHit();
         hasMoved |= Vector3::Distance(point, pressed) >= restingReach;
         moveTo(Map::SnapToNavGrid(point + grabOffset + (shown - grabOffset) * eased, size));

@@ -125,13 +125,13 @@ float GameCamera::GetNearestZoomLevel(float value) const {
     return index < 0 ? value : snapZooms[std::size_t(index)];
 }
 
-void GameCamera::ClampZoom() {
+void GameCamera::ClampZoom(std::optional<Vector2> held) {
     snapping.Stop();
     snapGoal = Maths::ClampToOne(_zoom);
-    snapping = StartRoutine(this, ClampZoomRoutine());
+    snapping = StartRoutine(this, ClampZoomRoutine(held));
 }
 
-Routine GameCamera::ClampZoomRoutine() {
+Routine GameCamera::ClampZoomRoutine(std::optional<Vector2> held) {
     float start = zoomPrev;
     TryZoom(Maths::ClampToOne(_zoom));
     co_await NextFrame();
@@ -144,18 +144,27 @@ Routine GameCamera::ClampZoomRoutine() {
     }
     while (std::abs(snapGoal - _zoom) >= 0.001f) {
         if (IsRestricted(Restrictions::Zoom)) co_return;
-        TryZoom(Maths::Lerp(_zoom, snapGoal, Time::Delta() * ZoomSpeed));
+        ZoomAround(held, Maths::Lerp(_zoom, snapGoal, Time::Delta() * ZoomSpeed));
         co_await NextFrame();
     }
-    TryZoom(snapGoal);
+    ZoomAround(held, snapGoal);
+}
+
+void GameCamera::ZoomAround(std::optional<Vector2> held, float value) {
+    if (!held) return TryZoom(value);
+    Vector3 before = GroundFromMiddle(*held);
+    TryZoom(value);
+    scrollOffset += before - GroundFromMiddle(*held);
 }
 
 void GameCamera::TurnWheel(float turned) {
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
     snapping.Stop();
-    TryZoom(Maths::ClampToOne(_zoom - turned * wheelStep));
-    ClampZoom();
+    // What lies under the mouse stays there.
+    Vector2 held = Pointer::Position();
+    ZoomAround(held, Maths::ClampToOne(_zoom - turned * wheelStep));
+    ClampZoom(held);
 }
 
 // ---- Pinch ----
@@ -163,6 +172,12 @@ void GameCamera::TurnWheel(float turned) {
 float GameCamera::HalfViewHeight() const {
     if (isOrthographic()) return ownCamera->orthographicSize;
     return cameraOffset.Length() * std::tan(ownCamera->fieldOfView * 0.5f * Maths::RadiansPerDegree);
+}
+
+Vector3 GameCamera::GroundFromMiddle(Vector2 point) const {
+    Vector2 across = (point * 2 - View::Size()) * (HalfViewHeight() / View::Size().y);
+    Vector3 reached = GetObject()->Rotation() * Vector3(across.x, across.y, 0);
+    return reached + scrollMod * reached.y;
 }
 
 Routine GameCamera::PitchZoomRoutine() {
@@ -176,10 +191,7 @@ Routine GameCamera::PitchZoomRoutine() {
         if (!before.empty()) {
             // The point between the fingers stays where it is on the ground.
             auto reach = [this](const std::vector<Pointer::Finger>& fingers) {
-                Vector2 fromMiddle = fingers[0].position + fingers[1].position - View::Size();
-                Vector2 across = fromMiddle * (HalfViewHeight() / View::Size().y);
-                Vector3 reached = GetObject()->Rotation() * Vector3(across.x, across.y, 0);
-                return reached + scrollMod * reached.y;
+                return GroundFromMiddle((fingers[0].position + fingers[1].position) / 2);
             };
             Vector3 held = reach(before);
             float oldDistance = Vector2::Distance(before[0].position, before[1].position);

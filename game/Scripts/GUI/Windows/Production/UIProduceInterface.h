@@ -18,6 +18,8 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
+    // A roof or tree in front hides no field from the stroke.
+    bool UseMultiraycast() const override { return true; }
 
     // False when there is nothing to do with it.
     bool StartOrCollect(EntityProducer* producer, int recipeId);
