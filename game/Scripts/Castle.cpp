@@ -3,10 +3,16 @@
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 void Castle::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -43,8 +49,28 @@ void Castle::Bring(const EntityData* row, const Vector3& position, EntityState s
     // Each castle brings its own.
     guest->IsTemporary = true;
     guests.emplace_back(guest);
+    if (auto map = guest->GetData<ComponentMapObjectData>()) map->OnSelectFirst.Add(this, &Castle::OnTap);
     guest->ViewObjectCreate();
     guest->StateChange(state);
+}
+
+bool Castle::OnTap(bool isOwnTown) {
+    if (!AreaManager::GetUnlocked(AreaIndex)) return true;
+    if (Player::Current()->level() < Level) {
+        SoaringText::instance()->Init(Level, 1);
+        return false;
+    }
+    const ZQQuestManager& manager = *Player::Current()->Quests;
+    for (const QuestData* quest : manager.QuestsCharacter.Quests()) {
+        if (!isOwnTown || manager.IsComplete(quest)) continue;
+        if (QuestActionsOrder* order = manager.GetActive(quest)) {
+            QuestsInterface::Show(order, true);
+        } else {
+            SoaringText::instance()->Init(Language::Get("castle_waits"));
+        }
+        break;
+    }
+    return true;
 }
 
 // The last quest wakes the princess; the building is whole before that.

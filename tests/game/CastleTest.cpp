@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
@@ -80,8 +81,11 @@ TEST_CASE_FIXTURE(CastleTown,
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(CastleTown, "The castle's walls rise as soon as the prince has his planks and nails") {
+TEST_CASE_FIXTURE(
+    CastleTown,
+    "The castle and its guests show what the prince asks for, and its walls rise as soon as he has it") {
     Player::Current()->SetLevel(10);
+    AreaManager::GetArea(4)->Set(true, true);
     Show(0);
     ZQQuestManager& quests = *Player::Current()->Quests;
     for (const SharedItem& item : {Stack("plank", 8), Stack("nail", 12)})
@@ -90,6 +94,12 @@ TEST_CASE_FIXTURE(CastleTown, "The castle's walls rise as soon as the prince has
     const QuestData* walls = quests.QuestsCharacter.Quests()[0];
     REQUIRE(quests.QuestPendingBegin(walls));
     Frames(30);
+    for (const char* name : {"castle", "princess", "prince"}) {
+        Player::Current()->Entities->GetEntity(name)->GetData<ComponentMapObjectData>()->OnObjectSelect();
+        CHECK(GUIManager::IsWindowOpened<QuestsInterface>());
+        GUIManager::CloseAllWindows(true);
+        Frames(20);
+    }
     REQUIRE(quests.GetReward(quests.GetActive(walls)));
     Frames(120);
     CHECK(quests.IsComplete(walls));

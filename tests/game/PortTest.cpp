@@ -9,6 +9,7 @@
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
@@ -76,7 +77,10 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
 
     Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
     Look();
+    TapOn(station->ViewGameObject(), 0.5f);
+    CHECK(SoaringText::instance()->IsActive());
     Picture("port_4_open");
+    Wait(3);
     int wheat = Items().ItemCount("wheat"), logs = Items().ItemCount("log");
     TapCrate(0);
     CHECK(Items().ItemCount("wheat") == wheat - 5);
@@ -84,6 +88,7 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK(Items().ItemCount("wheat") == wheat - 5);
     Picture("port_5_first");
     TapCrate(1);
+    Picture("port_6_leaves");
     CHECK_FALSE(IsShipHome());
     CHECK(station->SecondsTillArrival() > 100);
     CHECK(station->PushMessage().front().TimeLeft == station->SecondsTillArrival());
@@ -423,7 +428,8 @@ TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repa
     CHECK(station->requests.size() == 3);
 }
 
-TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens the notice board") {
+TEST_CASE_FIXTURE(Harbour,
+                  "A desk shows how orders stand, and a tap leads to who can be served, or to the board") {
     Player::Current()->Tasks->ActiveQuests.clear();
     Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
     Ref<EntityBase> noticeBoard = Player::Current()->Entities->GetEntity("notice_board");
@@ -440,4 +446,14 @@ TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens
     CHECK(board->Icons[1]->sprite == nullptr);
     TapOn(board->GetObject(), 0.4f);
     CHECK(UIOrdersInterface::Instance()->IsOpened());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    Ref<EntityCitizen> customer = Player::Current()->Entities->GetEntity<EntityCitizen>();
+    REQUIRE(customer);
+    customer->GiveQuest(nullptr);
+    for (const SharedTask& task : customer->CurrentQuest()->tasks)
+        Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    TapOn(board->GetObject(), 0.4f);
+    Frames(60);
+    CHECK(FloatingGUI::GetTarget(GameCamera::instance().Get()) == customer->ViewGameObject());
 }

@@ -38,6 +38,10 @@ struct WorkTown : TestTown {
         return Scenes::Find(std::string("Interface/Progress/") + path)->GetComponent<Label>()->text;
     }
     // Lifts the first cell and passes it over the producers.
+    static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to) {
+        Vector2 way = to - from, off = point - from;
+        return std::abs(way.x * off.y - way.y * off.x) / way.Length();
+    }
     void Stroke(const std::vector<EntityProducer*>& producers, const char* picture) {
         SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
         REQUIRE(cell);
@@ -105,6 +109,35 @@ TEST_CASE_FIXTURE(WorkTown,
     Stroke({fields[4], fields[5], fields[0]}, "work_on_the_way");
     for (int passed : {0, 4, 5}) CHECK(fields[std::size_t(passed)]->IsWorking());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
+    std::vector<EntityProducer*> fields = All("field");
+    // They lie in two rows of three.
+    std::ranges::sort(fields, {}, [](EntityProducer* field) {
+        Vector3 place = field->ViewObjectWorldPosition();
+        return std::pair(place.x, place.z);
+    });
+    EntityProducer *first = fields[0], *last = fields[4];
+    TapAt(At(first));
+    Frames(40);
+    SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
+    REQUIRE(cell);
+    Press(MiddleOf(cell));
+    Frames(3);
+    for (EntityProducer* field : {first, last}) {
+        Move(At(field));
+        Frames(1);
+    }
+    Release(At(last));
+    Frames(30);
+    auto isBetween = [&](EntityProducer* field) {
+        return DistanceToLine(At(field), At(first), At(last)) < 20;
+    };
+    CHECK(std::ranges::count_if(fields, isBetween) > 2);
+    for (EntityProducer* field : fields) {
+        if (isBetween(field)) CHECK(field->IsWorking());
+    }
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest is in") {

@@ -39,6 +39,7 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicBuyArea.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCollect.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/Zones/Area.h"
@@ -477,6 +478,30 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest's button shines as long as nothing is lef
 }
 
 TEST_CASE_FIXTURE(QuestsTown,
+                  "A quest that is over during its own greeting leaves the others their buttons") {
+    const std::vector<const QuestData*> played{Quest("griffin_home"), Quest("mermaid_song"),
+                                               Quest("earn_money")};
+    for (QuestList* list : Quests().AllQuests()) {
+        list->EraseProgress();
+        for (const QuestData* quest : list->AuthoredQuests()) {
+            if (!Extensions::Contains(played, quest)) list->ForceCompleteQuest(quest);
+        }
+    }
+    Quests().QuestsStory.BeginPending(Quest("griffin_home"));
+    Quests().QuestsGeneric.BeginPending(Quest("mermaid_song"));
+    Frames(60);
+    QuestActionsOrder* order = Order("griffin_home");
+    while (order->Active() != order->Acts[2]) order->Active()->Stop();
+    Frames(200);
+    auto* board = dynamic_cast<EntityBoard*>(Town().GetEntity("griffin_board").Get());
+    board->OnQuestComplete(board, std::make_shared<SharedQuest::element_type>());
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(300);
+    CHECK_FALSE(Order("griffin_home"));
+    CHECK(Button("mermaid_song"));
+}
+
+TEST_CASE_FIXTURE(QuestsTown,
                   "A quest tells of what was gained for it, and counts no more than it asks for") {
     Give("egg", 1);
     Begin("hungry_hens");
@@ -494,6 +519,17 @@ TEST_CASE_FIXTURE(QuestsTown,
     auto* line = static_cast<QuestLine*>(GUIManager::GetWindow<QuestsInterface>()->questItem->Item(0));
     CHECK(line->itemProgress->text == "3 / 3");
     Picture("quest_enough");
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
+    Begin("dear_guests");
+    Frames(60);
+    Order("dear_guests")->Active()->Show();
+    Frames(90);
+    Ref<EntityBase> guest = Town().GetEntity("guest_farmer");
+    Picture("quest_guest");
+    TapAt(OnScreen(guest->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {

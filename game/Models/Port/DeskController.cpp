@@ -3,12 +3,14 @@
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/User/Player.h"
 
 void DeskController::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
+    TapPasser::Fields(fields);
     fields("ManagerType", ManagerType)("Icons", Icons);
     fields("IconActive", IconActive)("IconReady", IconReady)("IconComplete", IconComplete);
 }
@@ -27,6 +29,17 @@ void DeskController::OnDisabled() {
     if (!QuestManager) return;
     QuestManager->OnUpdate.Remove(this, &DeskController::Refresh);
     QuestManager->Player->Items->ItemsUpdatedEvent.Remove(this, &DeskController::OnItems);
+}
+
+void DeskController::OnTap() {
+    if (!QuestManager) return TapPasser::OnTap();
+    for (const SharedQuest& order : QuestManager->ActiveQuests) {
+        if (order->state != QuestState::Active || !order->ready()) continue;
+        auto* customer = dynamic_cast<EntityCitizen*>(QuestManager->GetTarget(order));
+        if (customer && customer->CurrentQuest() == order)
+            return GameCamera::instance()->ShowObject(customer->ViewGameObject());
+    }
+    TapPasser::OnTap();
 }
 
 void DeskController::Refresh() {

@@ -58,14 +58,14 @@ void UiActiveQuestButton::SetOrder(::QuestActionsOrder* value) {
     if (order == value) return;
     if (order) {
         order->OnStartEvent.Remove(this, &UiActiveQuestButton::StateChanged);
-        order->OnStopEvent.Remove(this, &UiActiveQuestButton::Complete);
+        order->OnStopEvent.Remove(this, &UiActiveQuestButton::OnOrderStopped);
     }
     ZQQuestManager::OnQuestUpdateProgress.Remove(this, &UiActiveQuestButton::OnQuestUpdated);
     ZQQuestManager::OnQuestClaimed.Remove(this, &UiActiveQuestButton::OnClaimed);
     order = value;
     if (!order) return;
     order->OnStartEvent.Add(this, &UiActiveQuestButton::StateChanged);
-    order->OnStopEvent.Add(this, &UiActiveQuestButton::Complete);
+    order->OnStopEvent.Add(this, &UiActiveQuestButton::OnOrderStopped);
     ZQQuestManager::OnQuestUpdateProgress.Add(this, &UiActiveQuestButton::OnQuestUpdated);
     ZQQuestManager::OnQuestClaimed.Add(this, &UiActiveQuestButton::OnClaimed);
 }
@@ -202,6 +202,11 @@ void UiActiveQuestButton::HideAnimEnd() {
     Vector3 middle = (corners[0] + corners[2]) / 2;
     if (camera) ClickerObjectBase::PlayPuff(camera->ScreenPointToNavCoord({middle.x, middle.y}), "Puff");
     DisableObject();
+}
+
+void UiActiveQuestButton::OnOrderStopped() {
+    // Whoever heard of it first may have given the button to another quest.
+    if (!order || !order->Active()) Complete();
 }
 
 void UiActiveQuestButton::Complete() {

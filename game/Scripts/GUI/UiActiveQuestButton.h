@@ -50,6 +50,7 @@ public:
     // The quest is over. False when it can't be seen.
     bool HideAnim();
     void HideAnimEnd();
+    void OnOrderStopped();
     void Complete();
     // Free for another quest.
     void DisableObject();

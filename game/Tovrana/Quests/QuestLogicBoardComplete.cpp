@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void QuestLogicBoardComplete::Fields(FieldVisitor& fields) {
@@ -46,7 +47,8 @@ void QuestLogicBoardComplete::OnComplete(EntityBoard*, SharedQuest) {
 }
 
 std::optional<QuestLogic::Line> QuestLogicBoardComplete::GetObjectivesInfo() {
-    return Line(this, Language::Get("QuestBoardComplete"), completeCount, Count, TargetEntity->icon);
+    std::string text = Language::Get("QuestBoardComplete", {Extensions::CapitalLocalize(TargetEntity->name)});
+    return Line(this, text, completeCount, Count, TargetEntity->icon);
 }
 
 void QuestLogicBoardComplete::Show() {

@@ -206,7 +206,8 @@ public:
     SceneObject* GetScreenPointObject(int depth = 0) const {
         return GetScreenPointObject(PointerRay(), depth);
     }
-    Objects GetScreenPointObjects(int depth = 0) const;
+    Objects GetScreenPointObjects(const Ray& ray, int depth = 0) const;
+    Objects GetScreenPointObjects(int depth = 0) const { return GetScreenPointObjects(PointerRay(), depth); }
     bool PointRayContainsObject(const SceneObject* object) const;
     Ray PointerRay() const;
     Vector3 GetGroundPlaneHit() const;

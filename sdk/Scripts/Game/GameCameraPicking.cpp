@@ -57,13 +57,13 @@ SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {
     return hit ? hit : GetScreenPointMapObject(ray, depth);
 }
 
-GameCamera::Objects GameCamera::GetScreenPointObjects(int depth) const {
+GameCamera::Objects GameCamera::GetScreenPointObjects(const Ray& ray, int depth) const {
     Objects found;
-    for (BoxCollider* hit : Colliders::RaycastAll(PointerRay(), nearReach, LayersManager::clickable)) {
+    for (BoxCollider* hit : Colliders::RaycastAll(ray, nearReach, LayersManager::clickable)) {
         found.emplace_back(hit->GetObject());
     }
     if (Ref<MapSimple> grid = MapSimple::instance()) {
-        for (IMapObject* object : grid->GetObjects(GetGroundPlaneHit(), depth))
+        for (IMapObject* object : grid->GetObjects(GroundPoint(ray), depth))
             found.emplace_back(ObjectOf(object));
     }
     return found;

@@ -4,6 +4,7 @@
 
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -120,13 +121,15 @@ void ComponentMapObjectData::StopDisney(SceneObject* object) {
 }
 
 void ComponentMapObjectData::OnObjectSelect() {
-    if (FocusOnTap && mapObject && GameCamera::instance()) {
-        if (IsDynamic) {
-            GameCamera::instance()->Follow(mapObject->GetObject());
-        } else {
-            GameCamera::instance()->ShowTapped(mapObject.Get());
-        }
-    }
+    Ref<GameCamera> camera = FocusOnTap && mapObject ? GameCamera::instance() : nullptr;
+    if (camera && IsDynamic) camera->Follow(mapObject->GetObject());
+    Select();
+    // What opens no window can be seen where it is, and the player's next tap is already aimed.
+    if (camera && !IsDynamic && GUIManager::AnyWindowsOpened(false, false))
+        camera->ShowTapped(mapObject.Get());
+}
+
+void ComponentMapObjectData::Select() {
     Pump();
     if (!MapObject::onMapObjectSelect || !MapObject::onMapObjectSelect(mapObject)) return;
     if (FocusOnTap) SelectionHighlight::ShowHighlight(mapObject, IsDynamic);

@@ -70,6 +70,7 @@ private:
         bool isClickable;
         std::uint8_t priority;
     };
+    void Select();
     void IsClickableUpdate();
 
     std::optional<Vector3> CustomMapSize;

@@ -1,14 +1,11 @@
 #include "game/Tovrana/Entities/Behaviours/EntityCastle.h"
 
 #include "game/Scripts/Castle.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
-#include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/Zones/AreaManager.h"
 
 void EntityCastle::Init() {
     EntityStatic::Init();
@@ -29,10 +26,7 @@ Routine EntityCastle::Renew(Ref<EntityCastle> castle) {
     if (castle->Map) castle->Map->Pump();
 }
 
-bool EntityCastle::OnTap(bool) {
+bool EntityCastle::OnTap(bool isOwnTown) {
     auto castle = GetViewComponentInChildren<Castle>();
-    if (!castle || !AreaManager::GetUnlocked(castle->AreaIndex)) return true;
-    if (Player::Current()->level() >= castle->Level) return true;
-    SoaringText::instance()->Init(castle->Level, 1);
-    return false;
+    return !castle || castle->OnTap(isOwnTown);
 }

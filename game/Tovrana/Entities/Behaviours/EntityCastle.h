@@ -5,7 +5,7 @@
 
 class QuestActionsOrder;
 
-// The castle, which tells the level that it needs while its area is open.
+// The castle. What a tap on it tells is up to its model.
 class EntityCastle : public EntityStatic {
 public:
     void Init() override;

@@ -20,8 +20,8 @@ void QuestLogicAchievementCollect::OnQuestBegin() {
 }
 
 void QuestLogicAchievementCollect::OnStart() {
-    IsTaken = IsTaken || std::ranges::any_of(::Player::Current()->Achievements->Achivements,
-                                             [](const Achievement& one) { return one.level > 0 || one.RewardDone; });
+    IsTaken =
+        IsTaken || std::ranges::any_of(::Player::Current()->Achievements->Achivements, &Achievement::HasPaid);
     if (IsTaken) return Complete();
     Subscribe();
 }

@@ -24,7 +24,7 @@ void QuestLogicDoAchievement::OnEnd() {
 // Also one whose last reward was taken long ago, or there might be none left to earn.
 bool QuestLogicDoAchievement::IsDone() const {
     return isDone || std::ranges::any_of(::Player::Current()->Achievements->Achivements,
-                                         [](const Achievement& one) { return one.RewardDone || one.done(); });
+                                         [](const Achievement& one) { return one.HasPaid() || one.done(); });
 }
 
 void QuestLogicDoAchievement::CheckForDone() {

@@ -38,6 +38,8 @@
 namespace {
 
 constexpr const char* startGroup = "start";
+// In pixels, less than the smallest thing that a stroke may pass.
+constexpr float strokeStep = 20;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
@@ -322,16 +324,28 @@ void UIFeedBase::ReciepeDragStart(int id) {
 }
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
+    Vector2 last = Pointer::Position();
     while (isDragging && IsOpened() && !Pointer::Fingers().empty()) {
-        Ref<GameCamera> camera = GameCamera::instance();
-        if (UseMultiraycast()) {
-            GameCamera::Objects objects = camera->GetScreenPointObjects();
-            for (std::size_t i = objects.size(); i-- > 0;) {
-                if (objects[i] && IsOpened()) DragHandle(objects[i], id);
+        // On a slow device a quick finger passes several fields in one frame.
+        GameCamera::Objects met;
+        Vector2 way = Pointer::Position() - last;
+        int steps = 1 + int(way.Length() / strokeStep);
+        for (int i = 1; i <= steps; ++i) {
+            Ref<GameCamera> camera = GameCamera::instance();
+            Ray ray = camera->camera()->ScreenRay(last + way * (float(i) / float(steps)));
+            GameCamera::Objects objects;
+            if (UseMultiraycast()) {
+                objects = camera->GetScreenPointObjects(ray);
+            } else {
+                objects.emplace_back(camera->GetScreenPointObject(ray, 0));
             }
-        } else if (SceneObject* object = camera->GetScreenPointObject()) {
-            DragHandle(object, id);
+            for (std::size_t k = objects.size(); k-- > 0;) {
+                if (!objects[k] || !IsOpened() || Extensions::Contains(met, objects[k])) continue;
+                met.push_back(objects[k]);
+                DragHandle(objects[k], id);
+            }
         }
+        last += way;
         co_await NextFrame();
     }
 }

@@ -99,7 +99,6 @@ bool EntityCamelcadeStation::TakeRewards() {
     }
     goods = PlayerItems::SumUp(goods);
     if (!HasRoomFor(goods)) return false;
-    SetIsClickable(false);
     isFirst = false;
     // They can't be paid again, whatever follows from the pay.
     requests.clear();
@@ -201,7 +200,6 @@ void EntityCamelcadeStation::CamelcadeReturn() {
             if (caravan) GameCamera::instance()->ShowObject(caravan->GetObject());
         });
     }
-    SetIsClickable(IsAllCompleted());
     ShowState(false);
 }
 
@@ -212,6 +210,7 @@ void EntityCamelcadeStation::ShowState(bool isAway) {
 bool EntityCamelcadeStation::OnSelect(bool isOwnTown) {
     if (!isOwnTown || !IsRepaired() || !Camelcade) return false;
     if (IsAvailable()) {
+        if (!IsAllCompleted()) SoaringText::instance()->Init(Language::Get("camel_fill"));
         TakeRewards();
         return false;
     }

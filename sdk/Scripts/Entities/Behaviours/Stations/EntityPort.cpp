@@ -120,7 +120,6 @@ bool EntityPort::TakeRewards() {
     }
     if (!HasRoomFor(PlayerItems::SumUp(goods))) return false;
     IsCollected = isBatchOwed = true;
-    SetIsClickable(false);
     for (const SharedRequest& request : Requests(requests)) {
         if (!request) continue;
         ItemList pay = request->Rewards;
@@ -200,7 +199,6 @@ void EntityPort::ShipReturn() {
     IsCollected = false;
     Extensions::Tell(OnShipReturn);
     Audio::Play("ship");
-    SetIsClickable(IsAllCompleted());
     PlaceMob();
 }
 
@@ -212,9 +210,12 @@ bool EntityPort::OnSelect(bool isOwnTown) {
     }
     if (!IsRepaired()) return false;
     if (Ship && Ship->available) {
-        if (!IsAllCompleted()) return false;
-        TakeRewards();
-        return true;
+        if (IsAllCompleted()) {
+            TakeRewards();
+            return true;
+        }
+        SoaringText::instance()->Init(Language::Get("ship_fill"));
+        return false;
     }
     if (SecondsTillArrival() == 0) {
         SoaringText::instance()->Init(Language::Get("ship_back"));

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
@@ -17,12 +18,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
-
-namespace {
-
-constexpr std::uint8_t clickPriority = 5;
-
-}  // namespace
 
 void EntityStation::Fields(FieldVisitor& fields) {
     EntityRepairable::Fields(fields);
@@ -111,18 +106,16 @@ bool EntityStation::HasRoomFor(const ItemList& rewards) {
 
 bool EntityStation::BeginVoyage() {
     if (nextArriveTime > 0) return false;
-    SetIsClickable(true);
     CountVoyage();
     nextArriveTime = Clocks::time + Cooldown();
+    SoaringText::instance()->Hide();
+    SoaringText::instance()->Init(Language::Get(GetTitleTag()) + "\n" +
+                                  Language::Get(GetArriveTag(), {Clocks::SecToTime(float(Cooldown()))}));
     if (Vehicle* carrier = Carrier()) {
         carrier->ReturnTime = nextArriveTime;
         carrier->Send();
     }
     return true;
-}
-
-void EntityStation::SetIsClickable(bool value) {
-    Map->IsClickableSet(this, value, clickPriority);
 }
 
 void EntityStation::WaitForArrival() {
