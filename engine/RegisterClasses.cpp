@@ -13,6 +13,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/ModelPicture.h"
+#include "engine/interface/RepeatButton.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Toggle.h"
 #include "engine/interface/VerticalLayout.h"
@@ -81,6 +82,7 @@ void RegisterEngineClasses() {
     Classes::Add<Label, Graphic>("Label");
     Classes::Add<Pressable, Component>("Pressable");
     Classes::Add<Button, Pressable>("Button");
+    Classes::Add<RepeatButton, Button>("RepeatButton");
     Classes::Add<Toggle, Pressable>("Toggle");
     Classes::Add<InputField, Component>("InputField");
     Classes::Add<ScrollView, Component>("ScrollView");

@@ -60,15 +60,16 @@ bool Castle::OnTap(bool isOwnTown) {
         SoaringText::instance()->Init(Level, 1);
         return false;
     }
+    if (!isOwnTown) return true;
     const ZQQuestManager& manager = *Player::Current()->Quests;
     for (const QuestData* quest : manager.QuestsCharacter.Quests()) {
-        if (!isOwnTown || manager.IsComplete(quest)) continue;
+        if (manager.IsComplete(quest)) continue;
         if (QuestActionsOrder* order = manager.GetActive(quest)) {
             QuestsInterface::Show(order, true);
         } else {
             SoaringText::instance()->Init(Language::Get("castle_waits"));
         }
-        break;
+        return true;
     }
     return true;
 }

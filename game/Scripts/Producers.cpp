@@ -116,9 +116,12 @@ bool Extensions::HasProducer(const ItemData* item) {
 }
 
 void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
+    std::vector<Producer> producers = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
+    // Ships have to be loaded first, and stay away for long: who makes it comes before them.
+    auto isPort = [](const Producer& producer) { return producer.Type == ProducerType::Port; };
+    if (!std::ranges::all_of(producers, isPort)) std::erase_if(producers, isPort);
     GameCamera::Objects objects;
-    for (const Producer& producer : GetProducers(item, resultTypes & ~ProducerType::SpawnZone))
-        objects.push_back(producer.Object);
+    for (const Producer& producer : producers) objects.push_back(producer.Object);
     auto camera = GameCamera::instance();
     // Somebody who is indoors can't be shown.
     if (SceneObject* nearest = camera ? camera->FindNearest(objects) : nullptr)

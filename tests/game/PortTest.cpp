@@ -16,6 +16,7 @@
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestActions.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
@@ -111,6 +112,14 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK(station->requests.size() == 3);
     CHECK_FALSE(station->IsAllCompleted());
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(Harbour, "Who looks for an axe beside the port is led to the smithy that makes it") {
+    Repair();
+    Look();
+    Extensions::ShowProducerDefault(ItemDatabase::instance()->Item("axe"));
+    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) ==
+          Player::Current()->Entities->GetEntity("smithy")->ViewGameObject());
 }
 
 TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what he wishes for") {

@@ -4,6 +4,7 @@
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
@@ -18,6 +19,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
@@ -521,6 +523,35 @@ TEST_CASE_FIXTURE(QuestsTown,
     Picture("quest_enough");
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "Every arrow of a quest leads somewhere, or says why not") {
+    Player::Current()->SetLevel(12);
+    GameCamera& camera = *GameCamera::instance();
+    for (QuestList* list : Quests().AllQuests()) {
+        // A new round has an order of its own.
+        std::vector<const QuestData*> quests = list->Quests();
+        for (const QuestData* quest : quests) {
+            CAPTURE(quest->name);
+            Begin(quest->name);
+            QuestActionsOrder* order = Order(quest->name);
+            // Nobody pays rent yet.
+            if (quest->name == "earn_money" && !order) continue;
+            REQUIRE(order);
+            for (const Ref<QuestActions>& stage : order->Acts) {
+                for (const QuestActions::Objective& line : stage->GetObjectives()) {
+                    CAPTURE(line.Text);
+                    GUIManager::CloseAllWindows(true);
+                    SoaringText::instance()->Hide();
+                    camera.ClearTarget();
+                    line.Show();
+                    bool isPointing = FloatingGUI::GetTarget(stage) || FloatingGUI::GetTarget(&camera);
+                    CHECK((isPointing || GUIManager::IsWindowOpened<ShopWindow>() ||
+                           SoaringText::instance()->IsActive()));
+                }
+            }
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
     Begin("dear_guests");
     Frames(60);
@@ -530,6 +561,17 @@ TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
     Picture("quest_guest");
     TapAt(OnScreen(guest->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "A wish that the arrow shows is seen until it is fulfilled") {
+    Begin("good_service");
+    Ref<EntityCitizen> baker = Customer("citizen_baker");
+    Order("good_service")->Active()->Show();
+    Frames(300);
+    CHECK(Bubbles::Get(baker->BubbleNode(), ""));
+    Serve(baker);
+    Frames(300);
+    CHECK_FALSE(Bubbles::Get(baker->BubbleNode(), ""));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {

@@ -96,8 +96,20 @@ Routine Map::Deselection() {
 
 void Map::ShowBubble() {
     CollisionHighlight* highlight = CollisionHighlight::instance();
-    if (mode != MapControlMode::Drag || !highlight || !currentMapObject) return;
-    highlight->ShowCollisions(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()), false);
+    PathGrid::Graph* graph = PathGrid::Active();
+    if (mode != MapControlMode::Drag || !highlight || !currentMapObject || !graph) return;
+    // Half over the beach, too, where the grid ends, the player must see why it can't stand.
+    GraphNode beyond;
+    beyond.SetWalkable(false);
+    Nodes cells;
+    Vector3 corner = currentMapObject->BoundingBoxCeiled().Min() + Vector3(0.5f, 0, 0.5f);
+    for (int x = 0; x < int(currentMapObject->MapSize().x); ++x) {
+        for (int z = 0; z < int(currentMapObject->MapSize().z); ++z) {
+            GraphNode* cell = graph->At(corner + Vector3(float(x), 0, float(z)));
+            cells.push_back(cell ? cell : &beyond);
+        }
+    }
+    highlight->ShowCollisions(currentMapObject, cells, false);
 }
 
 // ---- Modes ----

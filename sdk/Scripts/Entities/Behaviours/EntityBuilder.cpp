@@ -7,6 +7,7 @@
 #include "engine/device/Audio.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/Hooks.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
@@ -22,6 +23,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/Path.h"
@@ -208,7 +210,9 @@ void EntityBuilder::PlaceFence(bool isPaid, bool takeMoney) {
     Map::Nodes nodes = Map::GetNodes({ViewObjectPosition(), Vector3::One()});
     const ::MapObject* house = nodes.empty() ? nullptr : nodes.front()->GetHouse();
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
-    bool isWanted = fences && house && !fences->FenceExists(house->Entity()->ID(), entityId);
+    bool hasIt = fences && house && fences->FenceExists(house->Entity()->ID(), entityId);
+    if (hasIt && SoaringText::instance()) SoaringText::instance()->Init(Language::Get("fence_exists"));
+    bool isWanted = fences && house && !hasIt;
     if (isWanted && !takeMoney) isWanted = GetPlayer()->Entities->RemoveEntityFromStorage(Entity());
     if (isWanted) {
         if (!isPaid && takeMoney && !TakeMoney()) return;
@@ -325,6 +329,8 @@ SceneObject* EntityBuilder::ViewObjectInstantiate(const ::EntityData* row) {
     model->SetParent(holder, Keep::Local);
     model->SetLocalPosition({});
     model->SetActive(true);
+    // Its button stands by it, however low it is.
+    Bubbles::GetBubbleNode(holder, {0, GetData<ComponentMapObjectData>()->MapSize().y, 0});
     return holder;
 }
 

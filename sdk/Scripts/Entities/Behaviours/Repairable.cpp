@@ -87,9 +87,10 @@ bool Repairable::Refuse() {
 }
 
 void Repairable::OfferRepair() {
-    UIDialog::ShowWork(*building.EntityData(), RepairInfo->Components, [this, own = Ref<EntityBase>(&building)] {
-        if (own) TryRepair(false);
-    });
+    UIDialog::ShowWork(*building.EntityData(), RepairInfo->Components,
+                       [this, own = Ref<EntityBase>(&building)] {
+                           if (own) TryRepair(false);
+                       });
 }
 
 void Repairable::TapTent() {

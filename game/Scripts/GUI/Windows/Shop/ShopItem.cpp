@@ -29,6 +29,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -227,6 +228,7 @@ void ShopItem::OnPointerClick(PointerEvent&) {
 
 void ShopItem::OnBeginDrag(PointerEvent& event) {
     isDragging = true;
+    if (Ref<ShopWindow> shop = ShopWindow::instance()) scrolledBefore = shop->items->Scrolled();
     Scroller()->OnBeginDrag(event);
 }
 
@@ -292,4 +294,6 @@ void ShopItem::OpenShop(const EntityData* row) {
     if (openShop || EntityHelper::Buyable(row).Type != CanBuyResult::Success) return;
     openShop = true;
     ShopWindow::Show(row);
+    // Or the player's finger would meet another card.
+    if (Ref<ShopWindow> shop = ShopWindow::instance()) shop->items->SetScrolled(scrolledBefore);
 }

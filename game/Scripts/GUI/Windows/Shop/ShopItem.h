@@ -106,6 +106,8 @@ private:
     inline static Static<const EntityData*> lastBought;
     // The shop has been opened again since something was dragged out.
     inline static Static<bool> openShop;
+    // Where the list lay when a card was last touched: there it lies when the shop opens again.
+    inline static Static<float> scrolledBefore;
 
     const EntityData* entity = nullptr;
     // The player has none of these in storage.
