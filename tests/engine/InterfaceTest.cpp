@@ -15,6 +15,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/Pointer.h"
+#include "engine/interface/RepeatButton.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/VerticalLayout.h"
 #include "engine/interface/WidgetGroup.h"
@@ -120,6 +121,23 @@ TEST_CASE_FIXTURE(Fixture, "a tap reaches the topmost enabled widget only") {
     Tap({10, 10});
     CHECK(!Pointer::IsOverInterface());
     CHECK(backTaps == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a finger that rests on a repeating button taps on until it lifts") {
+    int taps = 0;
+    Add("more", canvas, {0, 0}, {100, 100})->AddComponent<RepeatButton>()->onClick.Add(canvas, [&] {
+        ++taps;
+    });
+    Step();
+    Tap({640, 360});
+    CHECK(taps == 1);
+    Do(InputKind::PointerDown, {640, 360});
+    for (int i = 0; i < 60; ++i) Step();
+    const int held = taps;
+    CHECK(held > 5);
+    Do(InputKind::PointerUp, {640, 360});
+    for (int i = 0; i < 60; ++i) Step();
+    CHECK(taps == held);
 }
 
 TEST_CASE_FIXTURE(Fixture, "what catches a tap") {

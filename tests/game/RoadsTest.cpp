@@ -5,6 +5,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
+#include "engine/view/MeshRenderer.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -360,6 +361,14 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
     CHECK(Map::GetNode(14, 9)->Tag() == 0);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RoadPlayer, "Where four cells of a footpath meet there is no hole") {
+    Paths().Init(std::vector<Vector2>{{0, 0}, {1, 0}, {0, 1}, {1, 1}, {2, 1}});
+    Paths().ReBuild(true);
+    const std::vector<Vector3>& corners = Paths().GetComponent<MeshRenderer>()->mesh->vertices;
+    REQUIRE(corners.size() == 6 * 4);
+    CHECK((corners[20] + corners[22]) / 2 == Vector3(0.5f, 0, 0.5f));
 }
 
 TEST_CASE_FIXTURE(RoadPlayer,

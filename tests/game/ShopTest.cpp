@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "engine/view/MeshRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
@@ -11,9 +12,12 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Highlighting/CollisionHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -31,7 +35,7 @@ struct ShopTown : TestTown {
         if (!GUIManager::GetOpened<ShopWindow>()) ShopWindow::Show(row);
         Frames(60);
         ShopWindow& shop = *ShopWindow::instance();
-        SceneObject* cell = shop.GetItemObject(shop.GetItemPath(row));
+        SceneObject* cell = shop.GetItemObject(shop.GetItemPath(row), false);
         REQUIRE(cell);
         Frames(2);
         Vector2 from = MiddleOf(cell);
@@ -161,6 +165,35 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
 }
 
+TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cell, and is dragged on by it") {
+    GameCamera::instance()->ShowInstant({1, 0, 1});
+    Frames(10);
+    DragOut(Row("bench"), {-1, 0, 7});
+    Release(OnScreen({-1, 0, 7}));
+    Frames(60);
+    const MapObject* held = Map::instance()->CurrenltyDragged();
+    REQUIRE(held);
+    CHECK(CollisionHighlight::instance()->GetComponent<MeshRenderer>()->IsEnabled());
+    Picture("shop_sea");
+    Vector3 before = held->GetObject()->Position();
+    Vector2 cell = OnScreen(before);
+    Press(cell);
+    Frames(3);
+    Move(cell + Vector2(200, 0));
+    Frames(20);
+    CHECK(Vector3::Distance(held->GetObject()->Position(), before) > 1);
+}
+
+TEST_CASE_FIXTURE(ShopTown, "After a purchase the shop's list lies as it did") {
+    ShopWindow::Show(Row("well"));
+    Frames(60);
+    DragOut(Row("bench"), {16.5f, 0, 7.5f});
+    Release(OnScreen({16.5f, 0, 7.5f}));
+    Frames(90);
+    REQUIRE(GUIManager::GetOpened<ShopWindow>());
+    CHECK(ShopWindow::instance()->items->Scrolled() == 0);
+}
+
 TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {
     ShopWindow::Show(Row("house_1"));
     Frames(60);
@@ -173,7 +206,8 @@ TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(ShopTown, "Cards that were dragged out of sight lie in their places when they are seen again") {
+TEST_CASE_FIXTURE(ShopTown,
+                  "Cards that were dragged out of sight lie in their places when they are seen again") {
     ShopWindow::Show(Row("well"));
     Frames(60);
     Vector2 from(150, 560);

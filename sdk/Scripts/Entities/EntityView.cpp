@@ -57,10 +57,7 @@ void EntityView::ShowFoundation() {
     editModeBubble = Bubbles::ShowIcon(anchor, icon ? icon : Extensions::GetSprite(Icons::coinIcon));
     const SceneObject* original = data->Settings()->Foundation;
     if (!original || !data->mapObject) return;
-    // Nothing else can stand in the ring that a house keeps free, either.
-    std::vector<GraphNode*> taken = data->mapObject->Nodes;
-    taken.insert(taken.end(), data->mapObject->SafetyNodes.begin(), data->mapObject->SafetyNodes.end());
-    for (const GraphNode* node : taken) {
+    for (const GraphNode* node : data->mapObject->Nodes) {
         SceneObject* tile = original->Copy();
         Vector3 scale = tile->LocalScale();
         tile->SetPosition(node->position);

@@ -12,6 +12,7 @@
 void RoadBase::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("CellWidth", CellWidth)("CellHeight", CellHeight)("InitPoints", InitPoints)("Settings", Settings);
+    fields("BareCorner", BareCorner);
 }
 
 // ---- Cells ----
@@ -82,18 +83,43 @@ void RoadBase::ReBuild(bool autoUpdateTypes) {
     _mesh->parts.resize(1);
     if (autoUpdateTypes) ReCalPointTypes();
     for (auto& [address, cell] : Points) AddToMesh(*cell);
+    if (BareCorner <= 0) return;
+    for (auto& [address, cell] : Points) FillCorner(*cell);
 }
 
-void RoadBase::AddToMesh(const RoadPoint& cell) {
-    // Counted from the lower left, as the corners of the cell are.
-    Rect place = cell.GetPointRect(), part;
+void RoadBase::AddQuad(const Rect& place, std::span<const Vector2, 4> uv) {
     Vector2 low = place.Min(), high = place.Max();
     int first = int(_mesh->vertices.size());
     for (Vector2 corner : {low, {high.x, low.y}, high, {low.x, high.y}}) {
         _mesh->vertices.push_back({corner.x, 0, corner.y});
     }
     for (int index : {2, 1, 0, 0, 3, 2}) _mesh->parts[0].push_back(first + index);
+    _mesh->uv.insert(_mesh->uv.end(), uv.begin(), uv.end());
+}
 
+// Pictures tell of four neighbours only. Where four cells meet, each would leave its corner bare, and a hole
+// in the middle.
+void RoadBase::FillCorner(const RoadPoint& cell) {
+    Vector2 across(CellWidth, 0), up(0, CellHeight);
+    if (!HavePoint(cell.Point + across) || !HavePoint(cell.Point + up) ||
+        !HavePoint(cell.Point + across + up))
+        return;
+    RoadPoint crossing = cell;
+    crossing.Type = RoadPointType::Cross4;
+    const RoadPointSettings* look = GetPointSetting(Settings, crossing);
+    if (!look) return;
+    // The middle of a crossing.
+    auto middle = [this](Vector2 center, Vector2 size) {
+        return Rect(center - size * BareCorner, size * (2 * BareCorner));
+    };
+    Rect whole = SpriteTools::UVs(look->sprite, {});
+    Rect part = middle(whole.Center(), whole.Size());
+    const Vector2 uv[] = {part.Min(), {part.Max().x, part.Min().y}, part.Max(), {part.Min().x, part.Max().y}};
+    AddQuad(middle(cell.Point + (across + up) / 2, across + up), uv);
+}
+
+void RoadBase::AddToMesh(const RoadPoint& cell) {
+    Rect part;
     const RoadPointSettings* look = GetPointSetting(Settings, cell);
     // Half a pixel less, or the neighbours on the sheet would show at the edges.
     if (look) part = SpriteTools::UVs(look->sprite, {0.5f, 0.5f});
@@ -110,7 +136,7 @@ void RoadBase::AddToMesh(const RoadPoint& cell) {
         std::swap(uv[0], uv[3]);
         std::swap(uv[1], uv[2]);
     }
-    _mesh->uv.insert(_mesh->uv.end(), uv, uv + 4);
+    AddQuad(cell.GetPointRect(), uv);
 }
 
 void RoadBase::ShowOneCell(const RoadBase* network) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,8 @@ public:
     std::vector<RoadPoint> InitPoints;
     // The first one also serves types that have none.
     std::vector<RoadPointSettings> Settings;
+    // How much of a cell the pictures leave bare at the corner between two sides where it goes on.
+    float BareCorner = 0;
     // By PointAddress.
     OrderedMap<std::string, SharedRoadPoint> Points;
 
@@ -51,6 +54,9 @@ protected:
 
 private:
     void AddToMesh(const RoadPoint& cell);
+    void FillCorner(const RoadPoint& cell);
+    // Both begin at the lower left, and go on along x.
+    void AddQuad(const Rect& place, std::span<const Vector2, 4> uv);
 
     std::shared_ptr<Mesh> _mesh;
 };
