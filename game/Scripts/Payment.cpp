@@ -34,6 +34,7 @@ void Run(const Action& action) {
 }
 
 void OpenBank(int itemId, StatisticTag tag) {
+    GUIManager::KeepWork();
     UIBank::ShowPage(itemId, tag);
 }
 
@@ -60,10 +61,12 @@ bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
     }
     DoPay();
     Items().RemoveItem(gems, source, tag);
+    GUIManager::ResumeWork();
     return true;
 }
 
 void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAccept, Action onDecline) {
+    GUIManager::KeepWork();
     GUIManager::CloseAllWindows(false);
     UIDialog::Parts parts{UIDialog::ItemList("", shortage)};
     if (SharedItem reward = Payment::GetVideoReward(shortage)) parts.push_back(UIDialog::VideoButton(reward));

@@ -4,6 +4,7 @@
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/Payment.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
@@ -112,7 +113,8 @@ TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
 TEST_CASE("the price of a work tells what is missing, explains it, and sells it") {
     TestTown town;
     bool isBegun = false;
-    UIDialog::ShowWork({Stack("plank", 3)}, [&] { isBegun = true; });
+    UIDialog::ShowWork(*EntityDatabase::instance()->Item("mill"), {Stack("plank", 3)},
+                       [&] { isBegun = true; });
     town.Frames(20);
     const std::string cell = "Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)";
     auto shown = [&] { return Scenes::Find("Interface/" + cell + "/Count")->GetComponent<Label>()->text; };

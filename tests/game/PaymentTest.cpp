@@ -1,3 +1,4 @@
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/Payment.h"
 
 #include <doctest/doctest.h>
@@ -204,4 +205,28 @@ TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {
     CHECK(std::exchange(answer, "") == "declined ");
     Payment::PurchaseShortage({Stack("log", 99)}, StatisticTag::BUILD, accept, decline);
     CHECK(answer == "declined ");
+}
+
+TEST_CASE_FIXTURE(Buyer, "who lacked something goes on in the workshop, unless all windows were closed") {
+    Set("gem", 900);
+    auto* workshop = GUIManager::GetWindow<UIFactory>();
+    bool isBack = false;
+    auto lack = [&] {
+        REQUIRE(workshop->IsOpened());
+        Payment::Pay(
+            Stack("log", 99), StatisticTag::BUILD, [&] { isBack = workshop->IsOpened(); }, decline);
+        Frames(20);
+        CHECK_FALSE(workshop->IsOpened());
+    };
+    GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("bakery"));
+    lack();
+    Accept();
+    CHECK(isBack);
+    lack();
+    GUIManager::GetWindow<UIDialog>()->Close();
+    Frames(20);
+    lack();
+    GUIManager::CloseAllWindows(true);
+    Frames(20);
+    CHECK_FALSE(workshop->IsOpened());
 }

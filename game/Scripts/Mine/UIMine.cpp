@@ -54,6 +54,10 @@ bool UIMine::Open(EntityBase* entity) {
     return false;
 }
 
+std::function<void()> UIMine::WayBack() {
+    return WayBackTo(target);
+}
+
 void UIMine::OnOpen() {
     WindowBase::OnOpen();
     target->OnLineAdded.Add(this, &UIMine::OnLineAdded);

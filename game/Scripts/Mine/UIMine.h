@@ -40,6 +40,7 @@ public:
     void OnWake() override;
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
+    std::function<void()> WayBack() override;
 
     // None outside of what is shown.
     UIMineTile* GetTile(int x, int row) const;

@@ -1,6 +1,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -195,6 +196,7 @@ Routine GUIManager::CheckRoutine() {
 // ---- Opening and closing ----
 
 void GUIManager::CloseAllWindows(bool forced) {
+    if (forced && instance) instance->wayBack = {};
     CloseAllWindowsEvent();
     std::vector<WindowBase*> opened = WindowBase::Opened();
     for (auto window = opened.rbegin(); window != opened.rend(); ++window) {
@@ -202,6 +204,20 @@ void GUIManager::CloseAllWindows(bool forced) {
         if (forced || !(*window)->Has(WindowSettings::ManualCloseOnly)) (*window)->Close();
     }
     if (WindowBase::Opened().empty()) WindowBackground::Close();
+}
+
+void GUIManager::KeepWork() {
+    for (WindowBase* window : WindowBase::Opened()) {
+        Action way = instance ? window->WayBack() : Action();
+        if (!way) continue;
+        instance->wayBack = std::move(way);
+        instance->CallInQueue(ResumeWork);
+    }
+}
+
+void GUIManager::ResumeWork() {
+    Action way = instance ? std::exchange(instance->wayBack, {}) : Action();
+    if (way) way();
 }
 
 void GUIManager::OpenScreen(ScreenBase* screen) {

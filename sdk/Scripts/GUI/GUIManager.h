@@ -109,6 +109,11 @@ public:
     void CheckQueue();
     // Forced, it also closes windows that are closed by hand only. A window may still refuse.
     static void CloseAllWindows(bool forced);
+    // For what takes the place of a window that the player works in: the window comes back when nothing is in
+    // its way any more, unless all were closed by force.
+    static void KeepWork();
+    // At once, for what was paid to go on in it.
+    static void ResumeWork();
     template <class T>
     static void OpenScreen() {
         OpenScreen(GetScreen<T>());
@@ -150,5 +155,6 @@ private:
     const GUILink* FindLink(const EntityBase* entity) const;
 
     std::vector<QueueElem> windowOpen;
+    Action wayBack;
     RoutineHandle checkerRoutine;
 };

@@ -8,6 +8,7 @@
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/Payment.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/GUI/UIDialogInput.h"
@@ -16,6 +17,7 @@
 #include "sdk/Scripts/GUI/UIDialogText.h"
 #include "sdk/Scripts/GUI/UIDialogVideo.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void UIDialog::TypeLink::Fields(FieldVisitor& fields) {
     fields("Kind", Kind)("Prefab", Prefab);
@@ -117,8 +119,9 @@ void UIDialog::ShowOffer(const std::string& title, const std::string& question, 
     Show(title, parts);
 }
 
-void UIDialog::ShowWork(const ::ItemList& needed, const Action& onConfirm) {
-    ShowOffer(Language::Get("build_title"), Language::Get("build_text"), needed, onConfirm);
+void UIDialog::ShowWork(const EntityData& built, const ::ItemList& needed, const Action& onConfirm) {
+    std::string question = Language::Get("build_text", {Extensions::CapitalLocalize(built.name)});
+    ShowOffer(Language::Get("build_title"), question, needed, onConfirm);
 }
 
 // ---- The window ----

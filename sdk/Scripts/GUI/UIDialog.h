@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Items/Item.h"
 
 class Button;
+class EntityData;
 class Label;
 class UIDialogPart;
 
@@ -86,7 +87,7 @@ public:
     static void ShowOffer(const std::string& title, const std::string& question, const ::ItemList& price,
                           const Action& onConfirm);
     // What a building needs before work on it can begin or end.
-    static void ShowWork(const ::ItemList& needed, const Action& onConfirm);
+    static void ShowWork(const EntityData& built, const ::ItemList& needed, const Action& onConfirm);
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

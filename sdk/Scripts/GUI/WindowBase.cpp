@@ -6,6 +6,7 @@
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIEventManager.h"
+#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
@@ -54,6 +55,12 @@ bool WindowBase::Open() {
 
 bool WindowBase::Has(WindowSettings flags) const {
     return Extensions::CheckFlag(settings, flags);
+}
+
+std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
+    return [this, entity = Ref(entity)] {
+        if (entity) Open(entity.Get());
+    };
 }
 
 void WindowBase::IgnoreQuickTap() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/GUI/GUIElement.h"
@@ -39,6 +41,8 @@ public:
     // The second of two quick taps is no answer to what has just come into view. Also for what a window shows
     // anew in the same place.
     void IgnoreQuickTap();
+    // Opens it as it is now, for when a payment has taken its place. None: it stays closed.
+    virtual std::function<void()> WayBack() { return {}; }
     // For windows that close when another one opens.
     void GUIManager_OnAnyOpen(WindowBase* other);
 
@@ -61,6 +65,9 @@ public:
     }
 
 protected:
+    // A way back for windows that show an entity.
+    std::function<void()> WayBackTo(EntityBase* entity);
+
     bool isClosing = false;
     bool isLoading = false;
     Ref<ClipPlayer> animator;

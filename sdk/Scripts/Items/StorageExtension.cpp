@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Items/StorageExtension.h"
 
 #include "game/Scripts/Payment.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
 
@@ -22,6 +23,7 @@ void StorageExtension::Show() const {
         if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
         parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
     }
+    GUIManager::KeepWork();
     UIDialog::Show(Language::Get("storage"), parts);
 }
 

@@ -61,7 +61,7 @@ void UIItemHInt::Show(const std::string& name, bool isDescribed) {
 }
 
 void UIItemHInt::ShowItem(const SharedItem& item) {
-    GUIManager::CloseAllWindows(false);
+    GUIManager::CloseAllWindows(true);
     Close();
     Extensions::ShowProducerDefault(item);
 }

@@ -360,7 +360,7 @@ bool EntityBuilder::OnSelect(bool isSelf) {
 }
 
 void EntityBuilder::AskForFinalizePrice() {
-    UIDialog::ShowWork(pack->FinalizePrice, [own = Ref<EntityBuilder>(this)] {
+    UIDialog::ShowWork(*Entity(), pack->FinalizePrice, [own = Ref<EntityBuilder>(this)] {
         if (own) own->PayFinalizePrice();
     });
 }

@@ -87,9 +87,10 @@ bool Repairable::Refuse() {
 }
 
 void Repairable::OfferRepair() {
-    UIDialog::ShowWork(RepairInfo->Components, [this, own = Ref<EntityBase>(&building)] {
-        if (own) TryRepair(false);
-    });
+    UIDialog::ShowWork(*building.EntityData(), RepairInfo->Components,
+                       [this, own = Ref<EntityBase>(&building)] {
+                           if (own) TryRepair(false);
+                       });
 }
 
 void Repairable::TapTent() {
@@ -98,7 +99,7 @@ void Repairable::TapTent() {
         return;
     }
     if (isTentOpenening || !pack || pack->FinalizePrice.empty()) return CompleteRepairing();
-    UIDialog::ShowWork(pack->FinalizePrice, [this, own = Ref<EntityBase>(&building)] {
+    UIDialog::ShowWork(*building.EntityData(), pack->FinalizePrice, [this, own = Ref<EntityBase>(&building)] {
         if (!own) return;
         ItemList products;
         for (const SharedDrop& drop : Job->GetDrop()) products.push_back(drop->ToItem());

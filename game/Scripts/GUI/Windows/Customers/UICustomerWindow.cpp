@@ -34,6 +34,10 @@ bool UICustomerWindow::Open(EntityBase* entity) {
     return true;
 }
 
+std::function<void()> UICustomerWindow::WayBack() {
+    return WayBackTo(_entityCustomer);
+}
+
 void UICustomerWindow::OnOpen() {
     UIRequestWindow::OnOpen();
     didSell = false;

@@ -17,6 +17,7 @@ public:
     void OnWake() override;
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
+    std::function<void()> WayBack() override;
 
     void CancelQuest();
 

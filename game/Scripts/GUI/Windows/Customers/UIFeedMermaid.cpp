@@ -22,6 +22,10 @@ bool UIFeedMermaid::Open(EntityBase* entity) {
     return true;
 }
 
+std::function<void()> UIFeedMermaid::WayBack() {
+    return WayBackTo(_mermaid);
+}
+
 void UIFeedMermaid::OnOpen() {
     UIRequestWindow::OnOpen();
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);

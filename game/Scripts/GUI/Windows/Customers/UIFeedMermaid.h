@@ -14,6 +14,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
+    std::function<void()> WayBack() override;
 
 protected:
     void OnOpen() override;

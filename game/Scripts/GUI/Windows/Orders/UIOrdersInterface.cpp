@@ -34,6 +34,10 @@ bool UIOrdersInterface::Open(EntityBase* entity) {
     return board && WindowBase::Open();
 }
 
+std::function<void()> UIOrdersInterface::WayBack() {
+    return WayBackTo(board.Get());
+}
+
 bool UIOrdersInterface::TryOpen() {
     if (!board) return false;
     EntityRepairable* station = board->Station();

@@ -31,6 +31,7 @@ public:
 
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
+    std::function<void()> WayBack() override;
 
     void SelectOrder(int index);
     void SelectOrder(const SharedQuest& order);

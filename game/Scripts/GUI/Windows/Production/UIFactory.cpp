@@ -5,9 +5,11 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void UIFactory::Fields(FieldVisitor& fields) {
     UIFarm::Fields(fields);
@@ -30,6 +32,10 @@ bool UIFactory::Open(EntityBase* entity) {
         return false;
     }
     return UIFarm::Open(entity);
+}
+
+std::function<void()> UIFactory::WayBack() {
+    return WayBackTo(_factory);
 }
 
 void UIFactory::SetTargets(EntityBase* entity) {
@@ -64,7 +70,8 @@ void UIFactory::ReciepeDragStart(int id) {
 
 void UIFactory::ReciepeDragEnd(int, bool) {
     bool isOut = (Pointer::Position() - startPosition).Length() >= 50;
-    if (!isOut || !producing || !_factory || !_factory->IsIdle() || _factory->DropIsFull()) return;
+    if (!isOut || !producing || !_factory || _factory->DropIsFull()) return;
+    if (!_factory->IsIdle()) return SoaringText::instance()->Init(Extensions::Localize("queue_full"));
     if (_factory->StartJob(producing)) Audio::Play("pop");
     if (IsOpened()) TaskPanel->Refresh();
 }

@@ -22,6 +22,7 @@ public:
     using UIFarm::Open;
     // Goods that wait are collected instead.
     bool Open(EntityBase* entity) override;
+    std::function<void()> WayBack() override;
 
 protected:
     void SetTargets(EntityBase* entity) override;

@@ -83,7 +83,12 @@ void UIRoulette::OnOpen() {
     animationRoutine = StartRoutine(this, Blink());
 }
 
+std::function<void()> UIRoulette::WayBack() {
+    return [this] { Open(); };
+}
+
 void UIRoulette::OnClose() {
+    OnLeft();
     for (RoutineHandle* routine : {&animationRoutine, &initRoutine, &rollRoutine}) routine->Stop();
     rouletteBody->angularVelocity = 0;
     rouletteBody->useMotor = false;

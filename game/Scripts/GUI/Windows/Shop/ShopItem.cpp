@@ -31,6 +31,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -180,13 +181,17 @@ void ShopItem::ShowAnimation() {
     CanBuyResult reason = entity->CanBuy(Player::Current());
     if (Extensions::CheckFlag(reason, CanBuyResult::FailLimitReached) ||
         Extensions::CheckFlag(reason, CanBuyResult::FailInsufficientLevel)) {
-        int owned = EntityHelper::Count(entity);
-        auto next = std::ranges::find_if(
-            entity->shopPacks, [owned](const EntityBuildData& pack) { return pack.maxSelfCount > owned; });
         Ref<SoaringText> message = SoaringText::instance();
-        if (message && next != entity->shopPacks.end() && next->level > 0) message->Init(next->level, 0);
+        if (int level = NextLevel(); message && level > 0) message->Init(level, 0);
     }
     StartRoutine(this, Attention());
+}
+
+int ShopItem::NextLevel() const {
+    int owned = EntityHelper::Count(entity);
+    auto next = std::ranges::find_if(
+        entity->shopPacks, [owned](const EntityBuildData& pack) { return pack.maxSelfCount > owned; });
+    return next == entity->shopPacks.end() ? 0 : next->level;
 }
 
 Routine ShopItem::Attention() {
@@ -208,9 +213,17 @@ ScrollView* ShopItem::Scroller() {
 
 void ShopItem::OnPointerClick(PointerEvent&) {
     newBuildingImage->SetActive(false);
-    if (!isActive) return;
-    if (SoaringText::instance()) SoaringText::instance()->Init(Extensions::Localize("shop_drag"));
-    Wobble();
+    Ref<SoaringText> message = SoaringText::instance();
+    if (isActive) {
+        if (message) message->Init(Extensions::Localize("shop_drag"));
+        return Wobble();
+    }
+    // The card looks as if the player had none.
+    int owned = EntityHelper::Count(entity);
+    int level = NextLevel();
+    if (message && owned > 0 && level > Player::Current()->level()) {
+        message->Init(Language::Get("shop_another", {std::to_string(owned), std::to_string(level)}));
+    }
 }
 
 void ShopItem::OnBeginDrag(PointerEvent& event) {

@@ -95,6 +95,8 @@ private:
     void ShowSoldOut();
     void SetItemDescription(const ShopItemInfo& info);
     void ShowAnimation();
+    // At which the player may have one more; 0 when never.
+    int NextLevel() const;
     Routine Attention();
     void Wobble();
     Routine Return();

@@ -78,6 +78,11 @@ bool UINewStorage::Open(EntityBase* entity) {
     return IsOpened();
 }
 
+UINewStorage::Action UINewStorage::WayBack() {
+    Storage* shown = target;
+    return [shown] { Show(shown); };
+}
+
 UINewStorage* UINewStorage::GetItem(const SharedItem& item, Action onSelected, Action onCanceled,
                                     ItemLimiter itemLimiter, PriceCalculator priceCalculator,
                                     LoadedCount loadedCount) {
@@ -131,6 +136,7 @@ void UINewStorage::OnAnimatorFinish() {
 
 void UINewStorage::ExtendStorage() {
     Storage* shown = target;
+    GUIManager::KeepWork();
     Close();
     Player::Current()->Items->ExtendStorage(shown);
 }

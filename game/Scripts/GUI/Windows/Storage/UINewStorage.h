@@ -58,6 +58,7 @@ public:
     static UINewStorage* Show(Storage* storage);
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
+    Action WayBack() override;
     // Lets the player choose what the stack holds, and how many.
     static UINewStorage* GetItem(const SharedItem& item, Action onSelected, Action onCanceled = {},
                                  ItemLimiter itemLimiter = {}, PriceCalculator priceCalculator = {},

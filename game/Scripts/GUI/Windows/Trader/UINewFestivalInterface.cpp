@@ -73,6 +73,10 @@ void UINewFestivalInterface::ShowTrip() {
                    [trader = Trader] { return trader ? trader->SellSpeedupPrice() : 0; });
 }
 
+std::function<void()> UINewFestivalInterface::WayBack() {
+    return WayBackTo(Trader);
+}
+
 void UINewFestivalInterface::OnOpen() {
     WindowBase::OnOpen();
     Player::Current()->Items->ItemsUpdatedEvent.Add(this, &UINewFestivalInterface::ItemUpdate);

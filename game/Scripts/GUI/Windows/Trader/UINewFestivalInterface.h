@@ -42,6 +42,7 @@ public:
     using WindowBase::Open;
     // While the trader is away, it shows how long he still is.
     bool Open(EntityBase* entity) override;
+    std::function<void()> WayBack() override;
     void Refresh();
     void DoAction();
 
