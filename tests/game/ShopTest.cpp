@@ -105,9 +105,9 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
         // The shop has opened again for the second one.
         Frames(60);
         REQUIRE(GUIManager::GetOpened<ShopWindow>());
-        DragOut(well, {16.5f, 0, z});
+        DragOut(well, {15.5f, 0, z});
         Picture("shop_6_well");
-        Release(OnScreen({16.5f, 0, z}));
+        Release(OnScreen({15.5f, 0, z}));
         Frames(90);
     }
     CHECK(EntityHelper::Count(well) == wells + 2);
