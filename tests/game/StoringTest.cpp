@@ -47,6 +47,46 @@ struct StoringTown : TestTown {
     }
 };
 
+// With three boulders side by side.
+struct BoulderTown : StoringTown {
+    BoulderTown() {
+        for (float z : {7.5f, 8.5f, 9.5f}) {
+            auto* boulder = static_cast<EntityCollectable*>(
+                EntityBase::Create(Row("boulder"), {15.5f, 0, z}, 0, &Entities()));
+            boulder->ViewObjectCreate();
+            boulders.push_back(boulder);
+        }
+        GameCamera::instance()->ShowInstant({15.5f, 0, 7.5f});
+        Frames(60);
+    }
+    void OwnShovels(int count) {
+        const ItemData* shovel = ItemDatabase::instance()->Item("shovel");
+        Items().RemoveItem(shovel, Items().ItemCount("shovel"), nullptr, StatisticTag::DEBUG);
+        if (count > 0) Items().AddItem(Stack("shovel", count), nullptr, StatisticTag::DEBUG);
+    }
+    void Stroke() {
+        REQUIRE(GUIManager::OpenEntityInterface(boulders[0]));
+        Frames(30);
+        Vector2 at = MiddleOf(Scenes::Find("Interface/Garbage/Cells"));
+        Press(at);
+        Frames(3);
+        for (EntityCollectable* boulder : boulders) {
+            Vector2 goal = OnScreen(boulder->ViewObjectWorldPosition() + Vector3(0, 0.1f, 0));
+            for (int i = 1; i <= 6; ++i) {
+                Move(at + (goal - at) * (float(i) / 6));
+                Frames(1);
+            }
+            at = goal;
+        }
+        Frames(5);
+        Picture("garbage_stroke");
+        Release(at);
+        Frames(60);
+    }
+
+    std::vector<EntityCollectable*> boulders;
+};
+
 }  // namespace
 
 TEST_CASE_FIXTURE(StoringTown,
@@ -149,36 +189,10 @@ TEST_CASE_FIXTURE(StoringTown, "A house is sold with its fence") {
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(StoringTown, "One price buys the tools for all that a stroke has met") {
-    const ItemData* shovel = ItemDatabase::instance()->Item("shovel");
-    Items().RemoveItem(shovel, Items().ItemCount("shovel"), nullptr, StatisticTag::DEBUG);
+TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke has met") {
+    OwnShovels(0);
     Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);
-    std::vector<EntityCollectable*> boulders;
-    for (float z : {7.5f, 8.5f, 9.5f}) {
-        auto* boulder = static_cast<EntityCollectable*>(
-            EntityBase::Create(Row("boulder"), {15.5f, 0, z}, 0, &Entities()));
-        boulder->ViewObjectCreate();
-        boulders.push_back(boulder);
-    }
-    GameCamera::instance()->ShowInstant({15.5f, 0, 7.5f});
-    Frames(60);
-    REQUIRE(GUIManager::OpenEntityInterface(boulders[0]));
-    Frames(30);
-    Vector2 at = MiddleOf(Scenes::Find("Interface/Garbage/Cells"));
-    Press(at);
-    Frames(3);
-    for (EntityCollectable* boulder : boulders) {
-        Vector2 goal = OnScreen(boulder->ViewObjectWorldPosition() + Vector3(0, 0.1f, 0));
-        for (int i = 1; i <= 6; ++i) {
-            Move(at + (goal - at) * (float(i) / 6));
-            Frames(1);
-        }
-        at = goal;
-    }
-    Frames(5);
-    Picture("garbage_stroke");
-    Release(at);
-    Frames(60);
+    Stroke();
     REQUIRE(GUIManager::GetOpened<UIDialog>());
     Picture("garbage_buy");
     int gems = Items().Gems()->Count;
@@ -191,6 +205,15 @@ TEST_CASE_FIXTURE(StoringTown, "One price buys the tools for all that a stroke h
     CHECK(Items().ItemCount("shovel") == 0);
     for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 1);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will clear") {
+    OwnShovels(4);
+    Stroke();
+    CHECK(Items().ItemCount("shovel") == 2);
+    CHECK(boulders[0]->Lives == 1);
+    CHECK(boulders[1]->Lives == 1);
+    CHECK(boulders[2]->Lives == 2);
 }
 
 TEST_CASE_FIXTURE(StoringTown,

@@ -66,7 +66,8 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
         Frames(400);
         Picture("one_blow_more_" + std::string(name));
         REQUIRE(sign->LocalScale().y > 0);
-        TapAt(OnScreen(sign->GetChild(0)->Position()));
+        // On its upper edge, too.
+        TapAt(OnScreen(sign->GetChild(0)->Position() + Vector3(0, 0.4f, 0)));
         CHECK(GUIManager::IsWindowOpened<UIGarbageInterface>());
         GUIManager::CloseAllWindows(true);
         REQUIRE(obstacle->Collect(true));

@@ -58,16 +58,28 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
         metBefore = {found};
         return false;
     }
+    // Four axes fell two trees; four trees with one blow each would still stand.
+    int owned = Player::Current()->Items->ItemCount(tool->id);
+    if (owned > 0 && owned <= BlowsLeft()) return false;
     isFirst = false;
     metBefore.clear();
     HidePanelAndItems();
-    if (Player::Current()->Items->ItemCount(tool->id) > 0) {
+    if (owned > 0) {
         if (!found->Collect(false)) return false;
     } else {
         StartQueueAdd(found, tool->icon);
     }
     AddInCollectedItem(found);
     return true;
+}
+
+int UIGarbageInterface::BlowsLeft() const {
+    int blows = 0;
+    for (const Ref<EntityBase>& entity : targets) {
+        auto* struck = dynamic_cast<EntityCollectable*>(entity.Get());
+        if (struck && IsInCollectedItem(struck)) blows += struck->Lives;
+    }
+    return blows;
 }
 
 void UIGarbageInterface::StartQueueJobStart(int) {

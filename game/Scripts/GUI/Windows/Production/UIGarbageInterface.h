@@ -28,6 +28,9 @@ protected:
     void StartQueueJobStart(int recipeId) override;
 
 private:
+    // That those still need which this stroke has struck.
+    int BlowsLeft() const;
+
     const ItemData* tool = nullptr;
     // None was cleared yet.
     bool isFirst = true;
