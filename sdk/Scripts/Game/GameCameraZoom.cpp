@@ -160,6 +160,7 @@ void GameCamera::ZoomAround(std::optional<Vector2> held, float value) {
 void GameCamera::TurnWheel(float turned) {
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
+    Stay();
     snapping.Stop();
     // What lies under the mouse stays there.
     Vector2 held = Pointer::Position();
@@ -181,6 +182,7 @@ Vector3 GameCamera::GroundFromMiddle(Vector2 point) const {
 }
 
 Routine GameCamera::PitchZoomRoutine() {
+    Stay();
     snapping.Stop();
     std::vector<Pointer::Finger> before;
     while (true) {
