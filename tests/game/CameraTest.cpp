@@ -174,14 +174,19 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
     Vector3 place{14, 0, 12};
-    for (float turned : {1.0f, -1.0f}) {
+    struct Row {
+        float turned;
+        bool isThere;
+    };
+    // There is no second level beyond the middle one.
+    for (auto [turned, isThere] : {Row{1, true}, {1, false}, {-1, true}}) {
         CAPTURE(turned);
         Vector2 pointer = OnScreen(place);
         float before = camera->zoom();
         input.Push({.kind = InputKind::PointerMove, .position = pointer});
         input.Push({.kind = InputKind::Wheel, .position = pointer, .amount = turned});
         Frames(180);
-        CHECK(std::abs(camera->zoom() - before) > 0.2f);
+        CHECK((std::abs(camera->zoom() - before) > 0.2f) == isThere);
         CHECK(Vector2::Distance(OnScreen(place), pointer) < 6);
     }
 }

@@ -37,11 +37,11 @@ struct WorkTown : TestTown {
     std::string Shown(const char* path) {
         return Scenes::Find(std::string("Interface/Progress/") + path)->GetComponent<Label>()->text;
     }
-    // Lifts the first cell and passes it over the producers.
     static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to) {
         Vector2 way = to - from, off = point - from;
         return std::abs(way.x * off.y - way.y * off.x) / way.Length();
     }
+    // Lifts the first cell and passes it over the producers.
     void Stroke(const std::vector<EntityProducer*>& producers, const char* picture) {
         SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
         REQUIRE(cell);
@@ -273,6 +273,38 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
     CHECK_FALSE(window->IsDragging());
     CHECK(camera->zoom() == doctest::Approx(0.5));
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(
+    WorkTown, "The view goes back from a field where nothing was done, and stays with the player's work") {
+    std::vector<EntityProducer*> fields = All("field");
+    Ref<GameCamera> camera = GameCamera::instance();
+    Vector3 place = fields[0]->ViewObjectWorldPosition() + Vector3(4, 0, -3);
+    enum { CloseAtOnce, Pinch, Sow };
+    for (int act : {CloseAtOnce, Pinch, Sow}) {
+        CAPTURE(act);
+        camera->ShowInstant(place);
+        camera->Zoom(GameCamera::ZoomLevel::Normal, true);
+        Frames(10);
+        TapAt(At(fields[0]));
+        // The view is still on its way then.
+        if (act == CloseAtOnce) PressKey("Escape");
+        Frames(90);
+        if (act == Pinch) {
+            Press({500, 500});
+            Press({800, 200}, 1);
+            Frames(2);
+            Move({900, 100}, 1);
+            Frames(2);
+            Release({500, 500});
+            Release({900, 100}, 1);
+        }
+        if (act == Sow) Stroke({fields[0]}, "work_stays");
+        Frames(90);
+        CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+        bool isBack = Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f;
+        CHECK(isBack == (act == CloseAtOnce));
+    }
 }
 
 TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one") {

@@ -84,7 +84,7 @@ struct BoulderTown : StoringTown {
         Frames(60);
     }
 
-    std::vector<EntityCollectable*> boulders;
+    std::vector<Ref<EntityCollectable>> boulders;
 };
 
 }  // namespace
@@ -208,10 +208,17 @@ TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke h
 }
 
 TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will clear") {
-    OwnShovels(4);
+    // Each boulder takes two.
+    OwnShovels(1);
     Stroke();
-    CHECK(Items().ItemCount("shovel") == 2);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK(boulders[0]->Lives == 1);
+    CHECK(boulders[1]->Lives == 2);
+    Frames(200);
+    OwnShovels(3);
+    Stroke();
+    CHECK(Items().ItemCount("shovel") == 1);
+    CHECK(boulders[0]->Lives == 0);
     CHECK(boulders[1]->Lives == 1);
     CHECK(boulders[2]->Lives == 2);
 }

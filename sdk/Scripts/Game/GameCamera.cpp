@@ -211,7 +211,7 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
-            placeBeforeTap.reset();
+            Stay();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -259,7 +259,7 @@ void GameCamera::Click() {
     }
     OnClick(tapped);
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
-    if (!GUIManager::AnyWindowsOpened(false, false)) placeBeforeTap.reset();
+    if (!GUIManager::AnyWindowsOpened(false, false)) Stay();
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
@@ -311,6 +311,7 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
         co_await NextFrame();
     }
     scrollDragFailed = true;
+    Stay();
     ++currentDepth;
     // Who rests on a bubble doesn't mean the building behind it.
     isLeftOver = object && !object->GetComponent<MapObject>();

@@ -176,8 +176,10 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
-    // After a tap on it. The view goes back when the window closes that the tap has opened.
+    // After a tap on it. The view goes back when the window closes that the tap has opened, unless the player
+    // was at work in the town meanwhile.
     void ShowTapped(const MapObject* object);
+    void Stay() { placeBeforeTap.reset(); }
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
@@ -265,7 +267,7 @@ private:
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
     void OnWindowClosed(WindowBase*);
-    Routine GoBack(Vector3 place);
+    Routine GoBack();
     void Approach(const Vector3& goal, float share);
     void OnClickAnywhere(SceneObject*);
     Routine CameraShake(float force);
@@ -283,7 +285,7 @@ private:
     bool chargingClick = false;
     // The finger that is left of a pinch or a drag scrolls, but was never meant to tap.
     bool isLeftOver = false;
-    // From where taps moved the view, until the player or somebody else moves it.
+    // From where taps moved the view.
     std::optional<Vector3> placeBeforeTap;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;

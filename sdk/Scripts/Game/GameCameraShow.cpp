@@ -88,7 +88,7 @@ Vector3 GameCamera::OffsetOf(const Objects& targets) const {
 
 void GameCamera::TakeControl() {
     followed.clear();
-    placeBeforeTap.reset();
+    Stay();
     // A zoom on its way goes on, or the town would stay as near as it is.
     float goal = ZoomGoal();
     zoomGoal = -1;
@@ -173,27 +173,28 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
 void GameCamera::ShowTapped(const MapObject* object) {
     // The next building may be tapped while the view is still at the one before.
     Vector3 before = placeBeforeTap.value_or(scrollOffset);
-    Show(object);
+    // It may close while the view is still on its way.
+    Show(object, [](Vector3&) { return GUIManager::AnyWindowsOpened(false, false); });
     placeBeforeTap = before;
 }
 
 void GameCamera::OnWindowClosed(WindowBase*) {
-    if (!placeBeforeTap || show || IsRestricted(Restrictions::Move)) return;
-    if (GUIManager::AnyWindowsOpened(false, false)) return;
+    if (!placeBeforeTap || GUIManager::AnyWindowsOpened(false, false)) return;
     StopRoutines(this, goingBack);
-    StartRoutine(this, GoBack(*placeBeforeTap), goingBack);
+    StartRoutine(this, GoBack(), goingBack);
 }
 
 // Unlike a show it leaves the town its input. What a finger does comes first.
-Routine GameCamera::GoBack(Vector3 place) {
-    for (float seconds = 0; placeBeforeTap && seconds < 0.6f;) {
+Routine GameCamera::GoBack() {
+    while (show) co_await NextFrame();
+    for (float seconds = 0; placeBeforeTap && !IsRestricted(Restrictions::Move) && seconds < 0.6f;) {
         if (Pointer::Fingers().empty()) {
-            scrollOffset += (place - scrollOffset) * Maths::ClampToOne(Time::Delta() * 8);
+            scrollOffset += (*placeBeforeTap - scrollOffset) * Maths::ClampToOne(Time::Delta() * 8);
             seconds += Time::Delta();
         }
         co_await NextFrame();
     }
-    placeBeforeTap.reset();
+    Stay();
 }
 
 // ---- Along with something ----

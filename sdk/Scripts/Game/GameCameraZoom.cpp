@@ -160,10 +160,14 @@ void GameCamera::ZoomAround(std::optional<Vector2> held, float value) {
 void GameCamera::TurnWheel(float turned) {
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
+    float wanted = Maths::ClampToOne(_zoom - turned * wheelStep);
+    // There is no level beyond the last one.
+    if (wanted == _zoom) return;
+    Stay();
     snapping.Stop();
     // What lies under the mouse stays there.
     Vector2 held = Pointer::Position();
-    ZoomAround(held, Maths::ClampToOne(_zoom - turned * wheelStep));
+    ZoomAround(held, wanted);
     ClampZoom(held);
 }
 
@@ -181,6 +185,7 @@ Vector3 GameCamera::GroundFromMiddle(Vector2 point) const {
 }
 
 Routine GameCamera::PitchZoomRoutine() {
+    Stay();
     snapping.Stop();
     std::vector<Pointer::Finger> before;
     while (true) {

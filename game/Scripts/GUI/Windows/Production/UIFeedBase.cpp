@@ -364,6 +364,8 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
 void UIFeedBase::AddInCollectedItem(EntityBase* entity) {
     if (!IsInCollectedItem(entity)) CollectedItem.emplace_back(entity);
     isCollected = true;
+    // Who has sown may want to do more here.
+    GameCamera::instance()->Stay();
 }
 
 bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {

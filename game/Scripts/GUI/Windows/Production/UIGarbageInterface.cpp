@@ -58,9 +58,10 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
         metBefore = {found};
         return false;
     }
-    // Four axes fell two trees; four trees with one blow each would still stand.
+    // Four axes fell two trees; four trees with one blow each would still stand. Bought tools go to all.
     int owned = Player::Current()->Items->ItemCount(tool->id);
-    if (owned > 0 && owned <= BlowsLeft()) return false;
+    int needed = startQueue.empty() ? BlowsLeft() : 0;
+    if (needed > 0 && owned <= needed) return false;
     isFirst = false;
     metBefore.clear();
     HidePanelAndItems();
