@@ -77,14 +77,14 @@ void QuestLogicDoJob::OnGenerate() {
 void QuestLogicDoJob::OnQuestBegin() {
     QuestLogicOf::OnQuestBegin();
     if (Job == JobKind::CollectDrop) {
-        ComponentJobQueueData::OnGlobalDropsClaimed.Add(this, &QuestLogicDoJob::OnCollectDrop);
+        ComponentJobQueueData::OnGlobalDropClaimed.Add(this, &QuestLogicDoJob::OnCollectDrop);
     } else {
         ComponentJobQueueData::OnGlobalProduceEnqueue.Add(this, &QuestLogicDoJob::OnBeginJob);
     }
 }
 
 void QuestLogicDoJob::OnEnd() {
-    ComponentJobQueueData::OnGlobalDropsClaimed.Remove(this, &QuestLogicDoJob::OnCollectDrop);
+    ComponentJobQueueData::OnGlobalDropClaimed.Remove(this, &QuestLogicDoJob::OnCollectDrop);
     ComponentJobQueueData::OnGlobalProduceEnqueue.Remove(this, &QuestLogicDoJob::OnBeginJob);
 }
 
@@ -92,8 +92,9 @@ void QuestLogicDoJob::OnStart() {
     if (Obj()->Progress >= Obj()->Count) Complete();
 }
 
-void QuestLogicDoJob::OnCollectDrop(ComponentJobQueueData* queue) {
-    if (!RequireBonusActive || queue->BonusActive) AddProgress(queue);
+// One tap may take several.
+void QuestLogicDoJob::OnCollectDrop(ComponentJobQueueData* queue, SharedDrop drop) {
+    if (!drop->isBonus && (!RequireBonusActive || queue->BonusActive)) AddProgress(queue);
 }
 
 void QuestLogicDoJob::OnBeginJob(ComponentJobQueueData* queue, SharedJob) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Items/ItemFloat.h"
@@ -59,7 +60,7 @@ protected:
     void OnStart() override;
 
 private:
-    void OnCollectDrop(ComponentJobQueueData* queue);
+    void OnCollectDrop(ComponentJobQueueData* queue, SharedDrop drop);
     void OnBeginJob(ComponentJobQueueData* queue, SharedJob job);
     void AddProgress(const ComponentJobQueueData* queue);
     // That stands for the wanted buildings.
