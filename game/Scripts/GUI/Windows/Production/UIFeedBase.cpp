@@ -317,7 +317,7 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
-    metBefore.clear();
+    isTooEarly = false;
     afterDrag = {};
     isDragging = true;
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
@@ -355,7 +355,7 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
-    if (!metBefore.empty() && SoaringText::instance()) {
+    if (isTooEarly && SoaringText::instance()) {
         SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
     }
     if (auto action = std::exchange(afterDrag, {})) action();
