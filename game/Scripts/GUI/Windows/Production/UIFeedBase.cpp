@@ -320,6 +320,8 @@ void UIFeedBase::ReciepeDragStart(int id) {
     isTooEarly = false;
     afterDrag = {};
     isDragging = true;
+    // Who sows may want to do more here.
+    GameCamera::instance()->Stay();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
@@ -364,8 +366,6 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
 void UIFeedBase::AddInCollectedItem(EntityBase* entity) {
     if (!IsInCollectedItem(entity)) CollectedItem.emplace_back(entity);
     isCollected = true;
-    // Who has sown may want to do more here.
-    GameCamera::instance()->Stay();
 }
 
 bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {
