@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
@@ -66,6 +67,9 @@ bool Castle::OnTap(bool isOwnTown) {
         if (manager.IsComplete(quest)) continue;
         if (QuestActionsOrder* order = manager.GetActive(quest)) {
             QuestsInterface::Show(order, true);
+        } else if (Extensions::Contains(manager.QuestsQueued(), quest)) {
+            // Somebody else may stand before the prince.
+            ZQQuestManager::OnQuestPending(quest);
         } else {
             SoaringText::instance()->Init(Language::Get("castle_waits"));
         }

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/UIQuestNotification.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -92,6 +93,12 @@ TEST_CASE_FIXTURE(
         Items().AddItem(item, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck, DisplayType::Hidden);
     quests.Begin(true);
     const QuestData* walls = quests.QuestsCharacter.Quests()[0];
+    // Somebody else has asked after the prince.
+    quests.PendingEnqueue(quests.QuestsCharacter.Quests()[1]);
+    Frames(90);
+    REQUIRE(UIQuestNotification::Instance()->Quest() != walls);
+    Castle()->GetData<ComponentMapObjectData>()->OnObjectSelect();
+    CHECK(UIQuestNotification::Instance()->Quest() == walls);
     REQUIRE(quests.QuestPendingBegin(walls));
     Frames(30);
     for (const char* name : {"castle", "princess", "prince"}) {

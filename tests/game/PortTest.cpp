@@ -464,5 +464,11 @@ TEST_CASE_FIXTURE(Harbour,
         Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     TapOn(board->GetObject(), 0.4f);
     Frames(60);
-    CHECK(FloatingGUI::GetTarget(GameCamera::instance().Get()) == customer->ViewGameObject());
+    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->ViewGameObject());
+    // Who is indoors is to be found there.
+    customer->MoveStart();
+    REQUIRE(customer->Target());
+    customer->ViewObjectDestroy();
+    board->OnTap();
+    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->Target()->ViewGameObject());
 }

@@ -301,6 +301,13 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
     CHECK(chosen() == 0);
     orders[1]->IsSkipable = false;
     window.SelectOrder(1);
+    // It is still chosen when the player doesn't buy what is missing.
+    CHECK(Tap("Orders/Detail/Send"));
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    GUIManager::GetOpened<UIDialog>()->Close();
+    Frames(60);
+    REQUIRE(window.IsOpened());
+    CHECK(window.Selected() == 1);
     CHECK(Tap("Orders/Detail/Reject"));
     CHECK(SoaringText::instance()->text->text == Language::Get("questCantSkip"));
     CHECK(neighbours->TryRejectQuest(orders[0]));

@@ -32,12 +32,12 @@ void DeskController::OnDisabled() {
 }
 
 void DeskController::OnTap() {
-    if (!QuestManager) return TapPasser::OnTap();
+    if (!QuestManager || Player::Active() != Player::Current()) return TapPasser::OnTap();
     for (const SharedQuest& order : QuestManager->ActiveQuests) {
         if (order->state != QuestState::Active || !order->ready()) continue;
         auto* customer = dynamic_cast<EntityCitizen*>(QuestManager->GetTarget(order));
-        if (customer && customer->CurrentQuest() == order)
-            return GameCamera::instance()->ShowObject(customer->ViewGameObject());
+        if (!customer || customer->CurrentQuest() != order) continue;
+        if (SceneObject* place = customer->ShowWish()) return GameCamera::instance()->ShowObject(place);
     }
     TapPasser::OnTap();
 }

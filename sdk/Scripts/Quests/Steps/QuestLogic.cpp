@@ -131,12 +131,9 @@ void QuestLogic::ShowObject(const EntityList& entities, bool showShop) {
 }
 
 void QuestLogic::ShowObject(EntityBase* entity, bool showShop) {
-    // Who has gone inside is to be found there.
-    auto* citizen = dynamic_cast<EntityCitizen*>(entity);
-    if (citizen && !citizen->ViewObject && citizen->Target()) entity = citizen->Target();
-    // Who it is can be seen by the wish.
-    if (citizen && entity == citizen) EntityNPC::OnQuestRemind(citizen, citizen->CurrentQuest(), false);
-    if (entity) {
+    if (auto* citizen = dynamic_cast<EntityCitizen*>(entity)) {
+        ShowObject(citizen->ShowWish());
+    } else if (entity) {
         ShowObject(entity->ViewGameObject());
     } else if (showShop) {
         ShopWindow::Show();

@@ -35,7 +35,10 @@ bool UIOrdersInterface::Open(EntityBase* entity) {
 }
 
 std::function<void()> UIOrdersInterface::WayBack() {
-    return WayBackTo(board.Get());
+    return [this, reopen = WayBackTo(board.Get()), order = selectedOrder] {
+        reopen();
+        if (IsOpened()) Refresh(order);
+    };
 }
 
 bool UIOrdersInterface::TryOpen() {

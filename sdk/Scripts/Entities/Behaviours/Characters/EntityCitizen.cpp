@@ -234,6 +234,13 @@ void EntityCitizen::CancelMoving() {
     if (dragged && target && dragged->Entity() == target) StartMoving();
 }
 
+SceneObject* EntityCitizen::ShowWish() {
+    // It has gone inside.
+    if (!ViewObject && target) return target->ViewGameObject();
+    OnQuestRemind(this, Quest, false);
+    return ViewGameObject();
+}
+
 void EntityCitizen::MoveStart() {
     if (unit && !unit->IsMoving) StartMoving(target);
 }

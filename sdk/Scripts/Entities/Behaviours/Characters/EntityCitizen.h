@@ -28,6 +28,8 @@ public:
         return generators.empty() ? nullptr : generators.front();
     }
     EntityBase* Target() const { return target; }
+    // The wish stays over its head, so that it can be told from others. Answers where it is to be found.
+    SceneObject* ShowWish();
 
     void MoveStart();
     void MoveStop();
