@@ -42,9 +42,9 @@ def height(x, z):
     return min([land] + [(math.hypot(x - a, z - b) - 1.3) * 2.4 for a, b in ISLETS])
 
 
-def front_beach(lowest):
-    """Negative on the part of the beach that is repeated."""
-    return lambda x, z: max(lowest - height(x, z), height(x, z) - FRONT_BEACH, FRONT - z)
+def front_beach(lowest, margin):
+    """Negative on the part of the beach that is repeated. With a margin it ends below the sand, out of sight."""
+    return lambda x, z: max(lowest - height(x, z), height(x, z) - FRONT_BEACH + margin, FRONT + margin - z)
 
 
 def outlines(level, surface=height, step=0.5):
@@ -124,8 +124,8 @@ def main():
         path = "".join(smooth_path(line) for line in outlines(level))
         shapes.append('<path d="%s" fill="%s"%s/>' % (path, colour, "" if opacity == 1 else ' fill-opacity="%.2f"' % opacity))
 
-    beach = ['<path d="%s" fill="%s"/>' % ("".join(smooth_path(line) for line in outlines(0, front_beach(low))), colour)
-             for low, colour in ((0, "#8aa946"), (0.1, "#e0bf7f"), (0.28, "#f2dba2"))]
+    beach = ['<path d="%s" fill="%s"/>' % ("".join(smooth_path(line) for line in outlines(0, front_beach(*part))), colour)
+             for *part, colour in ((0, 1.2, "#8aa946"), (0.1, 0.8, "#e0bf7f"), (0.28, 0, "#f2dba2"))]
 
     def place(lowest, highest):
         while True:

@@ -317,9 +317,11 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
-    metBefore.clear();
+    isTooEarly = false;
     afterDrag = {};
     isDragging = true;
+    // Who sows may want to do more here.
+    GameCamera::instance()->Stay();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
@@ -355,7 +357,7 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
-    if (!metBefore.empty() && SoaringText::instance()) {
+    if (isTooEarly && SoaringText::instance()) {
         SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
     }
     if (auto action = std::exchange(afterDrag, {})) action();
@@ -364,8 +366,6 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
 void UIFeedBase::AddInCollectedItem(EntityBase* entity) {
     if (!IsInCollectedItem(entity)) CollectedItem.emplace_back(entity);
     isCollected = true;
-    // Who has sown may want to do more here.
-    GameCamera::instance()->Stay();
 }
 
 bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {

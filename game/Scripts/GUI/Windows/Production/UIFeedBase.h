@@ -124,8 +124,9 @@ protected:
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
-    // Those that the present stroke met before the tapped one, on which it begins.
-    std::vector<Ref<EntityBase>> metBefore;
+    // The present stroke has met others, but not yet the tapped one, on which it begins: what lies on the way
+    // there may be meant for another seed.
+    bool isTooEarly = false;
 
 private:
     Routine DragHandlerRoutine(int id);
