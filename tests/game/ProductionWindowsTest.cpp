@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
 }
 
 TEST_CASE_FIXTURE(WorkTown,
-                  "Nothing is sown on the way to the tapped field, and a stroke that misses it says why") {
+                  "Fields on the way to the tapped one follow it, and without it a stroke says why") {
     std::vector<EntityProducer*> fields = All("field");
     Items().AddItem(Stack("wheat", 10), nullptr, StatisticTag::DEBUG);
     TapAt(At(fields[0]));
@@ -107,7 +107,7 @@ TEST_CASE_FIXTURE(WorkTown,
     CHECK(SoaringText::instance()->IsActive());
     REQUIRE(UIFeedBase::CurrentFeedWindow);
     Stroke({fields[4], fields[5], fields[0]}, "work_on_the_way");
-    for (EntityProducer* field : fields) CHECK(field->IsWorking() == (field == fields[0]));
+    for (int passed : {0, 4, 5}) CHECK(fields[std::size_t(passed)]->IsWorking());
     CHECK(errors == "");
 }
 

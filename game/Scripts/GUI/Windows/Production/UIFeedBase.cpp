@@ -317,7 +317,7 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
-    isTooEarly = false;
+    metBefore.clear();
     afterDrag = {};
     isDragging = true;
     // Who sows may want to do more here.
@@ -357,7 +357,7 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
-    if (isTooEarly && SoaringText::instance()) {
+    if (!metBefore.empty() && SoaringText::instance()) {
         SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
     }
     if (auto action = std::exchange(afterDrag, {})) action();

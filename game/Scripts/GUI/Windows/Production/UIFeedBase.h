@@ -124,9 +124,8 @@ protected:
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
-    // The present stroke has met others, but not yet the tapped one, on which it begins: what lies on the way
-    // there may be meant for another seed.
-    bool isTooEarly = false;
+    // Those that the present stroke met before the tapped one, on which it begins.
+    std::vector<Ref<EntityBase>> metBefore;
 
 private:
     Routine DragHandlerRoutine(int id);

@@ -53,13 +53,17 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     if (!found || found->ItemRequired != tool || IsInCollectedItem(found)) return false;
     // What is being cleared lies there for a while.
     if (!found->CanCollect()) return false;
-    isTooEarly = isFirst && found != Target();
-    if (isTooEarly) return false;
+    // The stroke begins on the one that was tapped.
+    if (isFirst && found != Target()) {
+        metBefore = {found};
+        return false;
+    }
     // Four axes fell two trees; four trees with one blow each would still stand. Bought tools go to all.
     int owned = Player::Current()->Items->ItemCount(tool->id);
     int needed = startQueue.empty() ? BlowsLeft() : 0;
     if (needed > 0 && owned <= needed) return false;
     isFirst = false;
+    metBefore.clear();
     HidePanelAndItems();
     if (owned > 0) {
         if (!found->Collect(false)) return false;

@@ -1,5 +1,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIProduceInterface.h"
 
+#include <utility>
+
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -50,9 +52,21 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     auto* producer = dynamic_cast<EntityProducer*>(EntityOf(object));
     if (!producer || IsInCollectedItem(producer)) return false;
     if (!Extensions::Contains(targets, producer)) return false;
+    // A stroke over fields begins on the one that was tapped. Those on the way there follow it.
     bool isField = Target()->EntityData()->Category() == EntityCategory::Farm;
-    isTooEarly = isField && producer != Target() && !IsCollected();
-    if (isTooEarly) return false;
+    if (isField && producer != Target() && !IsCollected()) {
+        if (!Extensions::Contains(metBefore, producer)) metBefore.emplace_back(producer);
+        return false;
+    }
+    std::vector<Ref<EntityBase>> others = std::exchange(metBefore, {});
+    if (!StartOrCollect(producer, recipeId)) return false;
+    for (const Ref<EntityBase>& other : others) {
+        if (auto* field = dynamic_cast<EntityProducer*>(other.Get())) StartOrCollect(field, recipeId);
+    }
+    return true;
+}
+
+bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) {
     if (mode == Mode::BeginJob) {
         Recipe recipe = FindRecipe(producer, recipeId);
         if (!recipe || !producer->IsIdle()) return false;

@@ -2,6 +2,8 @@
 
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
+class EntityProducer;
+
 // Fields and animals: the player passes a seed, food or a basket over all of a kind.
 class UIProduceInterface : public UIFeedBase {
 public:
@@ -18,6 +20,9 @@ protected:
     bool DragHandle(SceneObject* object, int recipeId) override;
     // A roof or tree in front hides no field from the stroke.
     bool UseMultiraycast() const override { return true; }
+
+    // False when there is nothing to do with it.
+    bool StartOrCollect(EntityProducer* producer, int recipeId);
 
     Mode mode = Mode::BeginJob;
     // What the dragged cell makes.
