@@ -10,6 +10,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
@@ -58,8 +59,9 @@ bool WindowBase::Has(WindowSettings flags) const {
 }
 
 std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
-    return [this, entity = Ref(entity)] {
-        if (entity) Open(entity.Get());
+    return [entity = Ref(entity)] {
+        auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+        if (data && data->mapObject) data->OnObjectSelect();
     };
 }
 

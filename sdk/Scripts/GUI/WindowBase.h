@@ -65,8 +65,8 @@ public:
     }
 
 protected:
-    // A way back for windows that show an entity.
-    std::function<void()> WayBackTo(EntityBase* entity);
+    // For windows that open with a tap on an entity. Such a tap also brings it into view.
+    static std::function<void()> WayBackTo(EntityBase* entity);
 
     bool isClosing = false;
     bool isLoading = false;
