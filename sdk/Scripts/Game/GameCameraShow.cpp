@@ -179,14 +179,18 @@ void GameCamera::ShowTapped(const MapObject* object) {
 }
 
 void GameCamera::OnWindowClosed(WindowBase*) {
-    if (!placeBeforeTap || GUIManager::AnyWindowsOpened(false, false)) return;
+    if (!placeBeforeTap) return;
     StopRoutines(this, goingBack);
     StartRoutine(this, GoBack(), goingBack);
 }
 
 // Unlike a show it leaves the town its input. What a finger does comes first.
 Routine GameCamera::GoBack() {
-    while (show) co_await NextFrame();
+    do {
+        co_await NextFrame();
+    } while (show);
+    // A question may have taken the window's place, and bring it back.
+    if (GUIManager::AnyWindowsOpened(false, false)) co_return;
     for (float seconds = 0; placeBeforeTap && !IsRestricted(Restrictions::Move) && seconds < 0.6f;) {
         if (Pointer::Fingers().empty()) {
             scrollOffset += (*placeBeforeTap - scrollOffset) * Maths::ClampToOne(Time::Delta() * 8);
