@@ -111,6 +111,17 @@ TEST_CASE_FIXTURE(WorkTown,
     CHECK(errors == "");
 }
 
+TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player lacks") {
+    std::vector<EntityProducer*> fields = All("field");
+    Items().RemoveItem(Stack("wheat", Items().ItemCount("wheat") - 2), nullptr, StatisticTag::DEBUG);
+    TapAt(At(fields[0]));
+    Frames(40);
+    Stroke({fields[3], fields[4], fields[5], fields[0]}, "work_few_seeds");
+    CHECK(fields[0]->IsWorking());
+    CHECK(std::ranges::count_if(fields, &EntityProducer::IsWorking) <= 2);
+    CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
     std::vector<EntityProducer*> fields = All("field");
     // They lie in two rows of three.

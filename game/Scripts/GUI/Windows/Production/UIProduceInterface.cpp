@@ -61,7 +61,11 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     std::vector<Ref<EntityBase>> others = std::exchange(metBefore, {});
     if (!StartOrCollect(producer, recipeId)) return false;
     for (const Ref<EntityBase>& other : others) {
-        if (auto* field = dynamic_cast<EntityProducer*>(other.Get())) StartOrCollect(field, recipeId);
+        auto* field = dynamic_cast<EntityProducer*>(other.Get());
+        // What lies on the way asks for no seeds that the player lacks.
+        Recipe recipe = field ? FindRecipe(field, recipeId) : nullptr;
+        if (mode == Mode::Collect ? field != nullptr : recipe && field->CanStart(recipe))
+            StartOrCollect(field, recipeId);
     }
     return true;
 }
