@@ -172,6 +172,25 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
     CHECK(GameCamera::instance()->zoom() == 0);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "The view stays near to what was shown until its window closes") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    camera->Zoom(far, true);
+    Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
+    camera->ShowObject(mill->ViewGameObject());
+    Frames(600);
+    CHECK(camera->zoom() < far - 0.1f);
+    Vector2 finger = OnScreen(mill->ViewObjectWorldPosition() + Vector3(0, 0.8f, 0));
+    Press(finger);
+    Frames(8);
+    Release(finger);
+    Frames(180);
+    REQUIRE(GUIManager::AnyWindowsOpened(false, false));
+    CHECK(camera->zoom() < far - 0.1f);
+    GUIManager::CloseAllWindows(true);
+    Frames(180);
+    CHECK(camera->zoom() == doctest::Approx(far));
+}
+
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
     Vector3 place{14, 0, 12};
     struct Row {

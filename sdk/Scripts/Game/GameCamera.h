@@ -267,6 +267,8 @@ private:
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
     void OnWindowClosed(WindowBase*);
+    // To that before something was shown, as soon as no window is open.
+    void ReturnZoom();
     Routine GoBack();
     void Approach(const Vector3& goal, float share);
     void OnClickAnywhere(SceneObject*);

@@ -179,6 +179,7 @@ void GameCamera::ShowTapped(const MapObject* object) {
 }
 
 void GameCamera::OnWindowClosed(WindowBase*) {
+    if (!target) ReturnZoom();
     if (!placeBeforeTap) return;
     StopRoutines(this, goingBack);
     StartRoutine(this, GoBack(), goingBack);
@@ -319,12 +320,17 @@ void GameCamera::ClickTarget() {
     FloatingGUI::SetVisible(showOwner, false);
     target = nullptr;
     showOwner = nullptr;
+    ReturnZoom();
+}
+
+void GameCamera::ReturnZoom() {
     if (zoomBeforeShow < 0 || !GUIManager::Instance()) return;
     Extensions::CallTimeout(
         GUIManager::Instance(),
         [camera = Ref(this)] {
-            // The next object may be on show by now.
+            // The next object may be on show by now, or the player be at work on this one.
             if (!camera || camera->target || camera->zoomBeforeShow < 0) return;
+            if (GUIManager::AnyWindowsOpened(false, false)) return;
             camera->Zoom(std::exchange(camera->zoomBeforeShow, -1));
         },
         0.15f);
