@@ -179,7 +179,7 @@ void GameCamera::ShowTapped(const MapObject* object) {
 }
 
 void GameCamera::OnWindowClosed(WindowBase*) {
-    if (!target) ReturnZoom();
+    ReturnZoom();
     if (!placeBeforeTap) return;
     StopRoutines(this, goingBack);
     StartRoutine(this, GoBack(), goingBack);

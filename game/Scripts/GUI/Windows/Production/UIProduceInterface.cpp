@@ -62,10 +62,10 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     if (!StartOrCollect(producer, recipeId)) return false;
     for (const Ref<EntityBase>& other : others) {
         auto* field = dynamic_cast<EntityProducer*>(other.Get());
+        if (!field) continue;
         // What lies on the way asks for no seeds that the player lacks.
-        Recipe recipe = field ? FindRecipe(field, recipeId) : nullptr;
-        if (mode == Mode::Collect ? field != nullptr : recipe && field->CanStart(recipe))
-            StartOrCollect(field, recipeId);
+        Recipe recipe = FindRecipe(field, recipeId);
+        if (mode == Mode::Collect || (recipe && field->CanStart(recipe))) StartOrCollect(field, recipeId);
     }
     return true;
 }
