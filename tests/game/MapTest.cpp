@@ -237,6 +237,20 @@ TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands beh
     CHECK(at(-0.5f, 8.5f) == "house_1 - 27");
 }
 
+TEST_CASE_FIXTURE(MapTown, "A tap beside a gable finds what is seen there") {
+    auto at = [&](float x, float z) -> std::string {
+        Vector3 place = Camera::Main()->WorldToScreen({x, 0, z});
+        SceneObject* found =
+            GameCamera::instance()->GetScreenPointObject(Camera::Main()->ScreenRay(Vector2(place)), 0);
+        return found ? found->GetComponent<MapObject>()->Entity()->ToString() : "nobody";
+    };
+    // Soil that the barn leaves free, and its wall.
+    CHECK(at(16.8f, 14.8f) == "field - 51");
+    CHECK(at(18.2f, 14.8f) == "barn - 71");
+    // Where only grass is behind a house, a finger needn't be exact.
+    CHECK(at(7.1f, 4.1f) == "house_1 - 27");
+}
+
 TEST_CASE_FIXTURE(MapTown,
                   "The highest vote says whether a building can be tapped, of equal ones the latest") {
     struct Vote {
