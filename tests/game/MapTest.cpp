@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Numbers.h"
+#include "engine/view/SortingGroup.h"
 #include "engine/view/SpriteRenderer.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -284,6 +285,18 @@ TEST_CASE_FIXTURE(MapTown, "Everybody who listens first hears of a tap, and one 
     isTaken = false;
     Shown(house)->OnTap();
     CHECK(heard == 14);
+}
+
+TEST_CASE_FIXTURE(MapTown, "What is lifted is drawn over the houses before it, until it is put down") {
+    auto* tree = EntityBase::Create(EntityDatabase::instance()->Item("apple_tree"), {15, 0, 9}, 0,
+                                    Player::Current()->Entities);
+    Frames(2);
+    auto group = tree->ViewGameObject()->GetComponentInChildren<SortingGroup>();
+    REQUIRE(group);
+    map().StartDrag(tree->GetData<ComponentMapObjectData>()->mapObject);
+    CHECK(group->sortingLayer > 0);
+    map().DragAccept();
+    CHECK(group->sortingLayer == 0);
 }
 
 TEST_CASE_FIXTURE(MapTown, "A turned building is mirrored, also after it was hidden") {
