@@ -282,6 +282,8 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
+    // Whom a lesson leads can't tap anything away, either.
+    if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return;
     bool isBusy = AnyWindowsOpened(false, false);
     std::size_t openWindows = WindowBase::Opened().size();
     // What is said stays a moment longer, as the next sentence may follow in its place.
