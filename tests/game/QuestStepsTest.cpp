@@ -354,7 +354,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     CHECK(Tap("QuestOffer/Panel"));
     CHECK_FALSE(isOffered());
     CHECK(Quests().IsPlaying(Quest("clear_paths")));
-    // Its button leads to the obstacles.
+    // Who asks says what for, and later its button does; both lead to the obstacles.
+    Frames(60);
+    CHECK(GUIManager::GetOpened<QuestsInterface>());
+    Picture("quest_asked");
+    PressKey("Escape");
     Frames(60);
     Language::SwitchLanguage(LanguageCode::RU);
     CHECK(Tap("Quests/Buttons/quest_button"));
