@@ -294,7 +294,13 @@ void GUIManager::OnBack() {
     bool isTalking = UITutorialInterface::IsOpen() || !bubbles.empty();
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
+    // What took the place of the player's work gives it back, as its own button does.
+    Action work = std::exchange(wayBack, {});
     CloseAllWindows(true);
+    if (work) {
+        wayBack = std::move(work);
+        CallInQueue(ResumeWork);
+    }
     for (const Ref<BubbleDialog>& bubble : bubbles) {
         if (bubble) bubble->Close();
     }

@@ -160,8 +160,10 @@ int EntityBuilder::BuildTime() const {
 
 void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
-    // Where there is no room it stays in the hand.
-    if (failedToAccept) isAllowed = false;
+    if (!failedToAccept) return;
+    // Where there is no room it stays in the hand, and from then on the player says himself when it stands well.
+    isAllowed = false;
+    Map::BeforeDragEnd.Remove(&EntityBuilder::NoConfirm);
 }
 
 void EntityBuilder::Unhook(EntityBuilder*, bool) {
