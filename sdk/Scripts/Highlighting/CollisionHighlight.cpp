@@ -136,15 +136,17 @@ void CollisionHighlight::ShowLanding(const MapObject* object, const Vector3& pla
         if (color == normalColor) color.a = 0;
     }
     Vector3 way = place - object->GetObject()->Position();
+    int left = DepthBonusZone + RoundEven(way.x), front = DepthBonusZone + RoundEven(way.z);
     int width = int(object->MapSize().x), depth = int(object->MapSize().z);
-    for (int i = 0; i < width * depth; ++i) {
-        int x = i / depth + RoundEven(way.x), z = i % depth + RoundEven(way.z);
-        int column = x + DepthBonusZone, row = z + DepthBonusZone;
-        if (std::min(column, row) < 0 || std::max(column, row) >= MaxSize) continue;
-        int cell = column * MaxSize + row;
-        targetColors[std::size_t(cell)] = normalColor;
-        std::ranges::copy(InFootprint(i / depth, i % depth, width, depth),
-                          renderer->mesh->uv.begin() + cell * 4);
+    for (int x = 0; x < width; ++x) {
+        for (int z = 0; z < depth; ++z) {
+            int column = left + x, row = front + z;
+            // What lies beyond has only the frame.
+            if (std::min(column, row) < 0 || std::max(column, row) >= MaxSize) continue;
+            int cell = column * MaxSize + row;
+            targetColors[std::size_t(cell)] = normalColor;
+            std::ranges::copy(InFootprint(x, z, width, depth), renderer->mesh->uv.begin() + cell * 4);
+        }
     }
     Frame(object, place);
 }
