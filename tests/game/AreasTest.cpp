@@ -49,7 +49,8 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     REQUIRE(GUIManager::GetOpened<UIDialog>());
     // The offer doesn't ask for the level that the land names. A second tap pays nothing more.
     Player::Current()->SetLevel(1);
-    for (int tap = 0; tap < 2; ++tap) TapAt({640, 462});
+    Vector2 buy = MiddleOf(Scenes::Find("Interface/Dialog/Buttons")->GetChild(0));
+    for (int tap = 0; tap < 2; ++tap) TapAt(buy);
     Frames(60);
     CHECK(Coins() == coins - 200);
     CHECK(Land(1).Unlocked());

@@ -128,7 +128,7 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
         town.TapAt(town.OnScreen({29, 0, 15}));
         town.Frames(60);
         picture("5_offer");
-        town.TapAt({640, 462});
+        REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
         town.Frames(60);
         CHECK(meadow->Unlocked());
         picture("6_bought");

@@ -381,6 +381,7 @@ TEST_CASE_FIXTURE(RoadPlayer,
     // Whoever gives it up wants none.
     TakeOut("Path", {16.5f, 0, 10.5f});
     CHECK(Map::IsDragging());
+    CHECK(WindowBase::Opened().empty());
     PressKey("Escape");
     Frames(60);
     CHECK_FALSE(Map::IsDragging());

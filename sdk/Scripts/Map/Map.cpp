@@ -298,10 +298,11 @@ void Map::RebuildFences() {
     if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
 }
 
-// A purchase has opened the window itself, with its price, and what comes out of the storage needs none.
+// A purchase has opened the window itself, with its price, and neither roads nor what comes out of the
+// storage need one.
 void Map::OpenPlacing() {
     EntityBase* entity = currentMapObject->Entity();
-    bool isNew = entity->EntityData() != entity->PlacedData();
+    bool isNew = currentMapObject->IsOf(EntityCategory::Road) || entity->EntityData() != entity->PlacedData();
     auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
     if (window && !isNew) window->Open(entity);
 }

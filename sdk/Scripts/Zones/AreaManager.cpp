@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -164,13 +165,13 @@ void AreaManager::OnAreaSelect(Area* area) {
         });
 }
 
-// A line for each building there for which the player hasn't the level yet.
+// A line for each building there for which the player hasn't the level yet, the nearest level first.
 std::string AreaManager::WhatWaits(const Area& area) {
-    std::string lines;
+    std::multimap<int, std::string> lines;
     auto add = [&](const EntityBase& building, const std::string& text, int level) {
         if (level <= Player::Current()->level()) return;
         std::string name = Extensions::CapitalLocalize(building.EntityData()->name);
-        lines += "\n" + Language::Get(text, {name, std::to_string(level)});
+        lines.emplace(level, "\n" + Language::Get(text, {name, std::to_string(level)}));
     };
     for (std::uint16_t id : area.OwnedEntities()) {
         Ref<EntityBase> building = Player::Current()->Entities->GetEntityByID(id);
@@ -181,7 +182,9 @@ std::string AreaManager::WhatWaits(const Area& area) {
         if (auto castle = building->GetViewComponentInChildren<Castle>())
             add(*building, "land_castle", castle->Level);
     }
-    return lines;
+    std::string all;
+    for (const auto& [level, line] : lines) all += line;
+    return all;
 }
 
 void AreaManager::OfferArea(Area* area) {
