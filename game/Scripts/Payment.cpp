@@ -92,13 +92,6 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
         Run(Items().RemoveItems(price, source, tag) ? onAccept : onDecline);
         return;
     }
-    int coins = ItemDatabase::instance()->basicCurrencyId();
-    if (std::any_of(shortage.begin(), shortage.end(),
-                    [coins](const SharedItem& item) { return item->id() == coins; })) {
-        UIBank::ShowPage(coins, tag);
-        Run(onDecline);
-        return;
-    }
     // Gems aren't sold for gems: those of the price are paid with those for the missing goods.
     std::erase_if(shortage, isGems);
     SharedItem gems = GemPrice(shortage);

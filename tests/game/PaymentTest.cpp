@@ -144,6 +144,12 @@ TEST_CASE_FIXTURE(Buyer, "a price is paid whole or not at all, however it is lis
         ItemList price{nullptr};
         for (int count : c.counts) price.push_back(Stack(c.item, count));
         Payment::Pay(price, StatisticTag::BUILD, accept, decline);
+        // What is missing, coins too, is offered for gems.
+        CHECK((answer == "") == (c.left > 0));
+        if (answer == "") {
+            Frames(20);
+            REQUIRE(Tap("Dialog/Close"));
+        }
         CHECK(std::exchange(answer, "") == c.answer);
         CHECK(Count(c.item) == c.left);
     }

@@ -6,7 +6,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
 #include "engine/view/MeshRenderer.h"
-#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
@@ -108,7 +107,10 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
     SUBCASE("the player is too poor") {
         Items().RemoveItem(Items().Coins(), nullptr, StatisticTag::DEBUG);
         Road().ConfirmChanges(false);
-        CHECK(GUIManager::GetOpened<UIBank>());
+        Frames(60);
+        // The road waits while coins are offered for gems.
+        CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
+        CHECK(Tap("Dialog/Close"));
         CHECK(Cells(Road()) == "3.5,9.5 ");
     }
     SUBCASE("the player pays") {
@@ -379,6 +381,7 @@ TEST_CASE_FIXTURE(RoadPlayer,
     // Whoever gives it up wants none.
     TakeOut("Path", {16.5f, 0, 10.5f});
     CHECK(Map::IsDragging());
+    CHECK(WindowBase::Opened().empty());
     PressKey("Escape");
     Frames(60);
     CHECK_FALSE(Map::IsDragging());
