@@ -2,6 +2,7 @@
 
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "tests/game/TestTown.h"
@@ -62,6 +63,16 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
         GameCamera::instance()->ShowInstant(obstacle->ViewObjectWorldPosition());
         SceneObject* sign = obstacle->ViewGameObject()->FindChild("Sign");
         CHECK(sign->LocalScale().y == 0);
+        // Before the first one it shows two.
+        REQUIRE(GUIManager::OpenEntityInterface(obstacle));
+        Frames(30);
+        Picture("two_blows_" + std::string(name));
+        auto blows = [obstacle] {
+            return Bubbles::GetBubbles<IconBubble>(obstacle->BubbleNode(), true).size();
+        };
+        CHECK(blows() == 2);
+        GUIManager::CloseAllWindows(true);
+        CHECK(blows() == 0);
         REQUIRE(obstacle->Collect(true));
         Frames(400);
         Picture("one_blow_more_" + std::string(name));

@@ -16,6 +16,7 @@
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -268,7 +269,14 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     CHECK(griffins->Rewards.size() == 1);
     GUIManager::CloseAllWindows(true);
     Items().RemoveItem(Stack("log", 100), nullptr, StatisticTag::NONE);
-    TapOn(griffins);
+    // A bubble shows it from far away, and pays, too.
+    auto* nest = griffins->ViewGameObject()->FindDescendant("Nest");
+    REQUIRE(Bubbles::GetBubbles<IconBubble>(nest, true).size() == 1);
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
+    Frames(60);
+    Picture("griffin_far");
+    TapAt(OnScreen(Bubbles::GetBubbleNode(nest)->Position() + Vector3(0, 0.4f, 0)));
+    CHECK(Bubbles::GetBubbles<IconBubble>(nest, true).empty());
     CHECK_FALSE(UIOrdersInterface::Instance()->IsOpened());
     CHECK(Items().ItemCount("log") == logs + 5);
     Wait(3);
