@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/content/Content.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/Scene.h"
 
 Event<Scene*> Scenes::OnSceneLoaded;
@@ -50,7 +51,7 @@ private:
         std::vector<SceneObject*> arriving(trees.begin(), trees.end());
         trees.clear();
         scene->Add(arriving);
-        Scenes::OnSceneLoaded(scene);
+        Hooks::Guard("OnSceneLoaded", scene, [&] { Scenes::OnSceneLoaded(scene); });
     }
 
     std::string name;
