@@ -248,6 +248,13 @@ FieldType MakeShared() {
         if (!record) record = std::make_shared<Record>();
         record->Fields(fields);
     };
+    // Both come after a visit, so there is a record.
+    if constexpr (requires(const Record& record) { record.FindFault(); }) {
+        type.findFault = [](const void* field) { return (*static_cast<const T*>(field))->FindFault(); };
+    }
+    if constexpr (requires(Record & record) { record.AfterRestore(); }) {
+        type.restore = [](void* field) { (*static_cast<T*>(field))->AfterRestore(); };
+    }
     type.copy = [](void* to, const void* from, const LinkMap& links) {
         const T& source = *static_cast<const T*>(from);
         T& target = *static_cast<T*>(to);
