@@ -38,12 +38,9 @@ void Image::Draw(const WidgetBrush& brush) {
     tint.a *= brush.alpha;
     if (tint.a <= 0 || !brush.Sees(brush.area)) return;
     const Sprite* shown = stateSprite ? stateSprite : texture ? nullptr : sprite;
-    Ink ink{shown, shown ? shown->GetTexture() : texture, tint, BlendMode::Alpha};
-    if (!material) return DrawWith(brush, ink);
-    ink.texture = material->Apply(ink.texture);
-    ink.tint = tint * material->color;
-    ink.blend = material->blend;
-    if (!material->colorBrightens) return DrawWith(brush, ink);
+    const Material& look = Material::OrPlain(material);
+    Ink ink{shown, look.Apply(shown ? shown->GetTexture() : texture), tint * look.color, look.blend};
+    if (!look.colorBrightens) return DrawWith(brush, ink);
     // The picture as it is, and its light once more in the tint.
     ink.tint = Color::White().WithAlpha(tint.a);
     DrawWith(brush, ink);
