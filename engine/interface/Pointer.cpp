@@ -173,8 +173,6 @@ void HandlePointer(const InputEvent& input) {
 
 }  // namespace
 
-Event<const std::string&> Keys::OnPressed;
-
 bool PointerEvent::IsOver(const SceneObject* object) const {
     return hit && hit->IsChildOf(object);
 }
@@ -197,7 +195,6 @@ void Pointer::Step() {
                 Tell<ITyping, const std::string&>(field, "OnKey", &ITyping::OnKey, input.text);
             } else {
                 state.keys.push_back(input.text);
-                Hooks::Guard("OnPressed", nullptr, [&] { Keys::OnPressed(input.text); });
             }
         } else if (input.kind == InputKind::PointerDown || input.kind == InputKind::PointerMove ||
                    input.kind == InputKind::PointerUp || input.kind == InputKind::Wheel) {

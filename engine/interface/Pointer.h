@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Event.h"
 #include "engine/base/Vector2.h"
 
 class Input;
@@ -53,6 +52,5 @@ namespace Keys {
 
 // In this frame.
 bool WasPressed(std::string_view key);
-extern Event<const std::string&> OnPressed;
 
 }  // namespace Keys
