@@ -6,7 +6,7 @@
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Scene.h"
 
-Event<Scene*> Scenes::OnSceneLoaded;
+Static<Event<Scene*>> Scenes::OnSceneLoaded;
 
 namespace {
 
