@@ -170,6 +170,8 @@ template <>
 inline constexpr int floatCount<Color> = 4;
 template <>
 inline constexpr int floatCount<Rect> = 4;
+template <>
+inline constexpr int floatCount<Edges> = 4;
 
 const ClassInfo& ClassOfLink(const std::type_info& type);
 
