@@ -215,7 +215,8 @@ std::string Input::ReadLine(std::string_view line) {
     words >> time >> action;
     std::getline(words >> std::ws, rest);
     char* end = nullptr;
-    Moment moment{std::strtod(time.c_str(), &end), std::string_view(end) == "s"};
+    double number = std::strtod(time.c_str(), &end);
+    Moment moment{number, std::string_view(end) == "s"};
     if (end == time.c_str() || (*end && !moment.isInSeconds) || moment.time < 0)
         return "A line begins with a frame or a time";
 
@@ -240,7 +241,7 @@ std::string Input::ReadLine(std::string_view line) {
 std::string Input::PlanNumbers(Moment moment, const std::string& action, const std::vector<double>& numbers) {
     std::size_t count = numbers.size();
     auto point = [&](std::size_t i) { return Vector2(float(numbers[i]), float(numbers[i + 1])); };
-    auto finger = [&](std::size_t i) { return count > i ? Truncate(numbers[i]) : 0; };
+    auto fingerAt = [&](std::size_t i) { return count > i ? Truncate(numbers[i]) : 0; };
     auto plan = [&](InputKind kind, int finger, Vector2 position, int framesLater = 0) {
         planned.push_back(
             {moment.Later(framesLater), {.kind = kind, .finger = finger, .position = position}});
@@ -261,13 +262,13 @@ std::string Input::PlanNumbers(Moment moment, const std::string& action, const s
     for (auto& [word, kind] : pointers) {
         if (action != word) continue;
         if (count != 2 && count != 3) return "\"" + action + "\" needs x, y and perhaps a finger";
-        plan(kind, finger(2), point(0));
+        plan(kind, fingerAt(2), point(0));
         return "";
     }
     if (action == "tap") {
         if (count != 2 && count != 3) return "\"tap\" needs x, y and perhaps a finger";
-        plan(InputKind::PointerDown, finger(2), point(0));
-        plan(InputKind::PointerUp, finger(2), point(0), 2);
+        plan(InputKind::PointerDown, fingerAt(2), point(0));
+        plan(InputKind::PointerUp, fingerAt(2), point(0), 2);
         return "";
     }
     if (action == "wheel") {
@@ -282,11 +283,11 @@ std::string Input::PlanNumbers(Moment moment, const std::string& action, const s
         if ((count != 5 && count != 6) || !(frames > 0 && frames <= 3600 * 60))
             return "\"drag\" needs x, y, the x and y of its end, how long it takes and perhaps a finger";
         int moves = std::max(1, int(std::lround(frames)));
-        plan(InputKind::PointerDown, finger(5), point(0));
+        plan(InputKind::PointerDown, fingerAt(5), point(0));
         for (int i = 1; i <= moves; i++)
-            plan(InputKind::PointerMove, finger(5),
+            plan(InputKind::PointerMove, fingerAt(5),
                  Vector2::Lerp(point(0), point(2), float(i) / float(moves)), i);
-        plan(InputKind::PointerUp, finger(5), point(2), moves + 1);
+        plan(InputKind::PointerUp, fingerAt(5), point(2), moves + 1);
         return "";
     }
     return "There is no event \"" + action + "\"";
