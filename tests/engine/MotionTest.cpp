@@ -14,8 +14,8 @@
 #include "engine/motion/TweenAlpha.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
 #include "engine/view/SpriteRenderer.h"
+#include "tests/TestScene.h"
 
 namespace {
 
@@ -42,14 +42,14 @@ struct Replacer : Component {
     }
 };
 
-struct World {
+struct World : TestScene {
     World() {
-        Scenes::Clear();
         story.clear();
-        object = Scenes::Make("test")->AddObject("house");
+        object = scene->AddObject("house");
         object->AddComponent<Listener>();
     }
     ~World() {
+        // What is in the scene plays the assets.
         Scenes::Clear();
         for (Object* asset : assets) DestroyNow(asset);
     }
