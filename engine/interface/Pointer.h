@@ -32,7 +32,7 @@ std::vector<Finger> Fingers();
 int FirstFinger();
 // Whether it lies on the glass, and covers what is beneath it.
 bool IsTouch();
-// Of the mouse wheel in this frame, where no widget took it.
+// Of the mouse wheel in this frame, where it lay on no widget.
 float Scroll();
 
 // All widgets that catch pointers at this point, the topmost first.
