@@ -118,8 +118,8 @@ void Image::DrawSliced(const WidgetBrush& brush, const Ink& ink, const Rect& are
     const Edges& border = ink.sprite->border;
     Vector2 corners = border.Size();
     // A rectangle smaller than its corners shrinks them.
-    float fit = std::min(
-        {1.0f, area.width / std::max(corners.x, 1.0f), area.height / std::max(corners.y, 1.0f)});
+    float fit =
+        std::min({1.0f, area.width / std::max(corners.x, 1.0f), area.height / std::max(corners.y, 1.0f)});
     Rect inner = brush.Sharp({area.x + border.left * fit, area.y + border.bottom * fit,
                               area.width - corners.x * fit, area.height - corners.y * fit});
     float xs[4] = {area.x, inner.x, inner.x + inner.width, area.x + area.width};

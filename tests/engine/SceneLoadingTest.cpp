@@ -72,7 +72,8 @@ TEST_CASE_FIXTURE(Fixture, "a scene that doesn't exist leaves the others as they
 }
 
 TEST_CASE_FIXTURE(Fixture, "a listener that fails over a loaded scene doesn't stop the frame") {
-    Subscription subscription = Scenes::OnSceneLoaded.Subscribe([](Scene*) { throw std::runtime_error("no"); });
+    Subscription subscription =
+        Scenes::OnSceneLoaded.Subscribe([](Scene*) { throw std::runtime_error("no"); });
     std::string errors;
     Log::Listen([&](LogLevel, std::string_view line) { errors += line; }, true);
     Finish(Scenes::Load("farm"));
