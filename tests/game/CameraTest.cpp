@@ -360,5 +360,4 @@ TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player
     Frames(120);
     CHECK(GameCamera::AllowedUI().empty());
     CHECK(camera->zoom() == doctest::Approx(0.5f));
-    CHECK(errors == "");
 }

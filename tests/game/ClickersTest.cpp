@@ -66,7 +66,6 @@ TEST_CASE_FIXTURE(Finds, "A find pays when it is tapped, and another comes in it
     Seconds(4);
     CHECK_FALSE(Mushroom());
     Seconds(8);
-    CHECK(errors.empty());
 }
 
 TEST_CASE_FIXTURE(Finds, "A tap that is refused changes nothing") {
@@ -107,7 +106,6 @@ TEST_CASE_FIXTURE(Finds, "An area without kinds, or without a place for them, st
     homeless->Activate(false);
     Seconds(5);
     CHECK(area->Count() + homeless->Count() == 0);
-    CHECK(errors.empty());
 }
 
 TEST_CASE_FIXTURE(Finds, "Items lie on the map until there is room for them") {
@@ -188,5 +186,4 @@ TEST_CASE_FIXTURE(Finds, "A picked berry bush rests, and another one ripens") {
     CHECK_FALSE(bush->IsActive());
     CHECK_FALSE(bush->OnTap(true));
     CHECK(ripe().size() == 3);
-    CHECK(errors.empty());
 }

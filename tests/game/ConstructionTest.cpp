@@ -78,7 +78,6 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
     Drag("bench");
     Map::instance()->DragCancel(true);
     CHECK(Events() == "no confirmed- undone built- ");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "A tent that is being opened isn't carried away") {
@@ -116,7 +115,6 @@ TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again
     Frames(300);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntity(Row("sawmill")));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with, also after a restart") {
@@ -131,7 +129,6 @@ TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with,
     TapOn(Entities().GetEntity<EntityBuilder>());
     Frames(300);
     CHECK(Items().Experience()->Count == experience + pack.expOnBuild);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "Who hurries a building site is led to the next one, whatever is built there") {
@@ -153,5 +150,4 @@ TEST_CASE_FIXTURE(SiteTown, "A site without a tent is opened by the second tap")
     TapOn(site);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntity(Row("lighthouse")));
-    CHECK(errors == "");
 }

@@ -72,7 +72,6 @@ TEST_CASE_FIXTURE(FindsTown,
     Picture("finds_asleep");
     CHECK(Items().ItemCount("bread") == bread + 1);
     CHECK(bakery->IsIdle());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FindsTown, "A house takes no find away: they lie beside it, where they can be seen") {

@@ -80,8 +80,8 @@ TEST_CASE_FIXTURE(Friends, "Towns are fetched one by one, and each one's end is 
             ends += record->id + ":" + std::to_string(int(status)) + " ";
         });
     }
+    ExpectError("Alredy loaded");
     for (const auto& person : people) SocialManager::DownLoadProfile(*person);
-    CHECK(errors == "Alredy loaded \n");
     CHECK(people[0]->Status() == SaveStatus::WaitingForResponse);
     CHECK(people[1]->Status() == SaveStatus::Unavailable);
     Until([&] { return ends.size() >= 8; });
