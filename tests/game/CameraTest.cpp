@@ -21,8 +21,11 @@ namespace {
 using Restrictions = GameCamera::Restrictions;
 
 struct CameraTown : TestTown {
-    // The first look at the town is over.
-    CameraTown() { Frames(120); }
+    // The first look at the town is over, and nothing is found on the grass.
+    CameraTown() {
+        Frames(120);
+        ClickerManager::Instance()->GetObject()->FindDescendant("Green")->SetActive(false);
+    }
 
     Ref<GameCamera> camera = GameCamera::instance();
 
