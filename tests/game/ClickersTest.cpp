@@ -108,6 +108,17 @@ TEST_CASE_FIXTURE(Finds, "An area without kinds, or without a place for them, st
     CHECK(area->Count() + homeless->Count() == 0);
 }
 
+TEST_CASE_FIXTURE(Finds, "What is found from a level on doesn't appear before") {
+    auto* area = Scenes::Active()->AddObject("Area")->AddComponent<ClickerArea>();
+    auto* butterflies = Content::Find<PrefabGroup>("butterflies");
+    area->Groups = {{butterflies}};
+    for (int level : {butterflies->UnlockLevel - 1, butterflies->UnlockLevel}) {
+        Player::Current()->SetLevel(level);
+        area->Activate(true);
+        CHECK(area->Count() == (level < butterflies->UnlockLevel ? 0 : 1));
+    }
+}
+
 TEST_CASE_FIXTURE(Finds, "Items lie on the map until there is room for them") {
     ItemObject::Create(Stack("bread", 2), {5, 2, 14});
     ItemObject::Create(Stack("egg", 1), {6, 0, 14})->IsSaved = false;

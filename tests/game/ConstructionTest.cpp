@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Components/NextProducer.h"
@@ -78,6 +79,15 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
     Drag("bench");
     Map::instance()->DragCancel(true);
     CHECK(Events() == "no confirmed- undone built- ");
+}
+
+TEST_CASE_FIXTURE(SiteTown, "Who will live in a house that is being built needs room already") {
+    const EntityData* row = Row("house_1");
+    Population& people = *Player::Current()->Population;
+    people.SetLimit(people.population() + 2 * Population::GetPopulationInfo(row).Value - 1);
+    CHECK(row->CanBuy() == EntityData::CanBuyResult::Success);
+    Finished("house_1");
+    CHECK(row->CanBuy().Message == "FailPopulationLimit");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "A tent that is being opened isn't carried away") {

@@ -203,7 +203,7 @@ TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
 TEST_CASE_FIXTURE(Harbour, "An order that asks for nothing is replaced, and the others are kept") {
     Repair();
     station->requests[0]->IsComplete = true;
-    station->requests[1] = std::make_shared<EntityPort::Request>(std::make_shared<QuestInfo>());
+    station->requests[1]->Item = std::make_shared<Item>(-1, 1);
     std::string kept = station->requests[2]->Serialize().ToJson();
     ComeBack(5);
     Wait(30);
@@ -211,8 +211,10 @@ TEST_CASE_FIXTURE(Harbour, "An order that asks for nothing is replaced, and the 
     CHECK(station->requests[0]->IsComplete);
     CHECK_FALSE(station->requests[1]->IsUnfilled());
     CHECK(station->requests[2]->Serialize().ToJson() == kept);
-    // The book knows those that are under way.
+    // The book knows those that are under way, and no others.
     const auto& underWay = Player::Current()->Tasks->ActiveQuests;
+    CHECK(std::ranges::count(underWay, QuestType::Boat,
+                             [](const SharedQuest& order) { return order->type; }) == 2);
     CHECK(std::ranges::count(underWay, station->requests[0]->BaseQuest) == 0);
     CHECK(std::ranges::count(underWay, station->requests[2]->BaseQuest) == 1);
 }

@@ -177,6 +177,8 @@ TEST_CASE_FIXTURE(YardTown, "A new hen goes where there is room, and an empty ya
     EntityBase::Create(hen, place);
     Frames(10);
     CHECK_FALSE(EntityAnimal::FindYard(hen, place));
+    first->UnitAdd(second->Units[0], true);
+    CHECK(first->Units.size() == 4);
 
     std::vector<Ref<EntityAnimal>> sold = second->Units;
     for (const Ref<EntityAnimal>& each : sold) each->Destroy(false, true);
