@@ -65,6 +65,7 @@ TEST_CASE_FIXTURE(Finds, "A find pays when it is tapped, and another comes in it
     mushrooms->Usages = others;
     Seconds(4);
     CHECK_FALSE(Mushroom());
+    // The next one comes without an error.
     Seconds(8);
 }
 

@@ -76,5 +76,6 @@ TEST_CASE_FIXTURE(Fonts, "the fonts below an object are found once each, in thei
     REQUIRE(cache->fontsUsed.size() == 2);
     CHECK(cache->fontsUsed[0].size == 20);
     CHECK(cache->fontsUsed[1].References.size() == 2);
+    // They are loaded one after another, without an error.
     Frames(200);
 }
