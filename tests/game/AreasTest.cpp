@@ -60,7 +60,6 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     Frames(60);
     CHECK(Land(1).Unlocked());
     CHECK_FALSE(Land(2).Unlocked());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(LandTown, "Signs say what land costs, in coins") {
@@ -158,7 +157,6 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     TapAt(OnScreen(flag->Position() + Vector3(0, 0.5f, 0)));
     CHECK(Land(2).Unlocked());
     CHECK(flag->ChildCount() == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(LandTown, "By order, the first land that opens pays the first reward") {
@@ -174,7 +172,6 @@ TEST_CASE_FIXTURE(LandTown, "By order, the first land that opens pays the first 
         Land(index).DoUnlock();
         CHECK(Coins() == coins + number * 90);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE("A building that stands on closed land from the start tells the level that the land needs") {

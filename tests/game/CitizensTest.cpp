@@ -89,6 +89,7 @@ TEST_CASE("The player gives what is wished for, once") {
 
 TEST_CASE("What can't be had anywhere is laid into the town, once") {
     PeopledTown town;
+    town.ExpectError("player can't recieve it anymore");
     EntityCitizen* customer = town.WithWish().front();
     SharedQuest quest = customer->CurrentQuest();
     quest->tasks[0]->itemID = Stack("key", 1)->id();

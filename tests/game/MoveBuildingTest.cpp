@@ -136,7 +136,6 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
         town.Restart(10);
         CHECK(town.Place() == placed);
         CHECK(AreaManager::GetArea(1)->Unlocked());
-        CHECK(town.errors == "");
     }
 }
 

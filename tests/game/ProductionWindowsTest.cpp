@@ -94,7 +94,6 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     Stroke(fields, "work_4_harvest");
     Frames(200);
     CHECK(Items().ItemCount("wheat") == wheat + 18);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown,
@@ -109,7 +108,6 @@ TEST_CASE_FIXTURE(WorkTown,
     REQUIRE(UIFeedBase::CurrentFeedWindow);
     Stroke({fields[4], fields[5], fields[0]}, "work_on_the_way");
     for (int passed : {0, 4, 5}) CHECK(fields[std::size_t(passed)]->IsWorking());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player lacks") {
@@ -168,7 +166,6 @@ TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest 
     for (EntityProducer* field : fields) CHECK(field->IsIdle());
     CHECK(GUIManager::GetOpened<UIDialog>());
     CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown + 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes in mid-drag") {
@@ -190,7 +187,6 @@ TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes 
         Release(at);
         Frames(3);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
@@ -200,7 +196,6 @@ TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
     REQUIRE(GUIManager::OpenEntityInterface(field));
     Frames(30);
     CHECK_FALSE(Tap("Farm/Pager/Next"));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
@@ -233,7 +228,6 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
     CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than back") {
@@ -253,7 +247,6 @@ TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than ba
     Picture("work_line");
     window->Close();
     CHECK_FALSE(window->LineDrawer->IsEnabled());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the first window") {
@@ -304,7 +297,6 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
     UIEventManager::onReciepeDragStart(1);
     CHECK_FALSE(window->IsDragging());
     CHECK(camera->zoom() == doctest::Approx(0.5));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and there it stays") {
@@ -364,7 +356,6 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     CHECK(Tap("Progress/All/Finish"));
     CHECK(Items().Gems()->Count == gems - 4);
     for (std::size_t i = 0; i < 3; ++i) CHECK_FALSE(fields[i]->IsWorking());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back when the animal is gone") {
@@ -399,7 +390,6 @@ TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back wh
         CHECK(sheep->IsWorking());
         sheep->Destroy(false, true);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one is cleared with its tool") {
@@ -439,7 +429,6 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says so, and once") {
@@ -457,7 +446,6 @@ TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says s
     Tap("LastSeed/Ok");
     CHECK(said == "no yes ");
     CHECK_FALSE(GUIManager::GetOpened<UILastSeed>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A window that collects with a tap never stays open") {
@@ -474,5 +462,4 @@ TEST_CASE_FIXTURE(WorkTown, "A window that collects with a tap never stays open"
         CHECK(Items().ItemCount("wheat") == wheat + 3);
     }
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-    CHECK(errors == "");
 }

@@ -278,7 +278,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         GUIManager::CloseAllWindows(true);
         Frames(60);
         CHECK(Quests().IsComplete(Quest(test.quest)));
-        CHECK(errors == "");
     }
     // Or it would be found at once the next time.
     CHECK(Items().ItemCount("key") == 0);
@@ -321,7 +320,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
     }
     // What comes back for ever pays none.
     CHECK(Items().Gems()->Count == gems);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
@@ -381,7 +379,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     Frames(60);
     CHECK_FALSE(Tap("Quests/Buttons/quest_button"));
     CHECK(Items().Coins()->Count == coins);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered after a restart") {
@@ -399,7 +396,6 @@ TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more que
     round.Deserialize(saved);
     Restart(10);
     CHECK(Quests().QuestsGeneric.Quests().size() == 3);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {

@@ -126,7 +126,6 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         return;
     }
     CHECK(Cells(Paths()) == "9.5,7.5 9.5,8.5 9.5,9.5 9.5,10.5 9.5,11.5 ");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RoadTown,
@@ -197,12 +196,12 @@ TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
         {R"({"pathPoints":[[1,2],[3,4,false]]})", "3.5,4.5 "},
         {R"({"pathPoints":[]})", ""},
     };
+    ExpectError("Error when deserializting the road. Point doesn't have 3 values: [1,2]");
     for (const Row& row : rows) {
         INFO(row.saved);
         Paths().Deserialize(Player::Current(), JsonObject::FromJson(row.saved));
         CHECK(Cells(Paths()) == row.cells);
     }
-    CHECK(errors == "Error when deserializting the road. Point doesn't have 3 values: [1,2]\n");
 }
 
 TEST_CASE_FIXTURE(RoadTown, "what a cell shows, and which cells go together") {
@@ -365,7 +364,6 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     Frames(30);
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
     CHECK(Map::GetNode(14, 9)->Tag() == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RoadPlayer,

@@ -41,7 +41,6 @@ TEST_CASE_FIXTURE(ToolTown, "A tool is seen at work, and nothing else is done to
     CHECK(boulder->Collect(false));
     Frames(300);
     CHECK_FALSE(boulder);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ToolTown, "A tool stops when the player leaves the town") {
@@ -51,7 +50,6 @@ TEST_CASE_FIXTURE(ToolTown, "A tool stops when the player leaves the town") {
     CHECK_FALSE(boulder);
     Frames(300);
     CHECK_FALSE(IsAtWork());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that leads to the tool") {

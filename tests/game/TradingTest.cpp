@@ -124,7 +124,6 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired")
     Look(griffins, "tower_repaired");
     TapOn(griffins->Station());
     CHECK(UIOrdersInterface::Instance()->IsOpened());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
@@ -157,7 +156,6 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
     CHECK(coins->priceText->text == coins->countText->text);
     coins->OnTap();
     CHECK(looks() == "00004");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {
@@ -220,7 +218,6 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     TapOn(trader);
     CHECK_FALSE(UINewFestivalInterface::Instance()->IsOpened());
     CHECK(Items().Coins()->Count == coins + worth);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the reward") {
@@ -281,7 +278,6 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     CHECK(Items().ItemCount("log") == logs + 5);
     Wait(3);
     Look(griffins, "griffin_gave");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can be fulfilled") {
@@ -331,7 +327,6 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
     CHECK_FALSE(window.IsOpened());
     CHECK(Items().Coins()->Count == coins + 7);
     CHECK(Items().ItemCount("wheat") == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "The trader's window shows the stock of now") {
@@ -360,7 +355,6 @@ TEST_CASE_FIXTURE(TradingTown, "The trader's window shows the stock of now") {
     trader->BuyStockSlot();
     Frames(60);
     CHECK(trader->BuyItems() == places);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "A small cell sells its offer once") {
@@ -420,7 +414,6 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(trader->Reward.size() == 1);
     CHECK(neighbours->Tasks[0]->tasks[0]->itemID == order->tasks[0]->itemID);
     CHECK(int(Player::Current()->Tasks->ActiveQuests.size()) == orders);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "The airplane stays away as long as the trader whose town is shown") {
@@ -437,7 +430,6 @@ TEST_CASE_FIXTURE(TradingTown, "The airplane stays away as long as the trader wh
     Players::ReturnHome();
     Wait(60);
     CHECK_FALSE(Airplane::instance()->available);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used") {
@@ -469,7 +461,6 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used")
     GUIManager::CloseAllWindows(true);
     Wait(10);
     CHECK(quests.IsComplete(quest));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
@@ -489,7 +480,6 @@ TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
     Look(trader, "trader_repaired");
     TapOn(trader);
     CHECK(UINewFestivalInterface::Instance()->IsOpened());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "A lesson points at an order and waits for its reward") {
@@ -520,5 +510,4 @@ template board_lesson
     CHECK(lesson->IsPlaying());
     Wait(40);
     CHECK_FALSE(lesson->IsPlaying());
-    CHECK(errors == "");
 }

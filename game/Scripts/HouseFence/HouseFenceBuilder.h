@@ -54,7 +54,7 @@ public:
     SharedFence GetFenceByHouseID(std::uint16_t houseId) const;
     SharedFence GetHouseFenceByTile(const FenceView* view) const;
     SharedItem GetFencePrice(int houseId) const;
-    // What the fence adds to the house's coins, as a share.
+    // The `coins` of the fence's row, as a share. The income of the house doesn't count it.
     float GetCoinBonus(std::uint16_t houseId) const;
     bool CheckNodeHasFence(const GraphNode* node, std::uint16_t& houseId) const;
     // Whether the object stands partly on fenced ground.
