@@ -155,7 +155,7 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
 
 SharedQuest EntityBoard::NewOrder() {
     SharedQuest order = GetPlayer()->Tasks->AddRequest(TaskGenerator());
-    if (order) order->questGiver = FreeGiver();
+    if (order) order->SetGiver(FreeGiver());
     return order;
 }
 
