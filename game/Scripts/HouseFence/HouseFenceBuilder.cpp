@@ -288,11 +288,18 @@ void HouseFenceBuilder::UnSuscribe() {
 }
 
 void HouseFenceBuilder::InitReBuild() {
-    // That of a house that is gone would surround whoever has its number now.
+    // What was on its way in a town that was left again may end before the houses are in sight.
+    bool isEachInSight = true;
+    const EntitiesController& town = *Player::Current()->Entities;
     for (const SharedFence& fence : std::vector(fences)) {
-        auto owner = Player::Current()->Entities->GetEntityByID(fence->HouseId);
-        if (!owner || owner->EntityData()->Category() != EntityCategory::House) DeleteFence(fence->HouseId);
+        // That of a house that is gone would surround whoever has its number now.
+        auto owner = town.GetEntityByID(fence->HouseId);
+        if (!owner || owner->EntityData()->Category() != EntityCategory::House) {
+            DeleteFence(fence->HouseId);
+        } else if (!owner->ViewObject) {
+            isEachInSight = false;
+        }
     }
     ReBuild(-1);
-    MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
+    if (isEachInSight) MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
 }
