@@ -6,11 +6,16 @@
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -18,6 +23,8 @@ namespace {
 
 constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
+// Marks the record of one whose row was missing.
+constexpr const char* awaited = "away";
 
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
 
@@ -46,11 +53,42 @@ void Do(EntityBase* entity, Step step) {
     }
 }
 
+// The ground that it covers; none when others may stand there, too.
+std::optional<Bounds> GroundOf(const EntityBase& entity) {
+    auto map = entity.GetData<ComponentMapObjectData>();
+    if (!map || map->IsDynamic || map->ObjectType == MapObject::Type::YardUnit ||
+        map->ObjectType == MapObject::Type::FreeWalker)
+        return std::nullopt;
+    return Bounds(entity.ViewObjectPosition(), Extensions::CeilXZ(map->MapSize()));
+}
+
+bool Overlap(const EntityBase& one, const EntityBase& other) {
+    std::optional<Bounds> first = GroundOf(one), second = GroundOf(other);
+    if (!first || !second) return false;
+    Vector3 distance = Extensions::Abs(first->center - second->center);
+    Vector3 reach = first->extents + second->extents;
+    // Neighbours may touch.
+    return distance.x < reach.x - 0.1f && distance.z < reach.z - 0.1f;
+}
+
+bool IsOnRoad(const EntityBase& entity) {
+    std::optional<Bounds> ground = GroundOf(entity);
+    return ground && std::ranges::any_of(Map::GetNodes(*ground),
+                                         [](const GraphNode* node) { return node->Tag() == 1; });
+}
+
+bool IsStoreable(const EntityBase& entity) {
+    auto map = entity.GetData<ComponentMapObjectData>();
+    return map && map->Storeable;
+}
+
 // One that can't be saved stays as it was last, or is at least there.
 JsonObject RecordOf(EntityBase& entity) {
     JsonObject before = entity.JSONData;
     try {
-        return entity.Serialize();
+        JsonObject record = entity.Serialize();
+        entity.Unknown.WriteTo(record);
+        return record;
     } catch (const std::exception& error) {
         Log::Error(entity.ToString() + " can't be saved: " + error.what());
     }
@@ -156,12 +194,14 @@ JsonObject EntitiesController::Serialize() {
     }
     JsonArray stored;
     for (const EntityData* row : entitiesInStorage) stored.Add(row->id);
-    return {{"max", numbers.MaxId()},
-            {"list", list},
-            {"stlist", stored},
-            {"rem", _ISerializeableHelpers::ToJsonArray(removed)},
-            {"fid", _ISerializeableHelpers::ToJsonArray(free)},
-            {"v", sectionVersion}};
+    JsonObject section{{"max", numbers.MaxId()},
+                       {"list", list},
+                       {"stlist", stored},
+                       {"rem", _ISerializeableHelpers::ToJsonArray(removed)},
+                       {"fid", _ISerializeableHelpers::ToJsonArray(free)},
+                       {"v", sectionVersion}};
+    unknown.WriteTo(section);
+    return section;
 }
 
 void EntitiesController::BeforeDeserialize() {
@@ -175,6 +215,7 @@ void EntitiesController::BeforeDeserialize() {
     entities.clear();
     entitiesById.clear();
     removed.clear();
+    returned.clear();
     numbers.Clear();
     entitiesToStart.clear();
     entitiesToShow.clear();
@@ -202,11 +243,10 @@ void EntitiesController::Deserialize(const JsonObject& section) {
     removed = ReadNumbers(section, "rem", version >= 4);
     CreateDefaults(section);
 
+    unknown.Clear();
     entitiesInStorage.clear();
     for (const LooseValue& id : JSONHelper::Get<JsonArray>(section, "stlist")) {
-        if (const EntityData* row = EntityDatabase::instance()->Item(Extensions::Cast(id, -1))) {
-            entitiesInStorage.push_back(row);
-        }
+        AddRowInStorage(Extensions::Cast(id, -1));
     }
     if (version < 3) {
         for (const LooseValue& value : list) {
@@ -219,7 +259,6 @@ void EntitiesController::Deserialize(const JsonObject& section) {
         }
     }
     CreateStored(list);
-    numbers.EndReading();
 
     std::vector<Ref<EntityBase>> loaded = entities;
     for (const Ref<EntityBase>& entity : loaded) {
@@ -236,7 +275,58 @@ void EntitiesController::CreateStored(const JsonArray& list) {
         // Two buildings in a damaged save stay two.
         if (record && !EntityID::GetDefault(id) && !seen.insert(id).second)
             record.Set("eId", GetNextID(false));
-        EntityBase::Create(record, this);
+        if (LacksRow(record)) {
+            record.Set(awaited, true);
+            unknown.Keep("list", record);
+            continue;
+        }
+        EntityBase* entity = EntityBase::Create(record, this);
+        if (entity && record.ContainsKey(awaited)) returned.emplace_back(entity);
+    }
+}
+
+bool EntitiesController::LacksRow(const JsonObject& record) const {
+    auto lacks = [&record](const char* key) {
+        int type = JSONHelper::Get(record, key, -1);
+        return type >= 0 && !EntityDatabase::instance()->Item(type);
+    };
+    // Those that stand there from the start name no row, and a building site also names what it will be.
+    auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
+    if (!EntityID::GetDefault(id) || record.ContainsKey("sId")) return lacks("sId") || lacks("bld");
+    const EntityDefaultRecord* original = GetDefaults(id);
+    return original && !original->Entity && !Extensions::Contains(removed, id);
+}
+
+bool EntitiesController::IsAwaited(std::uint16_t id) const {
+    return std::ranges::any_of(unknown.Of("list"), [id](const LooseValue& record) {
+        return JSONHelper::Get<std::uint16_t>(record.AsObject(), "eId", 0) == id;
+    });
+}
+
+// Where something else stands by now, one of the two goes into the storage: the one that was away, if it can.
+void EntitiesController::MakeRoom(::Player* player, bool) {
+    if (player != Player) return;
+    auto store = [this](EntityBase* entity) {
+        // The player wasn't asked, so what waits there isn't lost.
+        if (auto queue = entity->GetData<ComponentJobQueueData>()) {
+            for (const SharedDrop& drop : queue->GetDrop()) {
+                if (drop->AsItem)
+                    Player->Items->AddItem(drop->ToItem(), nullptr, StatisticTag::RECIPE,
+                                           ProcessMethod::NoCheck);
+            }
+        }
+        AddEntityInStorage(entity);
+    };
+    for (const Ref<EntityBase>& entity : std::exchange(returned, {})) {
+        if (entity && IsStoreable(*entity) && IsOnRoad(*entity)) store(entity);
+        for (const Ref<EntityBase>& other : std::vector(entities)) {
+            if (!entity || !other || other == entity || !Overlap(*entity, *other)) continue;
+            if (IsStoreable(*entity)) {
+                store(entity);
+            } else if (IsStoreable(*other)) {
+                store(other);
+            }
+        }
     }
 }
 
