@@ -10,8 +10,9 @@
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
-#include "sdk/Scripts/Units/CitizenSpawner.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -54,8 +55,11 @@ struct MissingRowsTown : DamagedContent {
         Mistype("database/fences.town", "EntityData fence_white", "EntityDta fence_white");
         Mistype("database/quests.town", "QuestData old_cottage", "QuestDta old_cottage");
         Mistype("templates/areas.town", "index 1\n", "index 91\n");
+        Mistype("templates/achievements.town", "            -\n                name ach_company",
+                "        Achievements\n            -\n                name ach_company");
 
         AreaManager::GetArea(1)->Set(true, true);
+        Player::Current()->Achievements->Achivements[company].progress = 3;
         Give({Stack("flour", 300)});
         house = Build("house_1", place);
         Build("house_1", {29, 0, 18});
@@ -70,6 +74,7 @@ struct MissingRowsTown : DamagedContent {
     }
 
     const Vector3 place{26, 0, 18};
+    static constexpr std::size_t company = 8;
     EntitiesController& Town() { return *Player::Current()->Entities; }
     HouseFenceBuilder& Fences() { return *HouseFenceBuilder::Instance(); }
     const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
@@ -80,6 +85,18 @@ struct MissingRowsTown : DamagedContent {
         Frames(30);
         return built->ID();
     }
+    // A friend who has other things.
+    void Visit() {
+        TextMap theirs = Player::param();
+        theirs["it"] = theirs["zn"] = theirs["cdt"] = "{}";
+        ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
+        Players::LoadFriend("42");
+        Frames(100);
+        REQUIRE(Player::Active() != Player::Current());
+        Player::Current()->Save();
+        Players::ReturnHome();
+        Frames(100);
+    }
     std::string Belongings() {
         std::ostringstream text;
         text << Items().ItemCount("flour") << " flour, " << Bakery().GetDrop().size() << " bread baked, "
@@ -88,7 +105,9 @@ struct MissingRowsTown : DamagedContent {
              << (Fences().FenceExists(house) ? " of wood" : "")
              << (Fences().FenceExists(25) ? " and white" : "") << ", meadow "
              << (AreaManager::GetArea(1) && AreaManager::GetArea(1)->Unlocked()) << ", quest "
-             << IsComplete("old_cottage");
+             << IsComplete("old_cottage") << ", company ";
+        const auto& achievements = Player::Current()->Achievements->Achivements;
+        text << (achievements.size() > company ? achievements[company].progress : 0);
         return text.str();
     }
 };
@@ -99,13 +118,14 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What a town holds of missing rows is there a
     const std::string whole = Belongings();
     CHECK(whole ==
           "302 flour, 1 bread baked, 1 on the ground, 6 houses, 1 stored, fences of wood and white, "
-          "meadow 1, quest 1");
+          "meadow 1, quest 1, company 3");
     CHECK(errors == "");
     for (int session = 0; session < 2; ++session) {
         Return(damaged);
+        if (session > 0) Visit();
         CHECK(Belongings() ==
               "0 flour, 0 bread baked, 0 on the ground, 0 houses, 0 stored, fences, meadow 0, "
-              "quest 0");
+              "quest 0, company 0");
     }
     errors.clear();
     Return("content");
@@ -117,13 +137,16 @@ TEST_CASE_FIXTURE(MissingRowsTown,
                   "Where something else stands by then, a building is found in the storage") {
     Return(damaged);
     CHECK(Build("bench", place) != house);
+    // The board isn't one that can be stored.
+    Build("street_lamp", {15.5f, 0, 12.5f});
     Fences().AddFence(Row("fence_wood"), 25);
     Return("content");
     CHECK(Town().GetEntities(Row("house_1")).size() == 5);
     std::string stored;
     for (const EntityData* row : Town().GetEntitiesInStorage()) stored += row->name + " ";
-    CHECK(stored == "well fence_white house_1 fence_wood ");
+    CHECK(stored == "well fence_white street_lamp house_1 fence_wood ");
     CHECK(Town().GetEntity("bench"));
+    CHECK(Town().GetEntity("notice_board"));
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {

@@ -105,7 +105,6 @@ void ItemObject::InitSave() {
 }
 
 JsonArray ItemObject::OnSerialize(Player*) {
-    if (Items.empty() && !unknown.Of(section)) return nullptr;
     JsonArray saved;
     for (const Ref<ItemObject>& object : Items) {
         if (!object || !object->_item || !object->IsSaved) continue;
@@ -113,7 +112,7 @@ JsonArray ItemObject::OnSerialize(Player*) {
         saved.Add(JsonObject{{"i", object->_item->Serialize()}, {"p", place}});
     }
     unknown.WriteTo({{section, saved}});
-    return saved;
+    return Items.empty() && saved.Count() == 0 ? nullptr : saved;
 }
 
 void ItemObject::OnDeserialize(Player* player, const JsonArray& saved) {

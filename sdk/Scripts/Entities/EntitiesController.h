@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -127,7 +128,7 @@ public:
     }
     Ref<EntityBase> GetEntityByID(std::uint16_t id) const;
     // Its row is missing. It will stand there again, and keeps its number.
-    bool IsAwaited(std::uint16_t id) const;
+    bool IsAwaited(std::uint16_t id) const { return awaited.contains(id); }
     int CountEntities(const EntityPredicate& predicate) const;
     int GetEntityNo(const EntityBase* entity) const;
 
@@ -158,8 +159,7 @@ private:
     RowList entitiesInStorage;
     std::vector<std::uint16_t> removed;
     UnknownRecords unknown;
-    // Their rows are back.
-    std::vector<Ref<EntityBase>> returned;
+    std::unordered_set<std::uint16_t> awaited;
     EntityNumbers numbers;
     // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
@@ -176,7 +176,9 @@ private:
     void CreateDefaults(const JsonObject& section);
     void CreateStored(const JsonArray& list);
     bool LacksRow(const JsonObject& record) const;
+    void Await(JsonObject record);
     void MakeRoom(::Player* player, bool isFirstLoad);
+    void StoreWithGoods(EntityBase* entity);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);

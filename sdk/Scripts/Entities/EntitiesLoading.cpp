@@ -23,8 +23,9 @@ namespace {
 
 constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
-// Marks the record of one whose row was missing.
-constexpr const char* awaited = "away";
+// Of the record of one whose row was missing.
+constexpr const char* mark = "away";
+constexpr std::uint32_t roadTag = 1;
 
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
 
@@ -53,32 +54,17 @@ void Do(EntityBase* entity, Step step) {
     }
 }
 
-// The ground that it covers; none when others may stand there, too.
-std::optional<Bounds> GroundOf(const EntityBase& entity) {
+// The ground on which nothing else may stand.
+Map::Nodes GroundOf(const EntityBase& entity) {
     auto map = entity.GetData<ComponentMapObjectData>();
-    if (!map || map->IsDynamic || map->ObjectType == MapObject::Type::YardUnit ||
-        map->ObjectType == MapObject::Type::FreeWalker)
-        return std::nullopt;
-    return Bounds(entity.ViewObjectPosition(), Extensions::CeilXZ(map->MapSize()));
+    bool isPassing = !map || map->IsDynamic || map->ObjectType == MapObject::Type::YardUnit ||
+                     map->ObjectType == MapObject::Type::FreeWalker;
+    return isPassing ? Map::Nodes()
+                     : Map::GetNodes({entity.ViewObjectPosition(), Extensions::CeilXZ(map->MapSize())});
 }
 
-bool Overlap(const EntityBase& one, const EntityBase& other) {
-    std::optional<Bounds> first = GroundOf(one), second = GroundOf(other);
-    if (!first || !second) return false;
-    Vector3 distance = Extensions::Abs(first->center - second->center);
-    Vector3 reach = first->extents + second->extents;
-    // Neighbours may touch.
-    return distance.x < reach.x - 0.1f && distance.z < reach.z - 0.1f;
-}
-
-bool IsOnRoad(const EntityBase& entity) {
-    std::optional<Bounds> ground = GroundOf(entity);
-    return ground && std::ranges::any_of(Map::GetNodes(*ground),
-                                         [](const GraphNode* node) { return node->Tag() == 1; });
-}
-
-bool IsStoreable(const EntityBase& entity) {
-    auto map = entity.GetData<ComponentMapObjectData>();
+bool IsStoreable(const EntityBase* entity) {
+    auto map = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     return map && map->Storeable;
 }
 
@@ -215,7 +201,6 @@ void EntitiesController::BeforeDeserialize() {
     entities.clear();
     entitiesById.clear();
     removed.clear();
-    returned.clear();
     numbers.Clear();
     entitiesToStart.clear();
     entitiesToShow.clear();
@@ -244,6 +229,7 @@ void EntitiesController::Deserialize(const JsonObject& section) {
     CreateDefaults(section);
 
     unknown.Clear();
+    awaited.clear();
     entitiesInStorage.clear();
     for (const LooseValue& id : JSONHelper::Get<JsonArray>(section, "stlist")) {
         AddRowInStorage(Extensions::Cast(id, -1));
@@ -276,13 +262,23 @@ void EntitiesController::CreateStored(const JsonArray& list) {
         if (record && !EntityID::GetDefault(id) && !seen.insert(id).second)
             record.Set("eId", GetNextID(false));
         if (LacksRow(record)) {
-            record.Set(awaited, true);
-            unknown.Keep("list", record);
+            Await(record);
             continue;
         }
-        EntityBase* entity = EntityBase::Create(record, this);
-        if (entity && record.ContainsKey(awaited)) returned.emplace_back(entity);
+        EntityBase::Create(record, this);
     }
+    // Scenery that nobody has touched has no record.
+    for (const EntityDefaultRecord& original : Defaults()) {
+        if (original.Entity || IsAwaited(original.ID)) continue;
+        JsonObject record{{"eId", original.ID}};
+        if (LacksRow(record)) Await(record);
+    }
+}
+
+void EntitiesController::Await(JsonObject record) {
+    awaited.insert(JSONHelper::Get<std::uint16_t>(record, "eId", 0));
+    record.Set(mark, true);
+    unknown.Keep("list", record);
 }
 
 bool EntitiesController::LacksRow(const JsonObject& record) const {
@@ -294,40 +290,45 @@ bool EntitiesController::LacksRow(const JsonObject& record) const {
     auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
     if (!EntityID::GetDefault(id) || record.ContainsKey("sId")) return lacks("sId") || lacks("bld");
     const EntityDefaultRecord* original = GetDefaults(id);
-    return original && !original->Entity && !Extensions::Contains(removed, id);
-}
-
-bool EntitiesController::IsAwaited(std::uint16_t id) const {
-    return std::ranges::any_of(unknown.Of("list"), [id](const LooseValue& record) {
-        return JSONHelper::Get<std::uint16_t>(record.AsObject(), "eId", 0) == id;
-    });
+    return !(original && original->Entity) && !Extensions::Contains(removed, id);
 }
 
 // Where something else stands by now, one of the two goes into the storage: the one that was away, if it can.
 void EntitiesController::MakeRoom(::Player* player, bool) {
-    if (player != Player) return;
-    auto store = [this](EntityBase* entity) {
-        // The player wasn't asked, so what waits there isn't lost.
-        if (auto queue = entity->GetData<ComponentJobQueueData>()) {
-            for (const SharedDrop& drop : queue->GetDrop()) {
-                if (drop->AsItem)
-                    Player->Items->AddItem(drop->ToItem(), nullptr, StatisticTag::RECIPE,
-                                           ProcessMethod::NoCheck);
-            }
-        }
-        AddEntityInStorage(entity);
-    };
-    for (const Ref<EntityBase>& entity : std::exchange(returned, {})) {
-        if (entity && IsStoreable(*entity) && IsOnRoad(*entity)) store(entity);
-        for (const Ref<EntityBase>& other : std::vector(entities)) {
-            if (!entity || !other || other == entity || !Overlap(*entity, *other)) continue;
-            if (IsStoreable(*entity)) {
-                store(entity);
-            } else if (IsStoreable(*other)) {
-                store(other);
-            }
+    auto wasAway = [](const Ref<EntityBase>& entity) { return entity->JSONData.ContainsKey(mark); };
+    if (player != Player || std::ranges::none_of(entities, wasAway)) return;
+    std::vector<Ref<EntityBase>> returned;
+    std::unordered_map<const GraphNode*, Ref<EntityBase>> owners;
+    for (const Ref<EntityBase>& entity : entities) {
+        if (wasAway(entity)) {
+            entity->JSONData.Remove(mark);
+            returned.push_back(entity);
+        } else {
+            for (const GraphNode* node : GroundOf(*entity)) owners[node] = entity;
         }
     }
+    for (const Ref<EntityBase>& entity : returned) {
+        for (const GraphNode* node : GroundOf(*entity)) {
+            Ref<EntityBase> other = owners[node];
+            if (!other && node->Tag() != roadTag) continue;
+            if (IsStoreable(entity)) {
+                StoreWithGoods(entity);
+                break;
+            }
+            if (IsStoreable(other)) StoreWithGoods(other);
+        }
+    }
+}
+
+// The player wasn't asked, so what waits there is handed out.
+void EntitiesController::StoreWithGoods(EntityBase* entity) {
+    if (auto queue = entity->GetData<ComponentJobQueueData>()) {
+        for (const SharedDrop& drop : queue->GetDrop()) {
+            if (drop->AsItem)
+                Player->Items->AddItem(drop->ToItem(), nullptr, StatisticTag::RECIPE, ProcessMethod::NoCheck);
+        }
+    }
+    AddEntityInStorage(entity);
 }
 
 // ---- Starting and showing ----

@@ -37,10 +37,6 @@ ItemList UnknownRecords::ReadItems(std::string_view list, const JsonArray& recor
     return known;
 }
 
-JsonArray UnknownRecords::Of(std::string_view list) const {
-    return JSONHelper::Get<JsonArray>(lists, list);
-}
-
 void UnknownRecords::WriteTo(JsonObject section) const {
     if (!section) return;
     for (auto [list, records] : lists) {

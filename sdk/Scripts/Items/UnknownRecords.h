@@ -16,7 +16,6 @@ public:
     void Keep(std::string_view list, const LooseValue& record);
     // Reads stacks, and keeps those of unknown items.
     ItemList ReadItems(std::string_view list, const JsonArray& records);
-    JsonArray Of(std::string_view list) const;
     // Behind what else the lists of the section hold. Nothing is added to an absent one.
     void WriteTo(JsonObject section) const;
 
