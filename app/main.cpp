@@ -37,6 +37,8 @@ constexpr const char* usage =
     "  --input FILE     play pointer and key events from a text file (docs/input.md)\n"
     "  --profile DIR    keep preferences and files there\n";
 
+constexpr const char* widthKey = "window_width";
+constexpr const char* heightKey = "window_height";
 constexpr float longestFrame = 0.25f;
 // In milliseconds, while the window is minimised.
 constexpr int hiddenFrame = 100;
@@ -147,7 +149,14 @@ int main(int count, char** words) {
     Content::Open("content");
     Scenes::Load("start");
 
-    Screen screen("Town", 1280, 720, !stepped);
+    // A file's positions are meant for the usual size.
+    bool keepsSize = !stepped && options.input.empty();
+    int width = 1280, height = 720;
+    if (keepsSize) {
+        width = Preferences::GetInteger(widthKey, width);
+        height = Preferences::GetInteger(heightKey, height);
+    }
+    Screen screen("Town", width, height, !stepped);
     View::SetDotsPerInch(screen.HasWindow() ? screen.DotsPerInch() : 0);
     Painter painter(screen);
     Input input;
@@ -190,6 +199,10 @@ int main(int count, char** words) {
     }
     View::SetPainter(nullptr);
     Pointer::SetInput(nullptr);
+    if (keepsSize) {
+        Preferences::SetInteger(widthKey, screen.Width());
+        Preferences::SetInteger(heightKey, screen.Height());
+    }
     saved = (stepped ? Save() : SaveOrTell()) && saved;
     Audio::Close();
     return saved ? 0 : 1;

@@ -28,7 +28,8 @@ bool WriteAll(int file, std::string_view bytes) {
 bool StoreFolder(const std::string& folder) {
     int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (handle < 0) return false;
-    bool stored = fsync(handle) == 0;
+    // Some file systems store folders by themselves, and say that they can't be asked.
+    bool stored = fsync(handle) == 0 || errno == EINVAL;
     int reason = errno;
     close(handle);
     errno = reason;

@@ -26,6 +26,14 @@ void CheckLeaksBeforeDriverUnloads() {
 #endif
 }
 
+// What the display has room for, below a title bar.
+SDL_Point FitDisplay(int width, int height) {
+    constexpr int titleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return {width, height};
+    return {std::min(std::max(width, 480), room.w), std::min(std::max(height, 270), room.h - titleBar)};
+}
+
 }  // namespace
 
 Screen::Screen(const std::string& title, int width, int height, bool window) {
@@ -46,11 +54,12 @@ bool Screen::Open(const std::string& title, int width, int height, const char* d
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::string_view current = SDL_GetCurrentVideoDriver();
     hasWindow = current != "offscreen" && current != "dummy";
+    SDL_Point size = hasWindow ? FitDisplay(width, height) : SDL_Point{width, height};
     for (const char* kind : {"opengl", "software"}) {
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, kind);
         hasOpenGL = std::string_view(kind) == "opengl";
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                  height, SDL_WINDOW_RESIZABLE | (hasOpenGL ? SDL_WINDOW_OPENGL : 0));
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                                  size.y, SDL_WINDOW_RESIZABLE | (hasOpenGL ? SDL_WINDOW_OPENGL : 0));
         if (window) renderer = SDL_CreateRenderer(window, -1, hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0);
         if (renderer) {
             // Keeps the driver loaded until the program ends: another screen then costs next to nothing.

@@ -10,7 +10,8 @@ struct SDL_Window;
 // What the player looks at: a window, or a picture in memory that gets the very same pixels.
 class Screen {
 public:
-    // Without `window`, or on a machine without a display, nothing appears but everything is drawn.
+    // Without `window`, or on a machine without a display, nothing appears but everything is drawn. A window
+    // is never larger than the display, nor too small to be found.
     Screen(const std::string& title, int width, int height, bool window);
     ~Screen();
     Screen(const Screen&) = delete;

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/Texture.h"
 
 void SpriteRenderer::Fields(FieldVisitor& fields) {
     Renderer::Fields(fields);
@@ -30,6 +31,21 @@ void SpriteRenderer::Corners(Vector3 (&corners)[4]) const {
     corners[1] = place.TransformPoint({right, top});
     corners[2] = place.TransformPoint({right, bottom});
     corners[3] = place.TransformPoint({left, bottom});
+}
+
+bool SpriteRenderer::IsMetBy(const Ray& ray) const {
+    Vector3 scale = GetObject()->Scale();
+    if (!sprite || color.a <= 0 || scale.x == 0 || scale.y == 0 || scale.z == 0) return false;
+    Vector3 origin = GetObject()->ToLocal(ray.origin);
+    Vector3 way = GetObject()->ToLocal(ray.At(1)) - origin;
+    if (way.z == 0) return false;
+    Vector3 met = origin - way * (origin.z / way.z);
+    Vector2 size = sprite->Size() / sprite->pixelsPerUnit;
+    float right = (flipX ? -met.x : met.x) / size.x + sprite->pivot.x;
+    float up = (flipY ? -met.y : met.y) / size.y + sprite->pivot.y;
+    if (right < 0 || right > 1 || up < 0 || up > 1) return false;
+    Rect part = sprite->Part();
+    return sprite->GetTexture()->IsDrawnAt({part.x + right * part.width, part.y + (1 - up) * part.height});
 }
 
 Bounds SpriteRenderer::WorldBounds() const {

@@ -19,6 +19,8 @@ public:
     Bounds WorldBounds() const override;
     // Corners in the world: top left, top right, bottom right, bottom left of the picture.
     void Corners(Vector3 (&corners)[4]) const;
+    // Whether the line meets what the picture shows, or passes it closely; not just its empty parts.
+    bool IsMetBy(const Ray& ray) const;
 
 private:
     bool Project(const CameraMath& camera, Vector2 (&points)[4]) const;

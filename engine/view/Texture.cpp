@@ -105,6 +105,14 @@ Picture Texture::Pixels(int step) const {
     return result;
 }
 
+bool Texture::IsDrawnAt(Vector2 point) const {
+    if (rough.Width() == 0) rough = Pixels(StepFor(0.25f));
+    int left = int(std::floor(point.x * float(rough.Width()))) - 1;
+    int top = int(std::floor(point.y * float(rough.Height()))) - 1;
+    Picture around = rough.Cut(left, top, 3, 3);
+    return std::ranges::any_of(around.Pixels(), [](const Pixel& pixel) { return pixel.a >= 64; });
+}
+
 Picture Texture::PixelsInColour(int step) const {
     if (!drawing && step == 0) return picture;
     float scale = std::exp2(step / 2.0f);

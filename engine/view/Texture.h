@@ -40,6 +40,8 @@ public:
     int StepFor(float scale) const;
     // May be called beside the main thread.
     Picture Pixels(int step) const;
+    // Whether something is drawn at a point, in texture coordinates, or a few pixels beside it.
+    bool IsDrawnAt(Vector2 point) const;
 
 private:
     Texture();
@@ -53,4 +55,6 @@ private:
     Picture picture;
     bool isGrey = false;
     std::shared_ptr<Texture> grey;
+    // A small copy, made when it is first asked what is drawn where.
+    mutable Picture rough;
 };

@@ -33,11 +33,6 @@ void Run(const Action& action) {
     if (action) action();
 }
 
-void OpenBank(int itemId, StatisticTag tag) {
-    GUIManager::KeepWork();
-    UIBank::ShowPage(itemId, tag);
-}
-
 Routine PayTimeout() {
     co_await Seconds(0.5);
     didPaid = false;
@@ -56,7 +51,7 @@ SharedItem GemPrice(const ItemList& shortage) {
 // False when the player lacks the gems: the bank is open then.
 bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
     if (!Items().CanRemoveItem(gems)) {
-        OpenBank(gems->id(), tag);
+        UIBank::ShowPage(gems->id(), tag);
         return false;
     }
     DoPay();
@@ -100,7 +95,7 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
     int coins = ItemDatabase::instance()->basicCurrencyId();
     if (std::any_of(shortage.begin(), shortage.end(),
                     [coins](const SharedItem& item) { return item->id() == coins; })) {
-        OpenBank(coins, tag);
+        UIBank::ShowPage(coins, tag);
         Run(onDecline);
         return;
     }
@@ -111,7 +106,7 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
         if (isGems(item)) gems->Count = LimitToInt(std::int64_t(gems->Count) + item->Count);
     }
     if (shortage.empty()) {
-        OpenBank(gems->id(), tag);
+        UIBank::ShowPage(gems->id(), tag);
         return Run(onDecline);
     }
     // The gems pay for what is missing, so only what the player has of the price is taken.
@@ -146,7 +141,7 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
     // Gems aren't sold for gems.
     int gemId = ItemDatabase::instance()->bankCurrencyId();
     if (shortage.size() == 1 && shortage[0]->id() == gemId) {
-        OpenBank(gemId, tag);
+        UIBank::ShowPage(gemId, tag);
         return Run(onDecline);
     }
     SharedItem gems = GemPrice(shortage);

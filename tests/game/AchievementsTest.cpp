@@ -56,6 +56,12 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     std::vector<IconBubble*> bubbles = Bubbles::GetBubbles<IconBubble>(node, true);
     REQUIRE(bubbles.size() == 1);
     CHECK(bubbles[0]->GetObject()->name.starts_with("bubble_custom"));
+    auto shines = [node] {
+        return std::ranges::count_if(node->Children(), [](const Ref<SceneObject>& child) {
+            return child->name.starts_with(Bubbles::GetShine()->name);
+        });
+    };
+    CHECK(shines() == 1);
     town.Frames(300);
     GUIManager::CloseAllWindows(true);
     town.Frames(60);
@@ -75,6 +81,7 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(museum->LocalScale() == Vector3::One());
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 50);
     CHECK(harvest.level == 1);
+    CHECK(shines() == 0);
     // With the carrots that the new level gave.
     CHECK(harvest.progress == 32 + 3);
     CHECK_FALSE(harvest.done());

@@ -70,7 +70,21 @@ TEST_CASE_FIXTURE(LandTown, "Signs say what land costs, in coins") {
         CHECK(price[0]->id() == Item::CoinID());
         auto* sign = Land(index).GetObject()->FindChild("Tag/Board/Price");
         CHECK(sign->GetComponent<Label>()->text == std::to_string(price[0]->Count));
+        // Who pays for it can build there.
+        Land(index).Set(true, true);
+        CHECK(AreaManager::GetAvailable(index));
     }
+}
+
+TEST_CASE_FIXTURE(LandTown, "On frozen land nothing is built, and nothing moves") {
+    auto bush = Player::Current()->Entities->GetEntityByID(213);
+    REQUIRE(AreaManager::FindArea(bush->ViewObjectWorldPosition()) == &Land(4));
+    auto map = bush->GetData<ComponentMapObjectData>();
+    CHECK(map->mapObject->Draggable);
+    Land(4).Mode = Area::AreaMode::Frozen;
+    Land(4).Set(true, true);
+    CHECK_FALSE(AreaManager::GetAvailable(4));
+    CHECK_FALSE(map->mapObject->Draggable);
 }
 
 TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped") {

@@ -191,6 +191,29 @@ TEST_CASE_FIXTURE(CameraTown, "The view stays near to what was shown until its w
     CHECK(camera->zoom() == doctest::Approx(far));
 }
 
+TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it until he leaves") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    camera->Zoom(far, true);
+    Ref<SceneObject> finds = ClickerManager::Instance()->GetObject()->FindDescendant("Roadside");
+    Ref<SceneObject> find = finds->GetComponentInChildren<ClickerObject>()->GetObject();
+    camera->ShowObject(find);
+    Frames(600);
+    TapAt(OnScreen(find->Position() + Vector3(0, 0.2f, 0)));
+    Frames(180);
+    CHECK(camera->zoom() < far - 0.1f);
+    for (bool hasLeft : {false, true}) {
+        Vector2 end{640, hasLeft ? 700.0f : 300.0f};
+        Press({640, 100});
+        Frames(2);
+        Move(end);
+        // Without a swing.
+        Frames(30);
+        Release(end);
+        Frames(180);
+        CHECK((camera->zoom() == far) == hasLeft);
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
     Vector3 place{14, 0, 12};
     struct Row {
@@ -232,6 +255,19 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     camera->Zoom(1, true);
     Frames(2);
     Picture("camera_far");
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Two fingers don't stop a zoom of the game, and can zoom after it") {
+    camera->Zoom(GameCamera::ZoomLevel::Far);
+    for (float wanted : {1.0f, 0.5f}) {
+        for (int finger : {0, 1}) Press({500.0f + 200 * float(finger), 400}, finger);
+        Frames(5);
+        Move({800, 400}, 1);
+        Frames(1);
+        for (int finger : {0, 1}) Release({500.0f + 300 * float(finger), 400}, finger);
+        Frames(300);
+        CHECK(camera->zoom() == doctest::Approx(wanted));
+    }
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and taps nothing") {

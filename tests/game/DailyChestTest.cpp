@@ -78,6 +78,12 @@ TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {
     CHECK(Tap("Tutorial/Panel/Next"));
     Frames(60);
     CHECK(isOffered());
+
+    // Nor to who was quicker.
+    Restart(60);
+    Chest().DoCollect();
+    Frames(300);
+    CHECK_FALSE(isOffered());
 }
 
 TEST_CASE_FIXTURE(ChestTown, "Which reward comes next") {

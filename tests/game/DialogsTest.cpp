@@ -126,6 +126,19 @@ TEST_CASE("the price of a work tells what is missing, explains it, and sells it"
     CHECK(shown() == "3/3");
     CHECK(town.Tap("Dialog/Buttons/dialog_button_confirm"));
     CHECK(isBegun);
+
+    // Coins are sold like the rest.
+    const int coins = town.Items().Coins()->Count;
+    isBegun = false;
+    UIDialog::ShowWork(*EntityDatabase::instance()->Item("mill"), {Stack("coin", coins + 50)},
+                       [&] { isBegun = true; });
+    town.Frames(20);
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
+    town.Frames(20);
+    CHECK_FALSE(isBegun);
+    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(isBegun);
+    CHECK(town.Items().Coins()->Count == coins + 50);
     CHECK(town.errors == "");
 }
 

@@ -216,7 +216,9 @@ TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
 
     Items().RemoveItem(Items().Coins()->id(), Items().Coins()->Count, nullptr, StatisticTag::DEBUG);
     Buy("fence_white", PlaceOf(bare) + Vector3(0.5f, 0, 0.5f));
-    Frames(5);
+    Frames(20);
+    // The coins are offered for gems.
+    CHECK(Tap("Dialog/Close"));
     CHECK(reports == "no ");
     CHECK(Fences().FenceExists(bare, Row("fence_wood")->id));
     CHECK(errors == "");

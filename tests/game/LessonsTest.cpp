@@ -148,8 +148,15 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, to
         switch (turn++ % 4) {
             case 0:
                 return FollowPointer(true);
-            case 1:
-                return PressKey("Escape");
+            case 1: {
+                // The key takes away neither what is said nor what is held.
+                bool isTold = UITutorialInterface::IsOpen();
+                std::size_t windows = WindowBase::Opened().size();
+                PressKey("Escape");
+                CHECK(UITutorialInterface::IsOpen() == isTold);
+                CHECK(WindowBase::Opened().size() == windows);
+                return;
+            }
             case 2:
                 return Drag({700, 400}, {500, 300});
             default:

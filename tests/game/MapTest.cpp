@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Numbers.h"
+#include "engine/view/SortingGroup.h"
 #include "engine/view/SpriteRenderer.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -237,6 +238,20 @@ TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands beh
     CHECK(at(-0.5f, 8.5f) == "house_1 - 27");
 }
 
+TEST_CASE_FIXTURE(MapTown, "A tap beside a gable finds what is seen there") {
+    auto at = [&](float x, float z) -> std::string {
+        Vector3 place = Camera::Main()->WorldToScreen({x, 0, z});
+        SceneObject* found =
+            GameCamera::instance()->GetScreenPointObject(Camera::Main()->ScreenRay(Vector2(place)), 0);
+        return found ? found->GetComponent<MapObject>()->Entity()->ToString() : "nobody";
+    };
+    // Soil that the barn leaves free, and its wall.
+    CHECK(at(16.8f, 14.8f) == "field - 51");
+    CHECK(at(18.2f, 14.8f) == "barn - 71");
+    // Where only grass is behind a house, a finger needn't be exact.
+    CHECK(at(7.1f, 4.1f) == "house_1 - 27");
+}
+
 TEST_CASE_FIXTURE(MapTown,
                   "The highest vote says whether a building can be tapped, of equal ones the latest") {
     struct Vote {
@@ -270,6 +285,18 @@ TEST_CASE_FIXTURE(MapTown, "Everybody who listens first hears of a tap, and one 
     isTaken = false;
     Shown(house)->OnTap();
     CHECK(heard == 14);
+}
+
+TEST_CASE_FIXTURE(MapTown, "What is lifted is drawn over the houses before it, until it is put down") {
+    auto* tree = EntityBase::Create(EntityDatabase::instance()->Item("apple_tree"), {15, 0, 9}, 0,
+                                    Player::Current()->Entities);
+    Frames(2);
+    auto group = tree->ViewGameObject()->GetComponentInChildren<SortingGroup>();
+    REQUIRE(group);
+    map().StartDrag(tree->GetData<ComponentMapObjectData>()->mapObject);
+    CHECK(group->sortingLayer > 0);
+    map().DragAccept();
+    CHECK(group->sortingLayer == 0);
 }
 
 TEST_CASE_FIXTURE(MapTown, "A turned building is mirrored, also after it was hidden") {

@@ -12,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
+#include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
@@ -210,6 +211,13 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Frames(60);
     Picture("work_5_bakery");
     REQUIRE(GUIManager::GetOpened<UIFactory>());
+    // Whoever looks into the bank meanwhile comes back.
+    CHECK(Tap("HUD/Right/Coins/Add"));
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    CHECK(Tap("Bank/Close"));
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
     Stroke({bakery}, "work_6_baking");
     CHECK(bakery->IsWorking());
     CHECK(Items().ItemCount("flour") == flour - 2);
@@ -253,20 +261,33 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
     camera->SetZoom(0.5f);
     camera->ShowInstant({12, 0, 12});
     Frames(30);
-    TapAt(At(All("mill").front()));
+    Vector3 place = GameCamera::PointCamera();
+    TapAt(At(All("bakery").front()));
     Frames(60);
     CHECK(camera->zoom() < 0.1f);
     REQUIRE(GUIManager::GetOpened<UIFactory>());
+    TapAt(At(All("mill").front()));
+    CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All("mill").front());
     // What it makes, not what it needs.
     CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false));
-    camera->ShowInstant(All("bakery").front()->ViewObjectWorldPosition() + Vector3(2, 0, 0));
-    Frames(30);
-    Vector3 place = GameCamera::PointCamera();
-    TapAt(At(All("bakery").front()));
-    CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All("bakery").front());
     Frames(60);
+    CHECK(camera->zoom() < 0.1f);
     GUIManager::GetWindow<UIFactory>()->Close();
     CHECK(Vector3::Distance(GameCamera::PointCamera(), place) > 1);
+    Frames(66);
+    CHECK(camera->zoom() == doctest::Approx(0.5));
+    CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
+
+    // Also when a question has taken the window's place for a while.
+    TapAt(At(All("bakery").front()));
+    Frames(60);
+    Payment::PurchaseShortage({Stack("log", 99)}, StatisticTag::BUILD, {}, {});
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    GUIManager::GetOpened<UIDialog>()->Close();
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    GUIManager::GetWindow<UIFactory>()->Close();
     Frames(66);
     CHECK(camera->zoom() == doctest::Approx(0.5));
     CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
@@ -286,35 +307,32 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
     CHECK(errors == "");
 }
 
-TEST_CASE_FIXTURE(
-    WorkTown, "The view goes back from a field where nothing was done, and stays with the player's work") {
-    std::vector<EntityProducer*> fields = All("field");
+TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and there it stays") {
+    EntityProducer* field = All("field").front();
     Ref<GameCamera> camera = GameCamera::instance();
-    Vector3 place = fields[0]->ViewObjectWorldPosition() + Vector3(4, 0, -3);
-    enum { CloseAtOnce, Pinch, Sow };
-    for (int act : {CloseAtOnce, Pinch, Sow}) {
-        CAPTURE(act);
+    // From the left and from the bottom, as shares of the screen. The lower ones are where the window opens.
+    struct Row {
+        Vector2 before, after;
+    };
+    for (auto [before, after] : {Row{{0.3f, 0.8f}, {0.3f, 0.8f}},
+                                 {{0.7f, 0.45f}, {0.7f, 0.45f}},
+                                 {{0.6f, 0.2f}, {0.6f, 0.34f}},
+                                 {{0.03f, 0.6f}, {0.06f, 0.6f}}}) {
+        CAPTURE(before);
+        Vector3 place = field->ViewObjectWorldPosition();
         camera->ShowInstant(place);
-        camera->Zoom(GameCamera::ZoomLevel::Normal, true);
-        Frames(10);
-        TapAt(At(fields[0]));
-        // The view is still on its way then.
-        if (act == CloseAtOnce) PressKey("Escape");
-        Frames(90);
-        if (act == Pinch) {
-            Press({500, 500});
-            Press({800, 200}, 1);
-            Frames(2);
-            Move({900, 100}, 1);
-            Frames(2);
-            Release({500, 500});
-            Release({900, 100}, 1);
-        }
-        if (act == Sow) Stroke({fields[0]}, "work_stays");
+        Frames(1);
+        camera->ShowInstant(place * 2 - GameCamera::PointViewport2World(before));
+        Frames(30);
+        TapAt(At(field));
+        Frames(60);
+        CHECK(UIFeedBase::CurrentFeedWindow);
+        Vector2 wanted{after.x * 1280, (1 - after.y) * 720};
+        CHECK(Vector2::Distance(At(field), wanted) < 8);
+        PressKey("Escape");
         Frames(90);
         CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-        bool isBack = Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f;
-        CHECK(isBack == (act == CloseAtOnce));
+        CHECK(Vector2::Distance(At(field), wanted) < 8);
     }
 }
 

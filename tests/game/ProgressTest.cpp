@@ -149,6 +149,7 @@ TEST_CASE_FIXTURE(Means, "All that somebody asks for can be had at that level, w
     for (const TaskData* row : Content::All<TaskData>()) {
         CAPTURE(row->name);
         for (const SharedPremade& premade : row->PremadeQuests) {
+            CHECK(premade->type == row->Category());
             for (const SharedTask& task : premade->tasks)
                 CHECK(LevelOf(task->Item()->Data()) <= premade->levelNeeded);
         }

@@ -281,6 +281,11 @@ struct RoadPlayer : TestTown {
 
     // Out of the shop's list to a point of the ground.
     void DragOut(const char* name, const Vector3& place) {
+        TakeOut(name, place);
+        Release(OnScreen(place));
+        Frames(30);
+    }
+    void TakeOut(const char* name, const Vector3& place) {
         ShopWindow::Show(Row(name));
         Frames(60);
         Picture(std::string("roads_shop_") + name);
@@ -292,8 +297,6 @@ struct RoadPlayer : TestTown {
         Frames(3);
         Stroke(from, OnScreen(place));
         Picture(std::string("roads_dragged_") + name);
-        Release(OnScreen(place));
-        Frames(30);
     }
     void Stroke(Vector2 from, Vector2 to) {
         for (int i = 1; i <= 12; ++i) {
@@ -361,6 +364,25 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
     CHECK(Map::GetNode(14, 9)->Tag() == 0);
     CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(RoadPlayer,
+                  "a footpath that is dropped on the town hall comes back into the shop, where it was") {
+    DragOut("Path", Player::Current()->Entities->GetEntity("town_hall")->ViewObjectWorldPosition());
+    Frames(60);
+    CHECK_FALSE(RoadNetwork::EditMode());
+    REQUIRE(GUIManager::GetOpened<ShopWindow>());
+    ShopWindow& shop = *ShopWindow::instance();
+    CHECK(shop.GetItemObject(shop.GetItemPath(Row("Path")), false));
+    shop.Close();
+    Frames(60);
+    // Whoever gives it up wants none.
+    TakeOut("Path", {16.5f, 0, 10.5f});
+    CHECK(Map::IsDragging());
+    PressKey("Escape");
+    Frames(60);
+    CHECK_FALSE(Map::IsDragging());
+    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
 }
 
 TEST_CASE_FIXTURE(RoadPlayer, "Where four cells of a footpath meet there is no hole") {

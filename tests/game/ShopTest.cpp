@@ -14,6 +14,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Highlighting/CollisionHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -165,6 +166,112 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
 }
 
+TEST_CASE_FIXTURE(ShopTown,
+                  "What is held where it can't stand shows the free place beside it to which it will go") {
+    struct Held {
+        std::string name;
+        Vector3 place;
+    };
+    const Vector3 house = Entities().GetEntity("house_1")->ViewObjectWorldPosition(), birch{13, 0, 19};
+    for (const auto& [name, place] : {Held{"bench", house}, {"house_1", birch}}) {
+        CAPTURE(name);
+        GameCamera::instance()->ShowInstant(place);
+        Frames(10);
+        DragOut(Row(name.c_str()), place);
+        Picture("shop_beside_" + name);
+        auto* cells = CollisionHighlight::instance()->GetComponent<MeshRenderer>().Get();
+        const MapObject* held = Map::instance()->CurrenltyDragged();
+        Vector3 middle, size = held->MapSize();
+        int free = 0;
+        for (std::size_t i = 0; i < cells->mesh->vertices.size(); i += 4) {
+            const Color& color = cells->mesh->colors[i];
+            if (color.a < 0.5f || color.g < color.r) continue;
+            ++free;
+            middle += cells->GetObject()->Position() +
+                      (cells->mesh->vertices[i] + cells->mesh->vertices[i + 3]) / 2;
+        }
+        REQUIRE(free == int(size.x * size.z));
+        Release(OnScreen(place));
+        Frames(1);
+        // The site of a house has taken the place of what was held.
+        Vector3 way = Entities().GetEntities().back()->ViewObjectWorldPosition() - middle / float(free);
+        CHECK(std::abs(way.x) + std::abs(way.z) < 0.1f);
+        Frames(90);
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+    }
+}
+
+TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or has no house") {
+    const int price = EntityHelper::Price(Row("house_1"))->Count;
+    Items().RemoveItem(Stack("coin", Items().Coins()->Count - price + 1), nullptr, StatisticTag::DEBUG);
+    const int gems = Items().Gems()->Count;
+    const Vector3 place{16, 0, 9};
+    for (bool isBought : {false, true}) {
+        DragOut(Row("house_1"), place);
+        Release(OnScreen(place));
+        Frames(90);
+        Picture("shop_gems");
+        CHECK(Tap(isBought ? "Dialog/Buttons/dialog_button_default" : "Dialog/Close"));
+        Frames(90);
+        CHECK(Items().Coins()->Count == (isBought ? 0 : price - 1));
+        CHECK(Items().Gems()->Count == gems - isBought);
+        auto site = Entities().GetEntity<EntityBuilder>();
+        CHECK((site && site->IsSet()) == isBought);
+    }
+    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(ShopTown, "However soon a bench is let go, nothing else is put onto its place") {
+    const Vector3 place{16.5f, 0, 9.5f};
+    ShopWindow::Show(Row("bench"));
+    Frames(60);
+    ShopWindow& shop = *ShopWindow::instance();
+    Press(MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("bench")), false)));
+    Frames(3);
+    while (!Map::IsDragging()) {
+        Move(OnScreen(place));
+        Frames(1);
+    }
+    // When the building takes its turn to be set up.
+    Frames(8);
+    Release(OnScreen(place));
+    Frames(90);
+    DragOut(Row("bench"), place);
+    Release(OnScreen(place));
+    Frames(90);
+    std::vector<Vector3> places;
+    for (EntityBase* bench : Entities().GetEntities(Row("bench")))
+        places.push_back(bench->ViewObjectWorldPosition());
+    REQUIRE(places.size() >= 2);
+    CHECK(Vector3::Distance(places.back(), places[places.size() - 2]) > 0.9f);
+}
+
+TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building may stand") {
+    DragOut(Row("house_1"), {14, 0, 9});
+    CHECK(Tap("Placing/Buttons/Ground"));
+    Frames(60);
+    Picture("shop_ground");
+    auto plan = AreaHighlight::instance()->GetComponent<MeshRenderer>()->mesh;
+    REQUIRE(plan);
+    const Mesh& mesh = *plan;
+    const MapObject* held = Map::instance()->CurrenltyDragged();
+    int shown = 0, wrong = 0, free = 0;
+    for (const GraphNode& cell : PathGrid::Active()->Cells()) {
+        free += Map::NodeIsAvailable(held, &cell);
+        for (std::size_t i = 0; i < mesh.vertices.size(); i += 4) {
+            const Vector3 &low = mesh.vertices[i], &high = mesh.vertices[i + 3];
+            if (cell.position.x < low.x || cell.position.z < low.z) continue;
+            if (cell.position.x > high.x || cell.position.z > high.z) continue;
+            ++shown;
+            wrong += !Map::NodeIsAvailable(held, &cell);
+        }
+    }
+    CHECK(shown > 100);
+    CHECK(shown == free);
+    CHECK(wrong == 0);
+}
+
 TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cell, and is dragged on by it") {
     GameCamera::instance()->ShowInstant({1, 0, 1});
     Frames(10);
@@ -257,8 +364,22 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     std::vector<int> ids{Row("house_1")->id, Row("house_2")->id, Row("house_3")->id};
     using Rows = std::vector<const EntityData*>;
     CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_1"), Row("house_2"), Row("house_3")});
-    EntityBase::Create(Row("house_1"), {16, 0, 9});
+    // Whoever buys one finds the next card where it was. Another time they are in order again.
+    ShopWindow::Show(Row("house_1"));
+    Frames(60);
+    ShopWindow& shop = *ShopWindow::instance();
+    auto second = [&] { return MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("house_2")), false)); };
+    Vector2 place = second();
+    DragOut(Row("house_1"), {16, 0, 9});
+    Release(OnScreen({16, 0, 9}));
+    Frames(90);
+    REQUIRE(GUIManager::GetOpened<ShopWindow>());
     CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_2"), Row("house_1"), Row("house_3")});
+    CHECK(second() == place);
+    shop.Close();
+    ShopWindow::Show();
+    Frames(60);
+    CHECK(second().y < place.y);
 }
 
 TEST_CASE("A tab with nothing for sale isn't there") {

@@ -142,6 +142,8 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     // A decoration, and the presents.
     Frames(120);
     Picture("square_decorate");
+    // Other quests don't wait for it.
+    CHECK_FALSE(QuestActions::IsCutsceneActive());
     Give(62, 2);
     auto* tree = The<EntityChristmasTree>();
     TapAt(OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0)));

@@ -209,7 +209,11 @@ void UIMainInterface::ShowDaily() {
     if (chest->IsCollected()) {
         GUIManager::Instance()->CallInQueue([] { ShowVote(); });
     } else if (chest->IsEnabled()) {
-        CallWhenQuiet([] { GUIManager::OpenWindow<UIDailyBonus>(); }, 2);
+        CallWhenQuiet(
+            [chest] {
+                if (chest && !chest->IsCollected()) GUIManager::OpenWindow<UIDailyBonus>();
+            },
+            2);
     }
 }
 

@@ -178,7 +178,10 @@ void TaskData::Fields(FieldVisitor& fields) {
 
 void TaskData::AfterLoad() {
     DatabaseEntry::AfterLoad();
-    for (const SharedPremade& premade : PremadeQuests) premade->SetOwner(this);
+    for (const SharedPremade& premade : PremadeQuests) {
+        premade->SetOwner(this);
+        premade->type = category;
+    }
 }
 
 std::string TaskData::GetCategoryKey() const {

@@ -285,7 +285,9 @@ void EntityBase::ViewObjectDestroy(bool leaveObject) {
     ViewObject = nullptr;
 }
 
+// Gives its ground back at once: what replaces it may take its place in this frame.
 void EntityBase::ViewObjectDestructor() {
+    ViewGameObject()->SetActive(false);
     ::Destroy(ViewGameObject());
 }
 

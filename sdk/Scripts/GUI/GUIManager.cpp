@@ -215,6 +215,10 @@ void GUIManager::KeepWork() {
     }
 }
 
+bool GUIManager::IsWorkKept() {
+    return instance && instance->wayBack;
+}
+
 void GUIManager::ResumeWork() {
     Action way = instance ? std::exchange(instance->wayBack, {}) : Action();
     if (way) way();
@@ -256,18 +260,17 @@ void GUIManager::OnEntityCreate(EntityBase* entity) {
 }
 
 // A tap on part of a building counts as one on the building.
-void GUIManager::ForwardTap(const SceneObject* part, EntityBase* entity) {
-    GameCamera::instance()->Show(part->Position());
+void GUIManager::ForwardTap(EntityBase* entity) {
     auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     if (data) data->OnObjectSelect();
 }
 
 void GUIManager::ItemClick(TableItem* icon) {
-    ForwardTap(icon->GetObject(), icon->Owner->View->Entity);
+    ForwardTap(icon->Owner->View->Entity);
 }
 
 void GUIManager::AnimatorClick(FarmBarnAnimator* member) {
-    ForwardTap(member->GetObject(), member->Owner ? member->Owner->Farm() : nullptr);
+    ForwardTap(member->Owner ? member->Owner->Farm() : nullptr);
 }
 
 void GUIManager::AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType) {
@@ -282,6 +285,8 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
+    // Whom a lesson leads can't tap anything away, either.
+    if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return;
     bool isBusy = AnyWindowsOpened(false, false);
     std::size_t openWindows = WindowBase::Opened().size();
     // What is said stays a moment longer, as the next sentence may follow in its place.

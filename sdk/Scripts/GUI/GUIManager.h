@@ -112,6 +112,8 @@ public:
     // For what takes the place of a window that the player works in: the window comes back when nothing is in
     // its way any more, unless all were closed by force.
     static void KeepWork();
+    // Such a window is still to come back.
+    static bool IsWorkKept();
     // At once, for what was paid to go on in it.
     static void ResumeWork();
     template <class T>
@@ -145,7 +147,7 @@ private:
     void OnBack();
     void OnEntityCreate(EntityBase* entity);
     // An icon over a building means the building.
-    static void ForwardTap(const SceneObject* part, EntityBase* entity);
+    static void ForwardTap(EntityBase* entity);
     void ItemClick(TableItem* icon);
     void AnimatorClick(FarmBarnAnimator* member);
     void CheckAfterClose(WindowBase*) { CheckQueue(); }

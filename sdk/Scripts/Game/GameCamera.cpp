@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/IClickable.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -84,7 +85,6 @@ void GameCamera::OnWake() {
     TryZoom(_zoom);
 
     Map::onGridUpdate.Add(this, &GameCamera::RefreshCameraConstraints);
-    GUIManager::OnWindowClosed().Add(this, &GameCamera::OnWindowClosed);
     Application::SetFrameRate(TargetFPS);
     heightPerCell = std::tan(angles.x) * 1.4142135f;
 }
@@ -95,11 +95,13 @@ void GameCamera::OnEnabled() {
 }
 
 void GameCamera::Start() {
-    intro = StartRoutine(this, IntroZoom());
+    zoomGoal = DefaultZoom;
+    zooming = StartRoutine(this, IntroZoom());
 }
 
 void GameCamera::UpdateLate() {
     TurnWheel(Pointer::Scroll());
+    GiveZoomBack();
     if (!show) PlaceCamera();
 }
 
@@ -211,7 +213,6 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
-            Stay();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -258,8 +259,10 @@ void GameCamera::Click() {
         return;
     }
     OnClick(tapped);
+    // Picking one apple is followed by the next.
+    Subscription working =
+        PlayerItems::OnGlobalItemsUpdate.Subscribe([this](auto&&...) { KeepZoomAtWork(); });
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
-    if (!GUIManager::AnyWindowsOpened(false, false)) Stay();
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
@@ -311,7 +314,6 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
         co_await NextFrame();
     }
     scrollDragFailed = true;
-    Stay();
     ++currentDepth;
     // Who rests on a bubble doesn't mean the building behind it.
     isLeftOver = object && !object->GetComponent<MapObject>();

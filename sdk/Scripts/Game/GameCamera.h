@@ -18,7 +18,6 @@ class Camera;
 class EntityBase;
 class MapObject;
 class RectangleNode;
-class WindowBase;
 struct PointerEvent;
 struct RaycastResult;
 
@@ -152,8 +151,13 @@ public:
     bool isOrthographic() const;
     void Zoom(ZoomLevel level, bool instant = false) { Zoom(GetZoomValue(level), instant); }
     void Zoom(float value, bool instant = false);
+    // For a window, or to show something, at this point of the ground. When neither is left, the player's own
+    // zoom comes back.
+    void BorrowZoom(float value, const Vector3& place);
+    // Who has done something there may want to do more: it comes back when he leaves.
+    void KeepZoomAtWork();
     // On to the next level, in the direction of the last change.
-    void ClampZoom(std::optional<Vector2> held = {});
+    void ClampZoom(std::optional<Vector3> held = {});
     // A mouse has one finger, so its wheel does what a pinch does.
     void TurnWheel(float turned);
     int GetNearestZoomLevelIndex(float value) const;
@@ -176,16 +180,13 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
-    // After a tap on it. The view goes back when the window closes that the tap has opened, unless the player
-    // was at work in the town meanwhile.
-    void ShowTapped(const MapObject* object);
-    void Stay() { placeBeforeTap.reset(); }
+    // Out from under the window that a tap on it has opened, and no further. The town keeps its input.
+    void ShowTapped(MapObject* object);
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
     void Follow(SceneObject* object);
     void Follow(const Objects& objects);
-    // Back to where the town was scrolled before.
     void StopFollow();
     void ClearTarget();
     static const Objects& CurrentZoomTargets() { return followed; }
@@ -243,15 +244,18 @@ private:
     // Zoom
     Routine IntroZoom();
     Routine PitchZoomRoutine();
-    Routine ClampZoomRoutine(std::optional<Vector2> held);
-    // The ground under this point of the screen stays there.
-    void ZoomAround(std::optional<Vector2> held, float value);
-    Routine doZoom(float target);
+    Routine ClampZoomRoutine(std::optional<Vector3> held);
+    // This point of the ground stays where it is on the screen.
+    void ZoomAround(std::optional<Vector3> held, float value);
+    void StartZoom(float value, std::optional<Vector3> held = {}, float duration = 1);
+    void StopZoom();
+    Routine doZoom(float target, std::optional<Vector3> held, float duration);
+    void GiveZoomBack();
     void Glide(const Vector3& velocity);
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
     void ClampScroll();
-    float HalfViewHeight() const;
+    float HalfViewHeight(float zoom) const;
     // From what lies in the middle of the screen to what lies at this point.
     Vector3 GroundFromMiddle(Vector2 point) const;
     void PlaceCamera();
@@ -266,10 +270,7 @@ private:
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
-    void OnWindowClosed(WindowBase*);
-    // To that before something was shown, as soon as no window is open.
-    void ReturnZoom();
-    Routine GoBack();
+    Routine BringIntoView(Ref<MapObject> object);
     void Approach(const Vector3& goal, float share);
     void OnClickAnywhere(SceneObject*);
     Routine CameraShake(float force);
@@ -287,8 +288,6 @@ private:
     bool chargingClick = false;
     // The finger that is left of a pinch or a drag scrolls, but was never meant to tap.
     bool isLeftOver = false;
-    // From where taps moved the view.
-    std::optional<Vector3> placeBeforeTap;
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
@@ -299,13 +298,19 @@ private:
     std::vector<float> snapZooms;
     float zoomPrev = 0;
     float _zoom = 0;
-    // Where an animated zoom ends; below 0 when none runs.
-    float zoomGoal = -1;
-    // The first look at the town.
-    RoutineHandle intro;
-    // On to a level after a pinch.
-    RoutineHandle snapping;
-    float snapGoal = 0;
+    // The one zoom that is on its way, and where it ends.
+    RoutineHandle zooming;
+    float zoomGoal = 0;
+    // The player's own view, while the game has changed its zoom.
+    struct OwnView {
+        float zoom;
+        Vector3 place;
+        // Something is shown to him; else it is for a window that he has opened.
+        bool isForShow = false;
+        // Where he has worked since.
+        std::optional<Vector3> work;
+    };
+    std::optional<OwnView> own;
     Vector3 scrollMod;
     Vector3 scrollOffset;
     Vector3 cameraOffset;
@@ -321,8 +326,6 @@ private:
     double shakeEndTime = 0;
     bool shakeFadeDone = true;
     bool show = false;
-    // To which the view returns after objects were shown; below 0 for none.
-    float zoomBeforeShow = -1;
     Ref<SceneObject> target;
     Ref<Object> showOwner;
 };

@@ -5,6 +5,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
+#include "engine/view/SpriteRenderer.h"
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
@@ -35,6 +36,12 @@ SceneObject* ObjectOf(IMapObject* object) {
     return object ? object->GetSceneObject() : nullptr;
 }
 
+bool IsDrawnAt(const IMapObject* object, const Ray& ray) {
+    return std::ranges::any_of(
+        object->GetSceneObject()->GetComponentsInChildren<SpriteRenderer>(),
+        [&](const SpriteRenderer* one) { return one->IsRunning() && one->IsMetBy(ray); });
+}
+
 }  // namespace
 
 Ray GameCamera::PointerRay() const {
@@ -49,7 +56,12 @@ SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
 
 SceneObject* GameCamera::GetScreenPointMapObject(const Ray& ray, int depth) const {
     Ref<MapSimple> grid = MapSimple::instance();
-    return grid ? ObjectOf(grid->GetObject(GroundPoint(ray), depth)) : nullptr;
+    if (!grid) return nullptr;
+    // The room that a building takes is larger than its picture, and beside a gable one sees what is behind.
+    std::vector<IMapObject*> found = grid->GetObjects(GroundPoint(ray), depth);
+    auto drawn = std::ranges::find_if(found, [&](IMapObject* object) { return IsDrawnAt(object, ray); });
+    if (drawn != found.end()) return ObjectOf(*drawn);
+    return found.empty() ? nullptr : ObjectOf(found.front());
 }
 
 SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {

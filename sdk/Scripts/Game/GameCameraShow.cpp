@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/base/Maths.h"
 #include "engine/base/Random.h"
@@ -16,17 +15,21 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
+#include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 // The camera's own ways: to a point, along with something that moves, and its shaking.
 namespace {
 
-constexpr const char* goingBack = "GoBack";
+constexpr const char* bringingIntoView = "BringIntoView";
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
+// Of the screen's height.
+constexpr float belowTheBars = 0.92f;
+// In the town's units, from the middle of a house to its roof.
+constexpr float houseReach = 1.2f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
@@ -38,6 +41,20 @@ Vector2 Overhang(const RectangleNode* rectangle) {
     Vector2 inside{Maths::Clamp(place.x, margin.x, View::Size().x - margin.x),
                    Maths::Clamp(place.y, margin.y, View::Size().y - margin.y)};
     return place - inside;
+}
+
+// The nearest point of the screen that is so far from its borders and from windows.
+Vector2 BesideWindows(Vector2 point, float margin) {
+    Vector2 size = View::Size();
+    float lowest = 0;
+    for (const WindowBase* window : WindowBase::Opened()) {
+        const RectangleNode* panel = RectangleNode::Of(window->GetObject());
+        if (panel) lowest = std::max(lowest, panel->Frame().ToScreen(panel->GetRect().Max()).y);
+    }
+    // There is no room above a large one, nor need to see the town.
+    if (lowest > size.y / 2) return point;
+    return {Maths::Clamp(point.x, margin, size.x - margin),
+            Maths::Clamp(point.y, lowest + margin, size.y * belowTheBars - margin)};
 }
 
 }  // namespace
@@ -88,16 +105,14 @@ Vector3 GameCamera::OffsetOf(const Objects& targets) const {
 
 void GameCamera::TakeControl() {
     followed.clear();
-    Stay();
     // A zoom on its way goes on, or the town would stay as near as it is.
     float goal = ZoomGoal();
-    zoomGoal = -1;
     Unblock(this);
     StopRoutines(this);
     // Nobody is left to end a shake.
     shakeOffset = prevShake = {};
     shakeFadeDone = true;
-    if (goal != _zoom) Zoom(goal);
+    if (goal != _zoom) StartZoom(goal);
 }
 
 void GameCamera::TakeOverView() {
@@ -168,38 +183,25 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     onCameraReach();
 }
 
-// ---- To a tapped object, and back ----
+// ---- To a tapped object ----
 
-void GameCamera::ShowTapped(const MapObject* object) {
-    // The next building may be tapped while the view is still at the one before.
-    Vector3 before = placeBeforeTap.value_or(scrollOffset);
-    // It may close while the view is still on its way.
-    Show(object, [](Vector3&) { return GUIManager::AnyWindowsOpened(false, false); });
-    placeBeforeTap = before;
+void GameCamera::ShowTapped(MapObject* object) {
+    StopRoutines(this, bringingIntoView);
+    StartRoutine(this, BringIntoView(object), bringingIntoView);
 }
 
-void GameCamera::OnWindowClosed(WindowBase*) {
-    ReturnZoom();
-    if (!placeBeforeTap) return;
-    StopRoutines(this, goingBack);
-    StartRoutine(this, GoBack(), goingBack);
-}
-
-// Unlike a show it leaves the town its input. What a finger does comes first.
-Routine GameCamera::GoBack() {
-    do {
-        co_await NextFrame();
-    } while (show);
-    // A question may have taken the window's place, and bring it back.
-    if (GUIManager::AnyWindowsOpened(false, false)) co_return;
-    for (float seconds = 0; placeBeforeTap && !IsRestricted(Restrictions::Move) && seconds < 0.6f;) {
-        if (Pointer::Fingers().empty()) {
-            scrollOffset += (*placeBeforeTap - scrollOffset) * Maths::ClampToOne(Time::Delta() * 8);
-            seconds += Time::Delta();
-        }
+// What a finger does comes first.
+Routine GameCamera::BringIntoView(Ref<MapObject> object) {
+    for (float seconds = 0; seconds < 1 && object && Pointer::Fingers().empty(); seconds += Time::Delta()) {
+        if (!GUIManager::AnyWindowsOpened(false, false)) co_return;
+        Vector3 ground = GetCameraPosition(object->GetObject()->Position() + GetCenterOffset(object));
+        Vector3 seen = ownCamera->WorldToScreen(ground);
+        Vector2 place{seen.x, seen.y};
+        float margin = houseReach / HalfViewHeight(_zoom) * View::Size().y / 2;
+        Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(BesideWindows(place, margin));
+        scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
         co_await NextFrame();
     }
-    Stay();
 }
 
 // ---- Along with something ----
@@ -218,6 +220,7 @@ void GameCamera::Follow(const Objects& objects) {
 void GameCamera::StopFollow() {
     if (followed.empty()) return;
     TakeControl();
+    TakeOverView();
     show = false;
     StartInput();
     // Last, as whoever hears it may show something else.
@@ -296,17 +299,19 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     FloatingGUI::SetVisible(showOwner, true);
     target = object;
     if (!object) return;
-    // Of several in a row, the first knows the player's own.
-    if (returnZoom && zoomBeforeShow < 0) zoomBeforeShow = ZoomGoal();
     Allow(showOwner, Restrictions::None, {}, {object});
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     Follow(object);
+    float zoom = GetZoomValue(ZoomLevel::Close);
     if (auto collider = object->GetComponent<BoxCollider>()) {
         Vector3 size = collider->WorldBounds().Size();
-        Zoom(0.035f * (size.x + size.z));
+        zoom = 0.035f * (size.x + size.z);
+    }
+    if (returnZoom) {
+        BorrowZoom(zoom, object->Position());
     } else {
-        Zoom(ZoomLevel::Close);
+        Zoom(zoom);
     }
     if (showVignette) GUIVignette::Show(1);
 }
@@ -320,20 +325,6 @@ void GameCamera::ClickTarget() {
     FloatingGUI::SetVisible(showOwner, false);
     target = nullptr;
     showOwner = nullptr;
-    ReturnZoom();
-}
-
-void GameCamera::ReturnZoom() {
-    if (zoomBeforeShow < 0 || !GUIManager::Instance()) return;
-    Extensions::CallTimeout(
-        GUIManager::Instance(),
-        [camera = Ref(this)] {
-            // The next object may be on show by now, or the player be at work on this one.
-            if (!camera || camera->target || camera->zoomBeforeShow < 0) return;
-            if (GUIManager::AnyWindowsOpened(false, false)) return;
-            camera->Zoom(std::exchange(camera->zoomBeforeShow, -1));
-        },
-        0.15f);
 }
 
 void GameCamera::OnClickAnywhere(SceneObject*) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Maths.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
@@ -99,6 +100,24 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
         std::ranges::copy(*picture, renderer->mesh->uv.begin() + cell * 4);
     }
     renderer->SetEnabled(true);
+}
+
+void CollisionHighlight::ShowLanding(const MapObject* object, const Vector3& place) {
+    // Its free cells under the finger would look like part of it.
+    for (Color& color : targetColors) {
+        if (color == normalColor) color.a = 0;
+    }
+    Vector3 way = place - object->GetObject()->Position();
+    int width = int(object->MapSize().x), depth = int(object->MapSize().z);
+    for (int i = 0; i < width * depth; ++i) {
+        int x = i / depth + RoundEven(way.x), z = i % depth + RoundEven(way.z);
+        int column = x + DepthBonusZone, row = z + DepthBonusZone;
+        if (std::min(column, row) < 0 || std::max(column, row) >= MaxSize) continue;
+        int cell = column * MaxSize + row;
+        targetColors[std::size_t(cell)] = normalColor;
+        std::ranges::copy(InFootprint(i / depth, i % depth, width, depth),
+                          renderer->mesh->uv.begin() + cell * 4);
+    }
 }
 
 void CollisionHighlight::HideCollisions() {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Static.h"
+#include "engine/base/Vector3.h"
 #include "engine/scene/Component.h"
 
 class GraphNode;
@@ -31,6 +32,8 @@ public:
     void Update() override;
     // The cells of its footprint, by x, then z.
     void ShowCollisions(const MapObject* object, const std::vector<GraphNode*>& nodes, bool bonusNodes);
+    // Instead of those that are free, where the object goes when it is let go.
+    void ShowLanding(const MapObject* object, const Vector3& place);
     void HideCollisions();
 
 private:

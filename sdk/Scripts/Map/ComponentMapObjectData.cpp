@@ -122,11 +122,9 @@ void ComponentMapObjectData::StopDisney(SceneObject* object) {
 
 void ComponentMapObjectData::OnObjectSelect() {
     Ref<GameCamera> camera = FocusOnTap && mapObject ? GameCamera::instance() : nullptr;
-    if (camera && IsDynamic) camera->Follow(mapObject->GetObject());
     Select();
     // What opens no window can be seen where it is, and the player's next tap is already aimed.
-    if (camera && !IsDynamic && GUIManager::AnyWindowsOpened(false, false))
-        camera->ShowTapped(mapObject.Get());
+    if (camera && GUIManager::AnyWindowsOpened(false, false)) camera->ShowTapped(mapObject.Get());
 }
 
 void ComponentMapObjectData::Select() {

@@ -246,7 +246,12 @@ bool Map::OnObjectDragProgress() {
     allow = AreFree(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()));
     Ref<SoaringText> message = SoaringText::instance();
     if (!allow) {
-        if (message) message->Init(Language::Get("DragNotAllowed"));
+        Vector3 place;
+        bool isBeside = FindLanding(place);
+        if (isBeside && CollisionHighlight::instance())
+            CollisionHighlight::instance()->ShowLanding(currentMapObject, place);
+        if (message && isBeside) message->Hide();
+        if (message && !isBeside) message->Init(Language::Get("DragNotAllowed"));
         SelectionHighlight::Hide();
         return false;
     }
@@ -258,6 +263,11 @@ bool Map::OnObjectDragProgress() {
     }
     if (message) message->Hide();
     return true;
+}
+
+bool Map::FindLanding(Vector3& place) const {
+    return !currentMapObject->Entity()->IsPlaceSuitable(allow) &&
+           FindFreeSpace(currentMapObject, currentMapObject->GetObject()->Position(), place);
 }
 
 // The ground of the house that the fence will surround.
@@ -303,13 +313,11 @@ void Map::ShowConfirm() {
 
 bool Map::DragAccept(bool forced) {
     if (!IsDragInProgress()) return true;
-    allow = currentMapObject->Entity()->IsPlaceSuitable(allow);
     bool isAllowed = true;
-    if (!allow) {
-        Vector3 place;
-        allow = FindFreeSpace(currentMapObject, currentMapObject->GetObject()->Position(), place);
-        if (allow) currentMapObject->GetObject()->SetPosition(place);
-    }
+    Vector3 place;
+    bool isBeside = FindLanding(place);
+    if (isBeside) currentMapObject->GetObject()->SetPosition(place);
+    allow = isBeside || currentMapObject->Entity()->IsPlaceSuitable(allow);
     if (!allow) {
         BeforeDragCancel(isAllowed, true);
         if (!isAllowed && !forced) {

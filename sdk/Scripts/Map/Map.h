@@ -157,6 +157,8 @@ private:
     bool IsDragInProgress();
     Place PlaceOf(const MapObject* object) const;
     void ShowFencePlot();
+    // Whether it would be put down elsewhere, and where.
+    bool FindLanding(Vector3& place) const;
     void PutBack(const Place& place);
     // Saves keep the building where it stands now until it is let go.
     void HoldSavedPlace(bool isHeld);

@@ -6,6 +6,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/SortingGroup.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleDisney.h"
@@ -358,17 +359,21 @@ void MapObject::SelectSkipToEnd() {
 
 void MapObject::ChangeSortingLayer() {
     if (!raised.empty()) return;
-    for (SpriteRenderer* one : GetObject()->GetComponentsInChildren<SpriteRenderer>(true)) {
-        raised.push_back({one, one->sortingLayer});
-        one->sortingLayer = overlayLayer;
-    }
+    auto raise = [this](const auto& parts) {
+        for (auto* part : parts) {
+            int layer = std::exchange(part->sortingLayer, std::max(part->sortingLayer, overlayLayer));
+            raised.push_back([part = Ref(part), layer] {
+                if (part) part->sortingLayer = layer;
+            });
+        }
+    };
+    raise(GetObject()->GetComponentsInChildren<SpriteRenderer>(true));
+    raise(GetObject()->GetComponentsInChildren<SortingGroup>(true));
     OnDeselect.Add(this, &MapObject::RecoverSortLayer);
 }
 
 void MapObject::RecoverSortLayer() {
-    for (const Raised& one : raised) {
-        if (one.renderer) one.renderer->sortingLayer = one.layer;
-    }
+    for (const auto& lower : raised) lower();
     raised.clear();
     OnDeselect.Remove(this, &MapObject::RecoverSortLayer);
 }

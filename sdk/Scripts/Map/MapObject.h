@@ -21,7 +21,6 @@ class EntityData;
 class EntityView;
 class FloatLinearTweener;
 class GraphNode;
-class SpriteRenderer;
 
 // The presence of an entity's view on the map: its footprint on the grid, what can be touched, and how it
 // answers a finger.
@@ -160,11 +159,8 @@ private:
     Vector3 baseScale{1, 1, 1};
     // How much touching deforms it.
     float animationKoef = 1;
-    struct Raised {
-        Ref<SpriteRenderer> renderer;
-        int layer;
-    };
-    std::vector<Raised> raised;
+    // What puts its pictures back into their layers, while they are above the town.
+    std::vector<std::function<void()>> raised;
     Ref<FloatLinearTweener> tweener;
 };
 template <>

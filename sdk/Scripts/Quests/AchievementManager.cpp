@@ -204,7 +204,6 @@ void AchievementManager::ShowWaiting(SceneObject* building, int level) {
         _shine = Bubbles::AttachShine(node, {0, -0.3f, 0});
         if (_shine) _shine->SetLocalScale({5, 4, 1});
     }
-    if (_shine) _shine->SetActive(true);
     if (!notificationClip) return;
     auto* player = Extensions::GetComponentForced<ClipPlayer>(building);
     if (!player->HasClip(notificationClip->Title())) player->clips.push_back(notificationClip);
@@ -213,7 +212,8 @@ void AchievementManager::ShowWaiting(SceneObject* building, int level) {
 
 void AchievementManager::HideWaiting(SceneObject* building) {
     Bubbles::Hide(Bubbles::Get(Bubbles::GetBubbleNode(building), bubbleName));
-    if (_shine) _shine->SetActive(false);
+    // Hidden, it would show again with the next bubble that goes.
+    if (_shine) DestroyNow(_shine);
     if (auto player = building->GetComponent<ClipPlayer>()) player->Rest();
 }
 

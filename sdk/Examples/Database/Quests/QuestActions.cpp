@@ -113,9 +113,9 @@ bool QuestActions::IsVisible() const {
 
 bool QuestActions::IsCutsceneActive() {
     TutorialBase* first = Extensions::First(Active);
-    if (!first) return false;
+    if (!first || first->IsWeak()) return false;
     auto* stage = dynamic_cast<QuestActions*>(first);
-    return stage ? !stage->IsConditionalStage() : !first->IsWeak();
+    return !stage || !stage->IsConditionalStage();
 }
 
 void QuestActions::Show() {

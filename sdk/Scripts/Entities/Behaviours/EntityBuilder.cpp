@@ -236,21 +236,22 @@ bool EntityBuilder::TakeMoney() {
         return true;
     }
     Ref<EntityBuilder> own = this;
-    Payment::Pay(
-        price, StatisticTag::BUILD,
-        [own, price] {
-            if (own) {
-                own->BuildTimerStart(own->BuildTime(), true, true);
-            } else {
-                // The town was left meanwhile.
-                Player::Current()->Items->AddItem(price, nullptr, StatisticTag::BUILD,
-                                                  ProcessMethod::NoCheck);
-            }
-        },
-        [own] {
-            if (own) own->PayDecline();
-        },
-        ViewGameObject());
+    auto accept = [own, price] {
+        if (own) {
+            own->BuildTimerStart(own->BuildTime(), true, true);
+        } else {
+            // The town was left meanwhile.
+            Player::Current()->Items->AddItem(price, nullptr, StatisticTag::BUILD, ProcessMethod::NoCheck);
+        }
+    };
+    auto decline = [own] {
+        if (own) own->PayDecline();
+    };
+    // Missing coins are sold for gems, as for other works.
+    auto pay = [=] {
+        Payment::Pay(price, StatisticTag::BUILD, accept, decline, own ? own->ViewGameObject() : nullptr);
+    };
+    Payment::PurchaseShortage({price}, StatisticTag::BUILD, pay, decline, ViewGameObject());
     return false;
 }
 

@@ -20,7 +20,7 @@
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/User/Player.h"
 
-EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road) {
+EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road, const Action& onCancel) {
     EntityDatabase::Rows rows = EntityDatabase::instance()->GetByBehaviour<EntityRoadBuilder>();
     if (rows.empty()) {
         Log::Error("Can't find object with EntityRoadBuilder behaviour in the database!");
@@ -41,8 +41,10 @@ EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road) 
         [dragged] {
             if (dragged) dragged->BuildRoad();
         },
-        [dragged] {
+        [dragged, onCancel] {
             if (dragged) dragged->Destroy(false, true);
+            // Who gives it up still holds it.
+            if (onCancel && Pointer::FirstFinger() < 0) onCancel();
         });
     builder->OnPlaced();
     return dragged;
@@ -97,8 +99,6 @@ void EntityRoadBuilder::BuildRoad() {
         Log::Error("Can't start constuction. Entity is not assigned!");
     } else {
         Vector3 place = ViewObjectWorldPosition();
-        // Frees the ground at once.
-        ViewGameObject()->SetActive(false);
         ViewObjectDestroy();
         if (auto network = Network()) {
             network->RoadBuilder = pack;

@@ -19,16 +19,14 @@ bool UIFeedMermaid::Open(EntityBase* entity) {
     auto* mermaid = dynamic_cast<EntityCutsceneMermaid*>(entity);
     if (!mermaid || !mermaid->CurrentQuest() || !Open()) return false;
     Init(mermaid);
+    Ref<GameCamera> camera = GameCamera::instance();
+    camera->BorrowZoom(camera->GetZoomValue(GameCamera::ZoomLevel::Close),
+                       mermaid->ViewObjectWorldPosition());
     return true;
 }
 
 std::function<void()> UIFeedMermaid::WayBack() {
     return WayBackTo(_mermaid);
-}
-
-void UIFeedMermaid::OnOpen() {
-    UIRequestWindow::OnOpen();
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
 }
 
 void UIFeedMermaid::Init(EntityCutsceneMermaid* mermaid) {

@@ -17,7 +17,6 @@ public:
     std::function<void()> WayBack() override;
 
 protected:
-    void OnOpen() override;
     void TrySell() override;
 
 private:

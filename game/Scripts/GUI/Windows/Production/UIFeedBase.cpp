@@ -320,8 +320,7 @@ void UIFeedBase::ReciepeDragStart(int id) {
     metBefore.clear();
     afterDrag = {};
     isDragging = true;
-    // Who sows may want to do more here.
-    GameCamera::instance()->Stay();
+    GameCamera::instance()->KeepZoomAtWork();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
@@ -479,8 +478,6 @@ void UIFeedBase::OnClose() {
     UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
     StartQueueClear();
     Unsubscribe();
-    float zoom = std::exchange(lastZoom, -1);
-    if (Ref<GameCamera> camera = GameCamera::instance(); camera && zoom >= 0) camera->Zoom(zoom);
     WindowBase::OnClose();
 }
 
@@ -493,7 +490,6 @@ void UIFeedBase::OnAnimatorFinish() {
 
 void UIFeedBase::ZoomIn() {
     Ref<GameCamera> camera = GameCamera::instance();
-    // The window before may just have sent the camera back.
-    if (lastZoom < 0) lastZoom = camera->ZoomGoal();
-    camera->Zoom(GameCamera::ZoomLevel::Close);
+    camera->BorrowZoom(camera->GetZoomValue(GameCamera::ZoomLevel::Close),
+                       Target()->ViewObjectWorldPosition());
 }

@@ -143,6 +143,4 @@ private:
     std::vector<Ref<EntityBase>> CollectedItem;
     bool isDragging = false;
     bool isCollected = false;
-    // Where the camera goes when the window closes; -1 leaves it alone.
-    float lastZoom = -1;
 };

@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
@@ -38,6 +39,7 @@ void UIBank::ShowPage(int itemId, StatisticTag tag) {
     if (window->IsOpened()) {
         window->ShowItems(window->isGemPage);
     } else {
+        GUIManager::KeepWork();
         static_cast<WindowBase*>(window)->Open();
     }
 }

@@ -77,7 +77,8 @@ void UIDailyBonus::CollectAll() {
     if (!entityDaily) return;
     Ref<GameCamera> camera = GameCamera::instance();
     if (!entityDaily->IsCollected() && camera && entityDaily->ViewObject) {
-        camera->Zoom(GameCamera::ZoomLevel::Close);
+        camera->BorrowZoom(camera->GetZoomValue(GameCamera::ZoomLevel::Close),
+                           entityDaily->ViewObjectWorldPosition());
         camera->Follow(entityDaily->ViewGameObject());
     }
     entityDaily->DoCollect();

@@ -257,7 +257,9 @@ void ShopItem::PopOut(PointerEvent& event) {
     bool isPaid = takeMoney;
     lastBought = bought;
     if (bought->Category() == EntityCategory::Road) {
-        EntityRoadBuilder::CreateDraggable(bought);
+        // Where it can't lie it comes back.
+        EntityRoadBuilder::CreateDraggable(
+            bought, [bought] { GUIManager::Instance()->CallInQueue([bought] { OpenShop(bought); }); });
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
         confirmation->StartBuy(bought, isPaid);
     }
@@ -293,7 +295,5 @@ void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed
 void ShopItem::OpenShop(const EntityData* row) {
     if (openShop || EntityHelper::Buyable(row).Type != CanBuyResult::Success) return;
     openShop = true;
-    ShopWindow::Show(row);
-    // Or the player's finger would meet another card.
-    if (Ref<ShopWindow> shop = ShopWindow::instance()) shop->items->SetScrolled(scrolledBefore);
+    if (auto* shop = GUIManager::GetWindow<ShopWindow>()) shop->ShowAgain(row, scrolledBefore);
 }

@@ -77,8 +77,16 @@ void ShopWindow::Show(EntityCategory category) {
 
 void ShopWindow::Init(const EntityData* entity) {
     if (!IsOpened() && !Open()) return;
+    order.clear();
     currentEntityData = entity;
     ShopSettings();
+}
+
+void ShopWindow::ShowAgain(const EntityData* entity, float scrolled) {
+    if (!Open()) return;
+    currentEntityData = entity;
+    ShopSettings();
+    items->SetScrolled(scrolled);
 }
 
 // Nothing can be built in a friend's town.
@@ -152,7 +160,8 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     allItems.clear();
     std::vector<RowData> rows;
     int shown = -1;
-    for (const EntityData* row : FillItems(subCategory->entetys)) {
+    if (isOtherList || order.empty()) order = FillItems(subCategory->entetys);
+    for (const EntityData* row : order) {
         if (row == currentEntityData) shown = int(rows.size());
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));
     }

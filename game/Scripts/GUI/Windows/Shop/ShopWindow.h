@@ -65,6 +65,8 @@ public:
     static const Sprite* GetPriceSprite(SpritesEnum name);
 
     void Init(const EntityData* entity);
+    // As the player has left it, for more of the same: no row moves away from under the finger.
+    void ShowAgain(const EntityData* entity, float scrolled);
     void changeCategory(const EntityData* entity);
     void changeCategory(EntityCategory category);
     // None are the first ones.
@@ -111,6 +113,8 @@ private:
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
+    // Of its rows, since the player has opened it.
+    std::vector<const EntityData*> order;
     // To be scrolled to.
     const EntityData* currentEntityData = nullptr;
     bool allTabsLoad = false;

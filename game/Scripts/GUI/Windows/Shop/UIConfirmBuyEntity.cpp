@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
@@ -64,7 +65,7 @@ Routine UIConfirmBuyEntity::BuyNext(const EntityData* entity, bool takeMoney) {
 bool UIConfirmBuyEntity::Open(EntityBase* entity) {
     if (IsOpened()) {
         if (entity == currentEntity) return false;
-        Player::Current()->Entities->HideFoundations();
+        HideGround();
         currentEntity = entity;
         if (Player::Current()->Entities->FoundationsOn) EditModeOn();
     } else {
@@ -97,7 +98,7 @@ void UIConfirmBuyEntity::OnClose() {
     Map::instance()->DragAccept();
     currentEntity = nullptr;
     GameCamera::Disallow(this);
-    Player::Current()->Entities->HideFoundations();
+    HideGround();
     pricePanel->SetActive(false);
     confirmText->GetObject()->SetActive(false);
     WindowBase::OnClose();
@@ -136,6 +137,24 @@ void UIConfirmBuyEntity::EditModeOn() {
         EditModeButton->onClick.Add(this, &UIConfirmBuyEntity::EditModeOff);
     }
     Player::Current()->Entities->ShowFoundations(currentEntity);
+    ShowFreeGround();
+}
+
+// Neighbours keep their distance, and some land isn't built on.
+void UIConfirmBuyEntity::ShowFreeGround() {
+    const MapObject* dragged = Map::instance()->CurrenltyDragged();
+    PathGrid::Graph* graph = PathGrid::Active();
+    if (!dragged || !graph || !AreaHighlight::instance()) return;
+    Map::Nodes free;
+    for (GraphNode& node : graph->Cells()) {
+        if (Map::NodeIsAvailable(dragged, &node)) free.push_back(&node);
+    }
+    AreaHighlight::instance()->ShowHighlight(free);
+}
+
+void UIConfirmBuyEntity::HideGround() {
+    Player::Current()->Entities->HideFoundations();
+    if (AreaHighlight::instance()) AreaHighlight::instance()->HideHighlight();
 }
 
 void UIConfirmBuyEntity::EditModeOff() {
@@ -143,6 +162,6 @@ void UIConfirmBuyEntity::EditModeOff() {
         EditModeButton->onClick.Clear();
         EditModeButton->onClick.Add(this, &UIConfirmBuyEntity::EditModeOn);
     }
-    Player::Current()->Entities->HideFoundations();
+    HideGround();
     Player::Current()->Entities->FoundationsOn = false;
 }

@@ -51,6 +51,8 @@ private:
     void Cancel();
     void ToStorage();
     void Sale();
+    void ShowFreeGround();
+    static void HideGround();
     void OnDragFinalize(MapObject*) { Close(); }
 
     inline static Instance<UIConfirmBuyEntity> current;
