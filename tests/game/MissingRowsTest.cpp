@@ -52,6 +52,7 @@ struct MissingRowsTown : DamagedContent {
         Mistype("database/items.town", "ItemData bread", "ItemDta bread");
         Mistype("database/entities.town", "EntityData house_1\n    id", "EntityData house_1\n\tid");
         Mistype("database/entities.town", "EntityData well", "EntityDta well");
+        Mistype("database/trade.town", "EntityData notice_board", "EntityDta notice_board");
         Mistype("database/fences.town", "EntityData fence_white", "EntityDta fence_white");
         Mistype("database/quests.town", "QuestData old_cottage", "QuestDta old_cottage");
         Mistype("templates/areas.town", "index 1\n", "index 91\n");

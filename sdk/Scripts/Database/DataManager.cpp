@@ -29,7 +29,7 @@ void Complete(Ref<Table>& table) {
     if (!table) table = Database::GetFirstInstance<Table>();
     if (table) return;
     std::string name(ClassInfo::Of<Table>().name);
-    Log::Error("The content has no " + name + ". The town begins with an empty one");
+    Log::Error("The content has no " + name + ", only its rows");
     table = Create<Table>();
     table->name = name;
     Content::Add(table);
