@@ -365,15 +365,18 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
     CHECK(Fences().FenceExists(bare, Row("fence_white")->id));
 
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
-    Players::LoadFriend("42");
-    Frames(180);
-    REQUIRE(Player::Active() != Player::Current());
-    CHECK(Fences().Fences().size() == 2);
-    CHECK(Pieces(fenced) == 0);
-    Player::Current()->Save();
-    Players::ReturnHome();
-    Frames(180);
-    CHECK(laid() == before);
+    // The second visit ends before the friend's town is all there.
+    for (int length : {180, 12}) {
+        Players::LoadFriend("42");
+        Frames(length);
+        REQUIRE(Player::Active() != Player::Current());
+        CHECK(Fences().Fences().size() == 2);
+        CHECK(Pieces(fenced) == 0);
+        Player::Current()->Save();
+        Players::ReturnHome();
+        Frames(180);
+        CHECK(laid() == before);
+    }
 
     // It goes into the storage with its house, and isn't there for the next one with the same number.
     auto build = [this] { return EntityBase::Create(Row("house_1"), {16, 0, 9}, 0, &Entities()); };

@@ -41,8 +41,8 @@ public:
     // Takes the place of the house's old fence.
     void AddFence(const EntityData* type, std::uint16_t houseId);
     void DeleteFence(std::uint16_t houseId);
-    // Tells which fence it was, or none.
-    const EntityData* TakeDown(std::uint16_t houseId);
+    // Tells which fence it was; -1 is none.
+    int TakeDown(std::uint16_t houseId);
     // Where a house was being built, it stands now, with an identity of its own.
     void HandOver(std::uint16_t siteId, std::uint16_t houseId);
     // The selected one.

@@ -109,7 +109,8 @@ ItemList Item::BoostItems(const ItemList& items, float boost, bool clone) {
 }
 
 JsonObject Item::Serialize() {
-    return {{"n", id()}, {"c", Count}};
+    // The row may be back with the next start.
+    return {{"n", LacksRow() ? dataId : id()}, {"c", Count}};
 }
 
 void Item::Deserialize(const JsonObject& saved) {

@@ -36,6 +36,8 @@ public:
 
     // None when no row has the id; a missing row is looked for again on the next read.
     const ItemData* Data() const;
+    // It has an id, but no row has it.
+    bool LacksRow() const { return !Data() && dataId >= 0; }
     void SetData(const ItemData* row);
     // -1 without a row, whatever id the stack was made with.
     int id() const;

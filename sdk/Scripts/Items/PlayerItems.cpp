@@ -23,6 +23,9 @@
 
 namespace {
 
+// Beside the storages, as nobody knows to which they belong.
+constexpr const char* unknownGoods = "u";
+
 // Open batches of display events, the innermost last. Shared by all players.
 std::vector<PlayerItems::EffectStack> tempStack;
 
@@ -407,6 +410,7 @@ JsonObject PlayerItems::Serialize() {
     section.Set("st", storages);
     section.Set("s", seen);
     if (!levelRewards.empty()) section.Set("rw", _ISerializeableHelpers::ToJsonArray(levelRewards));
+    unknown.WriteTo(section);
     return section;
 }
 
@@ -419,6 +423,7 @@ void PlayerItems::BeforeDeserialize() {
 
 void PlayerItems::Deserialize(const JsonObject& section) {
     for (const std::shared_ptr<Storage>& storage : Storages) storage->Clear();
+    unknown.Clear();
 
     JsonArray records = JSONHelper::Get<JsonArray>(section, "st");
     // Items of storages that the town no longer has.
@@ -450,6 +455,7 @@ void PlayerItems::Deserialize(const JsonObject& section) {
     if (records) {
         for (const std::shared_ptr<Storage>& storage : Storages) AddSaved(storage->TakeSavedItems());
         for (const JsonArray& rest : homeless) AddSaved(rest);
+        AddSaved(JSONHelper::Get<JsonArray>(section, unknownGoods));
     } else {
         for (const SharedItem& item : itemsDefault) {
             if (item) GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
@@ -462,7 +468,11 @@ void PlayerItems::Deserialize(const JsonObject& section) {
 
 void PlayerItems::ReadSeen(const JsonArray& seen) {
     auto markSeen = [this](int id) {
-        if (IsKnown(id)) shownItems[std::size_t(id)] = true;
+        if (IsKnown(id)) {
+            shownItems[std::size_t(id)] = true;
+        } else if (id > 0) {
+            unknown.Keep("s", id);
+        }
     };
     if (seen.Count() > 0) {
         for (const LooseValue& id : seen) markSeen(Extensions::Cast<int>(id));
@@ -475,13 +485,6 @@ void PlayerItems::ReadSeen(const JsonArray& seen) {
 }
 
 void PlayerItems::AddSaved(const JsonArray& records) {
-    for (const LooseValue& record : records) {
-        SharedItem item = std::make_shared<Item>(record.AsObject());
-        if (item->Data()) {
-            GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
-        } else {
-            Log::Error("Item with id " + JSONHelper::Get(record.AsObject(), "n", "") +
-                       " not found. Ids that saves know must stay");
-        }
-    }
+    for (const SharedItem& item : unknown.ReadItems(unknownGoods, records))
+        GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
 }

@@ -7,7 +7,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
-#include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 class JsonArray;
@@ -165,6 +165,7 @@ private:
     void ReadSeen(const JsonArray& seen);
     bool IsKnown(int id) const { return id >= 0 && std::size_t(id) < shownItems.size(); }
 
+    UnknownRecords unknown;
     // By item id.
     std::vector<char> shownItems;
     std::vector<Storage*> storageBindings;

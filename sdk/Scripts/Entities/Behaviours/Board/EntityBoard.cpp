@@ -155,7 +155,7 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
 
 SharedQuest EntityBoard::NewOrder() {
     SharedQuest order = GetPlayer()->Tasks->AddRequest(TaskGenerator());
-    if (order) order->questGiver = FreeGiver();
+    if (order) order->SetGiver(FreeGiver());
     return order;
 }
 
@@ -322,8 +322,7 @@ void EntityBoard::Deserialize(const JsonObject& record) {
         JsonObject order = orders[i].AsObject();
         if (order.Count() > 0) Tasks[std::size_t(i)] = GetPlayer()->Tasks->AddQuest(order);
     }
-    Rewards = _ISerializeableHelpers::Deserialize<SharedItem>(record, "rew");
-    std::erase_if(Rewards, [](const SharedItem& item) { return !item->Data(); });
+    Rewards = Unknown.ReadItems("rew", JSONHelper::Get<JsonArray>(record, "rew"));
     // The station may not be read yet; then the places are filled at the start.
     if (RemoveOutdated()) GenerateTasks(false);
 }

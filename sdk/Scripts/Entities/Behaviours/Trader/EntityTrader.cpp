@@ -420,8 +420,7 @@ void EntityTrader::Deserialize(const JsonObject& record) {
     SellPaidSlotCount = std::max(0, JSONHelper::Get(record, "sp", 0));
     ReadStock(record);
     bool isOlderReward = isOlder && record.ContainsKey("r");
-    Reward = _ISerializeableHelpers::Deserialize<SharedItem>(record, isOlderReward ? "r" : "rw");
-    std::erase_if(Reward, [](const SharedItem& coins) { return !coins->Data(); });
+    Reward = Unknown.ReadItems("rw", JSONHelper::Get<JsonArray>(record, isOlderReward ? "r" : "rw"));
     ContractEndTime = JSONHelper::Get<std::int64_t>(record, "c", 0);
     NextSearchTime = Clocks::Limited(JSONHelper::Get<std::int64_t>(record, "s", 0), SearchTimeout);
     FoundItems = _ISerializeableHelpers::Deserialize<SharedLot>(record, "f");
