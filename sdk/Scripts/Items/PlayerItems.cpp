@@ -24,7 +24,7 @@
 namespace {
 
 // Open batches of display events, the innermost last. Shared by all players.
-std::vector<PlayerItems::EffectStack> tempStack;
+Static<std::vector<PlayerItems::EffectStack>> tempStack;
 
 int CoinsId() {
     return ItemDatabase::instance() ? ItemDatabase::instance()->basicCurrencyId() : -1;
@@ -43,11 +43,6 @@ PlayerItems::PlayerItems() : Storages{std::make_shared<Storage>()} {}
 void PlayerItems::Fields(FieldVisitor& fields) {
     PlayerStored::Fields(fields);
     fields("itemsDefault", itemsDefault)("Storages", Storages);
-}
-
-void PlayerItems::InitStatics() {
-    tempStack.clear();
-    PurchaseCredits::Clear();
 }
 
 void PlayerItems::OnWake() {
