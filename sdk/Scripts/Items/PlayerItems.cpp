@@ -26,12 +26,6 @@ namespace {
 // Open batches of display events, the innermost last. Shared by all players.
 Static<std::vector<PlayerItems::EffectStack>> tempStack;
 
-int CoinsId() {
-    return ItemDatabase::instance() ? ItemDatabase::instance()->basicCurrencyId() : -1;
-}
-int GemsId() {
-    return ItemDatabase::instance() ? ItemDatabase::instance()->bankCurrencyId() : -1;
-}
 int ExperienceId() {
     return ItemDatabase::instance() ? ItemDatabase::instance()->expId() : -1;
 }
@@ -117,10 +111,10 @@ SharedItem PlayerItems::GetItemForced(int id) {
 }
 
 SharedItem PlayerItems::Coins() {
-    return GetItemForced(CoinsId());
+    return GetItemForced(Item::CoinID());
 }
 SharedItem PlayerItems::Gems() {
-    return GetItemForced(GemsId());
+    return GetItemForced(Item::GemId());
 }
 SharedItem PlayerItems::Experience() {
     return GetItemForced(ExperienceId());
@@ -462,7 +456,7 @@ void PlayerItems::ReadSeen(const JsonArray& seen) {
     if (seen.Count() > 0) {
         for (const LooseValue& id : seen) markSeen(Extensions::Cast<int>(id));
     } else {
-        for (int id : {ExperienceId(), GemsId(), CoinsId()}) markSeen(id);
+        for (int id : {ExperienceId(), Item::GemId(), Item::CoinID()}) markSeen(id);
         for (const std::shared_ptr<Storage>& storage : Storages) {
             for (const SharedItem& item : storage->GetItems()) markSeen(item->id());
         }
