@@ -335,9 +335,3 @@ void GUIManager::SetupRewardList(const std::vector<Ref<Label>>& labels, const st
         icons[i]->sprite = rewards[i]->Data() ? rewards[i]->Data()->icon : nullptr;
     }
 }
-
-void GUIManager::InitStatics() {
-    WindowBase::InitStatics();
-    MenuBase::InitStatics();
-    ScreenBase::InitStatics();
-}

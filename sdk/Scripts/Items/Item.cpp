@@ -47,10 +47,10 @@ std::string Item::SaveName() const {
     return std::to_string(id());
 }
 int Item::CoinID() {
-    return Player::Current()->Items->Coins()->id();
+    return ItemDatabase::instance() ? ItemDatabase::instance()->basicCurrencyId() : -1;
 }
 int Item::GemId() {
-    return Player::Current()->Items->Gems()->id();
+    return ItemDatabase::instance() ? ItemDatabase::instance()->bankCurrencyId() : -1;
 }
 
 bool Item::Equal(const Item* first, const Item* second) {

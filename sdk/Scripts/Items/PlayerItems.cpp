@@ -27,14 +27,8 @@ namespace {
 constexpr const char* unknownGoods = "u";
 
 // Open batches of display events, the innermost last. Shared by all players.
-std::vector<PlayerItems::EffectStack> tempStack;
+Static<std::vector<PlayerItems::EffectStack>> tempStack;
 
-int CoinsId() {
-    return ItemDatabase::instance() ? ItemDatabase::instance()->basicCurrencyId() : -1;
-}
-int GemsId() {
-    return ItemDatabase::instance() ? ItemDatabase::instance()->bankCurrencyId() : -1;
-}
 int ExperienceId() {
     return ItemDatabase::instance() ? ItemDatabase::instance()->expId() : -1;
 }
@@ -46,11 +40,6 @@ PlayerItems::PlayerItems() : Storages{std::make_shared<Storage>()} {}
 void PlayerItems::Fields(FieldVisitor& fields) {
     PlayerStored::Fields(fields);
     fields("itemsDefault", itemsDefault)("Storages", Storages);
-}
-
-void PlayerItems::InitStatics() {
-    tempStack.clear();
-    PurchaseCredits::Clear();
 }
 
 void PlayerItems::OnWake() {
@@ -125,10 +114,10 @@ SharedItem PlayerItems::GetItemForced(int id) {
 }
 
 SharedItem PlayerItems::Coins() {
-    return GetItemForced(CoinsId());
+    return GetItemForced(Item::CoinID());
 }
 SharedItem PlayerItems::Gems() {
-    return GetItemForced(GemsId());
+    return GetItemForced(Item::GemId());
 }
 SharedItem PlayerItems::Experience() {
     return GetItemForced(ExperienceId());
@@ -477,7 +466,7 @@ void PlayerItems::ReadSeen(const JsonArray& seen) {
     if (seen.Count() > 0) {
         for (const LooseValue& id : seen) markSeen(Extensions::Cast<int>(id));
     } else {
-        for (int id : {ExperienceId(), GemsId(), CoinsId()}) markSeen(id);
+        for (int id : {ExperienceId(), Item::GemId(), Item::CoinID()}) markSeen(id);
         for (const std::shared_ptr<Storage>& storage : Storages) {
             for (const SharedItem& item : storage->GetItems()) markSeen(item->id());
         }

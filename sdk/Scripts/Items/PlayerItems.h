@@ -61,7 +61,6 @@ public:
     std::vector<int> levelRewards;
 
     PlayerItems();
-    static void InitStatics();
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Start() override;

@@ -228,7 +228,7 @@ void EntityBuilder::PlaceFence(bool isPaid, bool takeMoney) {
 }
 
 SharedItem EntityBuilder::Price() const {
-    return pack ? pack->Item() : Item::Make(ItemDatabase::instance()->basicCurrency, 0);
+    return pack ? pack->Item() : Item::Coins(0);
 }
 
 bool EntityBuilder::TakeMoney() {

@@ -250,11 +250,10 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
         Tell(OnDropClaimed, this, drop);
         Tell(OnGlobalDropClaimed, this, drop);
         NotifyDropsClaimed();
-        drop = nullptr;
         if (!byType || one) break;
-        for (const SharedDrop& other : drops) {
-            if (!drop && other->AsItem == kind) drop = other;
-        }
+        auto next =
+            std::ranges::find_if(drops, [kind](const SharedDrop& other) { return other->AsItem == kind; });
+        drop = next == drops.end() ? nullptr : *next;
     }
     return true;
 }

@@ -7,7 +7,6 @@
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
@@ -245,8 +244,7 @@ bool EntityBoard::TryRejectQuest(const SharedQuest& order) {
 void EntityBoard::SpeedUp(const SharedQuest& order) {
     if (!order || order->time() < Clocks::time) return;
     Payment::PayFor(
-        {Item::Make(ItemDatabase::instance()->bankCurrencyId(), GamePricing::SpeedUpPrice(order->time()))},
-        StatisticTag::RECIPE_SPEEDUP,
+        {Item::Gems(GamePricing::SpeedUpPrice(order->time()))}, StatisticTag::RECIPE_SPEEDUP,
         [own = Ref(this), order] {
             if (!own || !Extensions::Contains(own->Tasks, order)) return false;
             own->Remove(order);
