@@ -196,17 +196,17 @@ TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it unti
 }
 
 TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player gets back to his work") {
-    enum Act { TapIt, TapNothing, Return, Destroy, Wait, TapOther, Scroll, Turn };
+    enum Act { TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn };
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
     const Vector3 work{8, 0, 8};
-    for (Act act : {TapIt, TapNothing, Return, Destroy, Wait, TapOther, Scroll, Turn}) {
+    for (Act act : {TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn}) {
         CAPTURE(act);
         camera->Zoom(far, true);
         camera->ShowInstant(work);
         Frames(2);
         Ref<SceneObject> shown = act == Destroy ? NewOwner() : ObjectOf(43);
         camera->BorrowView(shown);
-        camera->Follow(ObjectOf(43));
+        camera->ShowObject(ObjectOf(43));
         camera->Zoom(GameCamera::ZoomLevel::Normal);
         Frames(240);
         Vector2 nothing = OnScreen({9, 0, 21});
@@ -216,13 +216,18 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
         if (act == Return) camera->ReturnView(shown);
         if (act == Destroy) DestroyNow(shown);
         if (act == Turn) input.Push({.kind = InputKind::Wheel, .position = nothing, .amount = 1});
-        if (act == Scroll) {
+        if (act == Scroll || act == Pull) {
+            // In a lesson the view can't be pulled away from what it follows.
+            if (act == Pull) GameCamera::Block(shown, Restrictions::Clicks);
             Press(nothing);
             Frames(2);
             Move(nothing + Vector2(60, 0));
             Frames(30);
             Release(nothing + Vector2(60, 0));
+            Frames(2);
+            GameCamera::Unblock(shown);
         }
+        if (act == Pull) camera->ReturnView(shown);
         GUIManager::CloseAllWindows(true);
         // It goes there without a jump.
         float longest = 0;
@@ -234,9 +239,37 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
         CHECK(longest < 1);
         CHECK((camera->zoom() == far) == (act < Wait));
         CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == (act < Wait));
+        CHECK(GameCamera::GetRestrictions() == Restrictions::None);
         if (act == Wait) camera->ReturnView(shown);
         Frames(240);
     }
+}
+
+TEST_CASE_FIXTURE(CameraTown,
+                  "Who is led away from what he was shown gets back there, and later to his own zoom") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    camera->Zoom(far, true);
+    camera->ShowObject(ObjectOf(43));
+    Frames(240);
+    camera->StopFollow();
+    Vector3 place = camera->GetPivot();
+    Ref<SceneObject> first = NewOwner(), second = NewOwner();
+    for (const Ref<SceneObject>& borrower : {first, second}) {
+        camera->BorrowView(borrower);
+        camera->Follow(ObjectOf(25));
+        Frames(240);
+        CHECK(camera->zoom() < 0.4f);
+    }
+    camera->ReturnView(second);
+    Frames(240);
+    CHECK(Vector3::Distance(camera->GetPivot(), place) > 1);
+    camera->ReturnView(first);
+    Frames(240);
+    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
+    CHECK(camera->zoom() < 0.4f);
+    camera->ShowInstant({0, 0, 0});
+    Frames(90);
+    CHECK(camera->zoom() == far);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {

@@ -296,7 +296,7 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     Frames(66);
     CHECK(camera->zoom() == 0);
     PressKey("Escape");
-    Frames(180);
+    Frames(240);
     CHECK(camera->zoom() == doctest::Approx(0.5));
     CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
 

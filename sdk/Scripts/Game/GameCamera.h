@@ -266,7 +266,6 @@ private:
     static Routine DragHandlerRoutine(Ref<SceneObject> object, std::function<void()> callback);
     // Showing
     void TakeControl();
-    void TakeOverView();
     Routine ShowRoutine(Vector3 point, ShowEventHandler callback, float duration);
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;

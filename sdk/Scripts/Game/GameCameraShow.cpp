@@ -34,7 +34,7 @@ constexpr float belowTheBars = 0.92f;
 // In the town's units, from the middle of a house to its roof.
 constexpr float houseReach = 1.2f;
 // Without a touch, before the view goes back: the next tap may be aimed already.
-constexpr float restSeconds = 0.7f;
+constexpr float restSeconds = 1.5f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
@@ -119,25 +119,20 @@ void GameCamera::TakeControl() {
     if (goal != _zoom) Zoom(goal);
 }
 
-void GameCamera::TakeOverView() {
-    scrollOffset = GetObject()->Position() - cameraOffset - shakeOffset;
-}
-
 void GameCamera::EndShow() {
     Block(this, GetRestrictions(this) & ~Restrictions::Move);
     StartInput();
 }
 
 void GameCamera::Approach(const Vector3& goal, float share) {
-    Vector3 position = GetObject()->Position();
-    GetObject()->SetPosition(position + (goal - position) * Maths::ClampToOne(share) + shakeOffset);
+    scrollOffset += (goal - scrollOffset) * Maths::ClampToOne(share);
+    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
 }
 
 // ---- To a point ----
 
 void GameCamera::Show(const Vector3& point, ShowEventHandler callback, float duration) {
     TakeControl();
-    if (show) TakeOverView();
     StartRoutine(this, ShowRoutine(GetCameraPosition(point), std::move(callback), duration));
 }
 
@@ -168,7 +163,7 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     Block(this, GetRestrictions(this) | Restrictions::Move);
     show = true;
     co_await NextFrame();
-    auto distance = [&] { return (point + cameraOffset - GetObject()->Position()).SquaredLength(); };
+    auto distance = [&] { return (point - scrollOffset).SquaredLength(); };
     if (duration <= 0)
         duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
     for (float progress = 0; progress < 1 && distance() > arrived;) {
@@ -179,9 +174,8 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
         if (!isWanted) break;
         point.y = 0;
         progress += Time::Delta() / duration;
-        Approach(point + cameraOffset, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
+        Approach(point, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
     }
-    TakeOverView();
     show = false;
     EndShow();
     onCameraReach();
@@ -272,7 +266,6 @@ void GameCamera::Follow(SceneObject* object) {
 
 void GameCamera::Follow(const Objects& objects) {
     TakeControl();
-    if (show) TakeOverView();
     followed = objects;
     StartRoutine(this, FollowRoutine(objects));
 }
@@ -280,7 +273,6 @@ void GameCamera::Follow(const Objects& objects) {
 void GameCamera::StopFollow() {
     if (followed.empty()) return;
     TakeControl();
-    TakeOverView();
     show = false;
     StartInput();
     // Last, as whoever hears it may show something else.
@@ -309,14 +301,14 @@ Routine GameCamera::FollowRoutine(Objects targets) {
     show = true;
     Vector3 offset = OffsetOf(targets);
     co_await NextFrame();
-    float length = Vector3::Distance(GetObject()->Position(), centre + cameraOffset + offset);
+    float length = Vector3::Distance(scrollOffset, centre + offset);
     float duration = showDuration + secondsPerUnit * std::max(0.0f, length - freeDistance);
     bool isReached = false;
     float progress = 0;
     co_await EndOfFrame();
     while (locate()) {
-        Vector3 goal = centre + cameraOffset + offset;
-        if (progress >= 1 || (GetObject()->Position() - goal).SquaredLength() < arrived) {
+        Vector3 goal = centre + offset;
+        if (progress >= 1 || (goal - scrollOffset).SquaredLength() < arrived) {
             if (!isReached) {
                 isReached = true;
                 EndShow();
@@ -327,11 +319,6 @@ Routine GameCamera::FollowRoutine(Objects targets) {
         progress = std::min(1.0f, progress + Time::Delta() / duration);
         Approach(goal, progress < 1 ? showApproachCurve.Evaluate(progress) : Time::Delta() * 5);
         co_await EndOfFrame();
-    }
-    if (targets.size() == 1 && locate()) {
-        scrollOffset = centre + offset;
-    } else {
-        TakeOverView();
     }
     followed.clear();
     show = false;
