@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -68,7 +69,9 @@ void EntityChristmasTree::OnItemsChanged(int id, int change, StatisticTag) {
 }
 
 void EntityChristmasTree::ShowWhenReady() {
-    if (ViewObject && RewardReady()) GameCamera::instance()->ShowObject(ViewGameObject());
+    if (!ViewObject || !RewardReady()) return;
+    GameCamera::instance()->BorrowView(ViewGameObject());
+    GameCamera::instance()->ShowObject(ViewGameObject());
 }
 
 // ---- Presents and decorations ----

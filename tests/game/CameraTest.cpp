@@ -175,25 +175,6 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
     CHECK(GameCamera::instance()->zoom() == 0);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "The view stays near to what was shown until its window closes") {
-    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
-    camera->Zoom(far, true);
-    Ref<EntityBase> mill = Player::Current()->Entities->GetEntity("mill");
-    camera->ShowObject(mill->ViewGameObject());
-    Frames(600);
-    CHECK(camera->zoom() < far - 0.1f);
-    Vector2 finger = OnScreen(mill->ViewObjectWorldPosition() + Vector3(0, 0.8f, 0));
-    Press(finger);
-    Frames(8);
-    Release(finger);
-    Frames(180);
-    REQUIRE(GUIManager::AnyWindowsOpened(false, false));
-    CHECK(camera->zoom() < far - 0.1f);
-    GUIManager::CloseAllWindows(true);
-    Frames(180);
-    CHECK(camera->zoom() == doctest::Approx(far));
-}
-
 TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it until he leaves") {
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
     camera->Zoom(far, true);
@@ -215,6 +196,83 @@ TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it unti
         Frames(180);
         CHECK((camera->zoom() == far) == hasLeft);
     }
+}
+
+TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player gets back to his work") {
+    enum Act { TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn };
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    const Vector3 work{8, 0, 8};
+    for (Act act : {TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn}) {
+        CAPTURE(act);
+        camera->Zoom(far, true);
+        camera->ShowInstant(work);
+        Frames(2);
+        Ref<SceneObject> shown = act == Destroy ? NewOwner() : ObjectOf(43);
+        camera->BorrowView(shown);
+        camera->ShowObject(ObjectOf(43));
+        camera->Zoom(GameCamera::ZoomLevel::Normal);
+        Frames(240);
+        Vector2 nothing = OnScreen({9, 0, 21});
+        if (act == TapIt) TapAt(OnScreen(shown->Position()));
+        if (act == TapNothing) TapAt(nothing);
+        if (act == TapOther) TapAt(OnScreen(ObjectOf(25)->Position()));
+        if (act == Return) camera->ReturnView(shown);
+        if (act == Destroy) DestroyNow(shown);
+        if (act == Turn) input.Push({.kind = InputKind::Wheel, .position = nothing, .amount = 1});
+        if (act == Scroll || act == Pull) {
+            // In a lesson the view can't be pulled away from what it follows.
+            if (act == Pull) GameCamera::Block(shown, Restrictions::Clicks);
+            Press(nothing);
+            Frames(2);
+            Move(nothing + Vector2(60, 0));
+            Frames(30);
+            Release(nothing + Vector2(60, 0));
+            Frames(2);
+            GameCamera::Unblock(shown);
+        }
+        if (act == Pull) camera->ReturnView(shown);
+        GUIManager::CloseAllWindows(true);
+        // It goes there without a jump.
+        float longest = 0;
+        for (int frame = 0; frame < 240; ++frame) {
+            Vector3 before = camera->GetPivot();
+            Frames(1);
+            longest = std::max(longest, Vector3::Distance(before, camera->GetPivot()));
+        }
+        CHECK(longest < 1);
+        CHECK((camera->zoom() == far) == (act < Wait));
+        CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == (act < Wait));
+        CHECK(GameCamera::GetRestrictions() == Restrictions::None);
+        if (act == Wait) camera->ReturnView(shown);
+        Frames(240);
+    }
+}
+
+TEST_CASE_FIXTURE(CameraTown,
+                  "Who is led away from what he was shown gets back there, and later to his own zoom") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    camera->Zoom(far, true);
+    camera->ShowObject(ObjectOf(43));
+    Frames(240);
+    camera->StopFollow();
+    Vector3 place = camera->GetPivot();
+    Ref<SceneObject> first = NewOwner(), second = NewOwner();
+    for (const Ref<SceneObject>& borrower : {first, second}) {
+        camera->BorrowView(borrower);
+        camera->Follow(ObjectOf(25));
+        Frames(240);
+        CHECK(camera->zoom() < 0.4f);
+    }
+    camera->ReturnView(second);
+    Frames(240);
+    CHECK(Vector3::Distance(camera->GetPivot(), place) > 1);
+    camera->ReturnView(first);
+    Frames(240);
+    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
+    CHECK(camera->zoom() < 0.4f);
+    camera->ShowInstant({0, 0, 0});
+    Frames(90);
+    CHECK(camera->zoom() == far);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
@@ -398,5 +456,9 @@ TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player
     TapAt(OnScreen(grass));
     Frames(120);
     CHECK(GameCamera::AllowedUI().empty());
+    // Who has seen it may want to do something there.
+    CHECK(camera->zoom() < 0.4f);
+    camera->ShowInstant({0, 0, 0});
+    Frames(120);
     CHECK(camera->zoom() == doctest::Approx(0.5f));
 }

@@ -33,6 +33,14 @@ struct WorkTown : TestTown {
             EntityDatabase::instance()->Item(name));
     }
     Vector2 At(const EntityBase* entity) { return OnScreen(entity->ViewObjectWorldPosition()); }
+    // It is seen there, in shares of the screen from the left and from the bottom.
+    void Look(const EntityBase* entity, Vector2 share) {
+        Vector3 place = entity->ViewObjectWorldPosition();
+        GameCamera::instance()->ShowInstant(place);
+        Frames(1);
+        GameCamera::instance()->ShowInstant(place * 2 - GameCamera::PointViewport2World(share));
+        Frames(30);
+    }
     // Both windows share what is under way.
     UIProgressInterface* Progress() { return GUIManager::GetOpened<UIProgressInterface>(); }
     std::string Shown(const char* path) {
@@ -249,47 +257,44 @@ TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than ba
     CHECK_FALSE(window->LineDrawer->IsEnabled());
 }
 
-TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the first window") {
+TEST_CASE_FIXTURE(WorkTown, "From one workshop to the next the view stays as it is") {
     Ref<GameCamera> camera = GameCamera::instance();
-    camera->SetZoom(0.5f);
-    camera->ShowInstant({12, 0, 12});
-    Frames(30);
-    Vector3 place = GameCamera::PointCamera();
-    TapAt(At(All("bakery").front()));
-    Frames(60);
-    CHECK(camera->zoom() < 0.1f);
-    REQUIRE(GUIManager::GetOpened<UIFactory>());
-    TapAt(At(All("mill").front()));
-    CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All("mill").front());
-    // What it makes, not what it needs.
-    CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false));
-    Frames(60);
-    CHECK(camera->zoom() < 0.1f);
-    GUIManager::GetWindow<UIFactory>()->Close();
-    CHECK(Vector3::Distance(GameCamera::PointCamera(), place) > 1);
-    Frames(66);
-    CHECK(camera->zoom() == doctest::Approx(0.5));
-    CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
+    for (float zoom : {1.0f, 0.5f}) {
+        camera->Zoom(zoom, true);
+        Look(All("bakery").front(), {0.5f, 0.52f});
+        Vector3 place = GameCamera::PointCamera();
+        for (const char* name : {"bakery", "mill"}) {
+            TapAt(At(All(name).front()));
+            Frames(60);
+            REQUIRE(GUIManager::GetOpened<UIFactory>());
+            CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All(name).front());
+            CHECK(GameCamera::PointCamera() == place);
+            CHECK(camera->zoom() == zoom);
+        }
+        // What it makes, not what it needs.
+        CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false));
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+    }
+    CHECK(errors == "");
+}
 
-    // Also when a question has taken the window's place for a while.
-    TapAt(At(All("bakery").front()));
-    Frames(60);
-    Payment::PurchaseShortage({Stack("log", 99)}, StatisticTag::BUILD, {}, {});
-    Frames(60);
-    REQUIRE(GUIManager::GetOpened<UIDialog>());
-    GUIManager::GetOpened<UIDialog>()->Close();
-    Frames(60);
-    REQUIRE(GUIManager::GetOpened<UIFactory>());
-    GUIManager::GetWindow<UIFactory>()->Close();
+TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back") {
+    Ref<GameCamera> camera = GameCamera::instance();
+    Vector3 place = GameCamera::PointCamera();
+    std::vector<EntityProducer*> fields = All("field");
+    UIFarm* window = GUIManager::GetWindow<UIFarm>();
+    window->AutoZoomIn = true;
+    TapAt(At(fields[0]));
     Frames(66);
+    CHECK(camera->zoom() == 0);
+    PressKey("Escape");
+    Frames(240);
     CHECK(camera->zoom() == doctest::Approx(0.5));
     CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
 
     // Nothing can be dragged onto a field that grows, so its window makes room at once.
-    std::vector<EntityProducer*> fields = All("field");
     for (EntityProducer* field : fields) field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
-    UIFarm* window = GUIManager::GetWindow<UIFarm>();
-    window->AutoZoomIn = true;
     TapAt(At(fields[0]));
     Frames(66);
     CHECK(Progress());
@@ -300,7 +305,11 @@ TEST_CASE_FIXTURE(WorkTown, "The camera goes back to where it was before the fir
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and there it stays") {
-    EntityProducer* field = All("field").front();
+    std::vector<EntityProducer*> fields = All("field");
+    EntityProducer* field = fields[0];
+    // The others have nothing to do with it.
+    for (std::size_t i = 1; i < fields.size(); ++i)
+        fields[i]->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
     Ref<GameCamera> camera = GameCamera::instance();
     // From the left and from the bottom, as shares of the screen. The lower ones are where the window opens.
     struct Row {
@@ -311,11 +320,7 @@ TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window ask
                                  {{0.6f, 0.2f}, {0.6f, 0.34f}},
                                  {{0.03f, 0.6f}, {0.06f, 0.6f}}}) {
         CAPTURE(before);
-        Vector3 place = field->ViewObjectWorldPosition();
-        camera->ShowInstant(place);
-        Frames(1);
-        camera->ShowInstant(place * 2 - GameCamera::PointViewport2World(before));
-        Frames(30);
+        Look(field, before);
         TapAt(At(field));
         Frames(60);
         CHECK(UIFeedBase::CurrentFeedWindow);
@@ -325,6 +330,61 @@ TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window ask
         Frames(90);
         CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
         CHECK(Vector2::Distance(At(field), wanted) < 8);
+    }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is") {
+    EntityProducer* field = All("field").front();
+    Ref<GameCamera> camera = GameCamera::instance();
+    for (bool isPinch : {true, false}) {
+        CAPTURE(isPinch);
+        camera->Zoom(GameCamera::ZoomLevel::Normal, true);
+        Look(field, {0.6f, 0.2f});
+        TapAt(At(field));
+        Frames(60);
+        Vector3 before = GameCamera::PointCamera();
+        if (isPinch) {
+            for (int finger : {0, 1}) Press({500.0f + 300 * float(finger), 300}, finger);
+            Frames(2);
+            Move({1100, 300}, 1);
+            Frames(1);
+            for (int finger : {0, 1}) Release({500.0f + 600 * float(finger), 300}, finger);
+            Frames(180);
+            before = GameCamera::PointCamera();
+        } else {
+            Stroke({field}, "work_stays");
+            CHECK(field->IsWorking());
+        }
+        Frames(180);
+        CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+        CHECK(GameCamera::PointCamera() == before);
+        CHECK(camera->zoom() == (isPinch ? 0 : 0.5f));
+    }
+}
+
+TEST_CASE_FIXTURE(WorkTown,
+                  "All fields that can be sown come out from under the seeds, as far as there is room") {
+    std::vector<EntityProducer*> fields = All("field");
+    Ref<GameCamera> camera = GameCamera::instance();
+    struct Row {
+        float zoom;
+        bool isRoomForAll;
+    };
+    for (auto [zoom, isRoomForAll] : {Row{1, true}, {0.5f, true}, {0, false}}) {
+        CAPTURE(zoom);
+        camera->Zoom(zoom, true);
+        Look(fields[0], {0.5f, 0.25f});
+        TapAt(At(fields[0]));
+        Frames(60);
+        REQUIRE(UIFeedBase::CurrentFeedWindow);
+        Vector3 corners[4];
+        RectangleNode::Of(UIFeedBase::CurrentFeedWindow->GetObject())->WorldCorners(corners);
+        float top = 720 - std::max(corners[0].y, corners[2].y);
+        auto isFree = [&](EntityProducer* field) { return At(field).y < top; };
+        CHECK(isFree(fields[0]));
+        CHECK(std::ranges::all_of(fields, isFree) == isRoomForAll);
+        PressKey("Escape");
+        Frames(60);
     }
 }
 

@@ -53,7 +53,10 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
     }
     dialog->Init(owner, text, closeOnAnyClick, showButton, std::move(onNext));
     auto camera = GameCamera::instance();
-    if (dialog && dialog->CameraTarget && camera && !Map::IsDragging()) camera->Follow(dialog->CameraTarget);
+    if (dialog && dialog->CameraTarget && camera && !Map::IsDragging()) {
+        camera->BorrowView(dialog);
+        camera->Follow(dialog->CameraTarget);
+    }
     return dialog;
 }
 

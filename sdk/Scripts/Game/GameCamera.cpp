@@ -14,7 +14,6 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/IClickable.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -101,7 +100,7 @@ void GameCamera::Start() {
 
 void GameCamera::UpdateLate() {
     TurnWheel(Pointer::Scroll());
-    GiveZoomBack();
+    GiveViewBack();
     if (!show) PlaceCamera();
 }
 
@@ -213,6 +212,7 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
+            StayHere();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -251,6 +251,10 @@ Routine GameCamera::ScrollDragRoutine() {
 void GameCamera::Click() {
     bool isRestricted = IsRestricted(Restrictions::Clicks);
     Ref<SceneObject> tapped = prevTarget;
+    // Who is shown one thing and taps another has found work there.
+    if (auto* shown = dynamic_cast<SceneObject*>(borrower.Get())) {
+        tapped && !tapped->IsChildOf(shown) ? StayHere() : ReturnView(shown);
+    }
     if (!tapped) {
         currentDepth = 0;
         if (!isRestricted) Call(onEmptySpaceClick);
@@ -259,9 +263,6 @@ void GameCamera::Click() {
         return;
     }
     OnClick(tapped);
-    // Picking one apple is followed by the next.
-    Subscription working =
-        PlayerItems::OnGlobalItemsUpdate.Subscribe([this](auto&&...) { KeepZoomAtWork(); });
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
 }
 

@@ -151,13 +151,8 @@ public:
     bool isOrthographic() const;
     void Zoom(ZoomLevel level, bool instant = false) { Zoom(GetZoomValue(level), instant); }
     void Zoom(float value, bool instant = false);
-    // For a window, or to show something, at this point of the ground. When neither is left, the player's own
-    // zoom comes back.
-    void BorrowZoom(float value, const Vector3& place);
-    // Who has done something there may want to do more: it comes back when he leaves.
-    void KeepZoomAtWork();
     // On to the next level, in the direction of the last change.
-    void ClampZoom(std::optional<Vector3> held = {});
+    void ClampZoom(std::optional<Vector2> held = {});
     // A mouse has one finger, so its wheel does what a pinch does.
     void TurnWheel(float turned);
     int GetNearestZoomLevelIndex(float value) const;
@@ -180,8 +175,9 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
-    // Out from under the window that a tap on it has opened, and no further. The town keeps its input.
-    void ShowTapped(MapObject* object);
+    // Out from under the window that a tap on the first one has opened, and no further. The others come too,
+    // as far as there is room. The town keeps its input.
+    void ShowTapped(Objects objects);
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
@@ -190,10 +186,18 @@ public:
     void StopFollow();
     void ClearTarget();
     static const Objects& CurrentZoomTargets() { return followed; }
-    // Leads the player to one object: an arrow, a permission to tap it, and the view on it.
+    // Leads the player to one object: an arrow, a permission to tap it, and the view on it. He stays there,
+    // and his own zoom comes back when he leaves.
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
                     const Vector3& pointerOffset = {}, bool returnZoom = true);
     void ClickTarget();
+
+    // ---- The view belongs to the player ----
+    // Before the game leads it away unasked: it goes back to where he was at work when the borrower returns
+    // it or is gone. What is shown can borrow it itself, until he taps it or nothing at all. Whoever scrolls
+    // or zooms there, or taps something else, stays.
+    void BorrowView(Object* borrower);
+    void ReturnView(const Object* borrower);
 
     // ---- Shaking ----
     static void SetCameraShake(float force, bool stack, float duration);
@@ -244,18 +248,15 @@ private:
     // Zoom
     Routine IntroZoom();
     Routine PitchZoomRoutine();
-    Routine ClampZoomRoutine(std::optional<Vector3> held);
-    // This point of the ground stays where it is on the screen.
-    void ZoomAround(std::optional<Vector3> held, float value);
-    void StartZoom(float value, std::optional<Vector3> held = {}, float duration = 1);
-    void StopZoom();
-    Routine doZoom(float target, std::optional<Vector3> held, float duration);
-    void GiveZoomBack();
+    Routine ClampZoomRoutine(std::optional<Vector2> held);
+    // The ground under this point of the screen stays there.
+    void ZoomAround(std::optional<Vector2> held, float value);
+    Routine doZoom(float target);
     void Glide(const Vector3& velocity);
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
     void ClampScroll();
-    float HalfViewHeight(float zoom) const;
+    float HalfViewHeight() const;
     // From what lies in the middle of the screen to what lies at this point.
     Vector3 GroundFromMiddle(Vector2 point) const;
     void PlaceCamera();
@@ -265,12 +266,15 @@ private:
     static Routine DragHandlerRoutine(Ref<SceneObject> object, std::function<void()> callback);
     // Showing
     void TakeControl();
-    void TakeOverView();
     Routine ShowRoutine(Vector3 point, ShowEventHandler callback, float duration);
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
-    Routine BringIntoView(Ref<MapObject> object);
+    Routine BringIntoView(Objects objects);
+    // Where its middle is drawn.
+    Vector2 PlaceOnScreen(const SceneObject* object) const;
+    void GiveViewBack();
+    void StayHere();
     void Approach(const Vector3& goal, float share);
     void OnClickAnywhere(SceneObject*);
     Routine CameraShake(float force);
@@ -301,16 +305,6 @@ private:
     // The one zoom that is on its way, and where it ends.
     RoutineHandle zooming;
     float zoomGoal = 0;
-    // The player's own view, while the game has changed its zoom.
-    struct OwnView {
-        float zoom;
-        Vector3 place;
-        // Something is shown to him; else it is for a window that he has opened.
-        bool isForShow = false;
-        // Where he has worked since.
-        std::optional<Vector3> work;
-    };
-    std::optional<OwnView> own;
     Vector3 scrollMod;
     Vector3 scrollOffset;
     Vector3 cameraOffset;
@@ -328,6 +322,17 @@ private:
     bool show = false;
     Ref<SceneObject> target;
     Ref<Object> showOwner;
+
+    struct OwnView {
+        float zoom;
+        Vector3 place;
+    };
+    // Where the player was at work before the view was borrowed.
+    std::optional<OwnView> work;
+    Ref<Object> borrower;
+    double lastDisturbed = 0;
+    // The place that he is shown nearer than he likes to look, and his own zoom.
+    std::optional<OwnView> visit;
 };
 template <>
 inline constexpr auto enumMembers<GameCamera::ZoomLevel> =

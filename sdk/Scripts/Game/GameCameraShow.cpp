@@ -1,8 +1,11 @@
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <utility>
 
 #include "engine/base/Maths.h"
 #include "engine/base/Random.h"
+#include "engine/base/Rect.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
@@ -30,6 +33,8 @@ constexpr float freeDistance = 10;
 constexpr float belowTheBars = 0.92f;
 // In the town's units, from the middle of a house to its roof.
 constexpr float houseReach = 1.2f;
+// Without a touch, before the view goes back: the next tap may be aimed already.
+constexpr float restSeconds = 1.5f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
@@ -43,18 +48,17 @@ Vector2 Overhang(const RectangleNode* rectangle) {
     return place - inside;
 }
 
-// The nearest point of the screen that is so far from its borders and from windows.
-Vector2 BesideWindows(Vector2 point, float margin) {
+// What windows leave free of the screen, so far from its borders. None beside a large one: there is no room,
+// nor need to see the town.
+std::optional<Rect> FreeScreen(float margin) {
     Vector2 size = View::Size();
     float lowest = 0;
     for (const WindowBase* window : WindowBase::Opened()) {
         const RectangleNode* panel = RectangleNode::Of(window->GetObject());
         if (panel) lowest = std::max(lowest, panel->Frame().ToScreen(panel->GetRect().Max()).y);
     }
-    // There is no room above a large one, nor need to see the town.
-    if (lowest > size.y / 2) return point;
-    return {Maths::Clamp(point.x, margin, size.x - margin),
-            Maths::Clamp(point.y, lowest + margin, size.y * belowTheBars - margin)};
+    if (lowest > size.y / 2) return {};
+    return Rect::FromCorners({margin, lowest + margin}, {size.x - margin, size.y * belowTheBars - margin});
 }
 
 }  // namespace
@@ -112,11 +116,7 @@ void GameCamera::TakeControl() {
     // Nobody is left to end a shake.
     shakeOffset = prevShake = {};
     shakeFadeDone = true;
-    if (goal != _zoom) StartZoom(goal);
-}
-
-void GameCamera::TakeOverView() {
-    scrollOffset = GetObject()->Position() - cameraOffset - shakeOffset;
+    if (goal != _zoom) Zoom(goal);
 }
 
 void GameCamera::EndShow() {
@@ -125,15 +125,14 @@ void GameCamera::EndShow() {
 }
 
 void GameCamera::Approach(const Vector3& goal, float share) {
-    Vector3 position = GetObject()->Position();
-    GetObject()->SetPosition(position + (goal - position) * Maths::ClampToOne(share) + shakeOffset);
+    scrollOffset += (goal - scrollOffset) * Maths::ClampToOne(share);
+    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
 }
 
 // ---- To a point ----
 
 void GameCamera::Show(const Vector3& point, ShowEventHandler callback, float duration) {
     TakeControl();
-    if (show) TakeOverView();
     StartRoutine(this, ShowRoutine(GetCameraPosition(point), std::move(callback), duration));
 }
 
@@ -164,7 +163,7 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     Block(this, GetRestrictions(this) | Restrictions::Move);
     show = true;
     co_await NextFrame();
-    auto distance = [&] { return (point + cameraOffset - GetObject()->Position()).SquaredLength(); };
+    auto distance = [&] { return (point - scrollOffset).SquaredLength(); };
     if (duration <= 0)
         duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
     for (float progress = 0; progress < 1 && distance() > arrived;) {
@@ -175,33 +174,88 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
         if (!isWanted) break;
         point.y = 0;
         progress += Time::Delta() / duration;
-        Approach(point + cameraOffset, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
+        Approach(point, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
     }
-    TakeOverView();
     show = false;
     EndShow();
     onCameraReach();
 }
 
-// ---- To a tapped object ----
+// ---- To what was tapped ----
 
-void GameCamera::ShowTapped(MapObject* object) {
+void GameCamera::ShowTapped(Objects objects) {
+    // What lies elsewhere isn't worth a way.
+    auto isElsewhere = [](const Ref<SceneObject>& object) {
+        return !object || !ScreenContainsPoint(object->Position());
+    };
+    objects.erase(std::remove_if(objects.begin() + 1, objects.end(), isElsewhere), objects.end());
     StopRoutines(this, bringingIntoView);
-    StartRoutine(this, BringIntoView(object), bringingIntoView);
+    StartRoutine(this, BringIntoView(std::move(objects)), bringingIntoView);
+}
+
+Vector2 GameCamera::PlaceOnScreen(const SceneObject* object) const {
+    Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
+    return Vector2(ownCamera->WorldToScreen(GetCameraPosition(middle)));
 }
 
 // What a finger does comes first.
-Routine GameCamera::BringIntoView(Ref<MapObject> object) {
-    for (float seconds = 0; seconds < 1 && object && Pointer::Fingers().empty(); seconds += Time::Delta()) {
-        if (!GUIManager::AnyWindowsOpened(false, false)) co_return;
-        Vector3 ground = GetCameraPosition(object->GetObject()->Position() + GetCenterOffset(object));
-        Vector3 seen = ownCamera->WorldToScreen(ground);
-        Vector2 place{seen.x, seen.y};
-        float margin = houseReach / HalfViewHeight(_zoom) * View::Size().y / 2;
-        Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(BesideWindows(place, margin));
-        scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
+Routine GameCamera::BringIntoView(Objects objects) {
+    for (float seconds = 0; seconds < 1 && Pointer::Fingers().empty(); seconds += Time::Delta()) {
+        // The window has its place by then.
         co_await NextFrame();
+        std::erase(objects, nullptr);
+        std::optional<Rect> room = FreeScreen(houseReach / HalfViewHeight() * View::Size().y / 2);
+        if (objects.empty() || !room || !GUIManager::AnyWindowsOpened(false, false)) co_return;
+        Vector2 low = PlaceOnScreen(objects[0]), high = low;
+        for (const Ref<SceneObject>& object : objects) {
+            Vector2 place = PlaceOnScreen(object);
+            Vector2 lower = Vector2::Min(low, place), higher = Vector2::Max(high, place);
+            Vector2 size = higher - lower;
+            if (size.x > room->width || size.y > room->height) continue;
+            low = lower;
+            high = higher;
+        }
+        Vector2 wanted = Vector2::Max(room->Min(), Vector2::Min(low, room->Max() - (high - low)));
+        Vector3 way = GroundFromMiddle(low) - GroundFromMiddle(wanted);
+        scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
     }
+}
+
+// ---- Back to the player's own view ----
+
+void GameCamera::BorrowView(Object* newBorrower) {
+    // Of several in a row, the first knows it.
+    if (!work) work = {ZoomGoal(), scrollOffset};
+    if (!borrower) borrower = newBorrower;
+}
+
+void GameCamera::ReturnView(const Object* owner) {
+    if (borrower == owner) borrower = nullptr;
+}
+
+void GameCamera::StayHere() {
+    if (!work || show) return;
+    visit = {visit ? visit->zoom : work->zoom, scrollOffset};
+    work.reset();
+    borrower = nullptr;
+}
+
+void GameCamera::GiveViewBack() {
+    // The finger holds the ground meanwhile.
+    if (visit && !work && !show && !ScreenContainsPoint(visit->place)) Zoom(std::exchange(visit, {})->zoom);
+    bool isOnItsWay = GetRestrictions(this) != Restrictions::None;
+    bool isBusy =
+        borrower || isOnItsWay || !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
+    if (isBusy) lastDisturbed = Time::Now();
+    float rested = float(Time::Now() - lastDisturbed) - restSeconds;
+    if (!work || rested < 0) return;
+    if (show) return StopFollow();
+    float share = Maths::ClampToOne(Time::Delta() * 6 * std::min(rested * 2, 1.0f));
+    SetZoom(Maths::Lerp(_zoom, work->zoom, share));
+    scrollOffset += (work->place - scrollOffset) * share;
+    if (std::abs(work->zoom - _zoom) > 0.001f || Vector3::Distance(work->place, scrollOffset) > 0.01f) return;
+    SetZoom(work->zoom);
+    work.reset();
 }
 
 // ---- Along with something ----
@@ -212,7 +266,6 @@ void GameCamera::Follow(SceneObject* object) {
 
 void GameCamera::Follow(const Objects& objects) {
     TakeControl();
-    if (show) TakeOverView();
     followed = objects;
     StartRoutine(this, FollowRoutine(objects));
 }
@@ -220,7 +273,6 @@ void GameCamera::Follow(const Objects& objects) {
 void GameCamera::StopFollow() {
     if (followed.empty()) return;
     TakeControl();
-    TakeOverView();
     show = false;
     StartInput();
     // Last, as whoever hears it may show something else.
@@ -249,14 +301,14 @@ Routine GameCamera::FollowRoutine(Objects targets) {
     show = true;
     Vector3 offset = OffsetOf(targets);
     co_await NextFrame();
-    float length = Vector3::Distance(GetObject()->Position(), centre + cameraOffset + offset);
+    float length = Vector3::Distance(scrollOffset, centre + offset);
     float duration = showDuration + secondsPerUnit * std::max(0.0f, length - freeDistance);
     bool isReached = false;
     float progress = 0;
     co_await EndOfFrame();
     while (locate()) {
-        Vector3 goal = centre + cameraOffset + offset;
-        if (progress >= 1 || (GetObject()->Position() - goal).SquaredLength() < arrived) {
+        Vector3 goal = centre + offset;
+        if (progress >= 1 || (goal - scrollOffset).SquaredLength() < arrived) {
             if (!isReached) {
                 isReached = true;
                 EndShow();
@@ -267,11 +319,6 @@ Routine GameCamera::FollowRoutine(Objects targets) {
         progress = std::min(1.0f, progress + Time::Delta() / duration);
         Approach(goal, progress < 1 ? showApproachCurve.Evaluate(progress) : Time::Delta() * 5);
         co_await EndOfFrame();
-    }
-    if (targets.size() == 1 && locate()) {
-        scrollOffset = centre + offset;
-    } else {
-        TakeOverView();
     }
     followed.clear();
     show = false;
@@ -308,11 +355,9 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
         Vector3 size = collider->WorldBounds().Size();
         zoom = 0.035f * (size.x + size.z);
     }
-    if (returnZoom) {
-        BorrowZoom(zoom, object->Position());
-    } else {
-        Zoom(zoom);
-    }
+    // Of several in a row, the first knows his own.
+    if (returnZoom && !work) visit = {visit ? visit->zoom : ZoomGoal(), object->Position()};
+    Zoom(zoom);
     if (showVignette) GUIVignette::Show(1);
 }
 

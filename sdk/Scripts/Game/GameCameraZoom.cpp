@@ -8,7 +8,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 
 // Where the camera stands: how far away, over which point of the ground, and how the player changes both.
@@ -42,7 +41,7 @@ void GameCamera::SetZoom(float value) {
     zoomPrev = _zoom;
     _zoom = value;
     if (isOrthographic()) {
-        ownCamera->orthographicSize = HalfViewHeight(value);
+        ownCamera->orthographicSize = Maths::ClampToOne(value) * 11 + 1;
     } else {
         ownCamera->fieldOfView = narrowView;
         cameraOffset = GetObject()->Rotation() * Vector3::Forward() *
@@ -73,69 +72,26 @@ float GameCamera::ZoomGoal() const {
 }
 
 void GameCamera::Zoom(float value, bool instant) {
-    own.reset();
-    if (!instant) return StartZoom(value);
-    StopZoom();
-    SetZoom(Maths::ClampToOne(value));
-}
-
-void GameCamera::StartZoom(float value, std::optional<Vector3> held, float duration) {
-    StopZoom();
-    zoomGoal = Maths::ClampToOne(value);
-    zooming = StartRoutine(this, doZoom(zoomGoal, held, duration));
-}
-
-void GameCamera::StopZoom() {
     zooming.Stop();
     // It can't lift its own restriction any more.
     Block(this, GetRestrictions(this) & ~Restrictions::Zoom);
+    zoomGoal = Maths::ClampToOne(value);
+    if (instant) {
+        SetZoom(zoomGoal);
+    } else {
+        zooming = StartRoutine(this, doZoom(zoomGoal));
+    }
 }
 
-Routine GameCamera::doZoom(float wanted, std::optional<Vector3> held, float duration) {
+Routine GameCamera::doZoom(float wanted) {
     Block(this, GetRestrictions(this) | Restrictions::Zoom);
     float start = _zoom;
-    for (float progress = 0; progress < 1; progress += Time::Delta() / duration) {
-        ZoomAround(held, Easing::easeInOutSine(start, wanted, progress));
+    for (float progress = 0; progress < 1; progress += Time::Delta()) {
+        SetZoom(Easing::easeInOutSine(start, wanted, progress));
         co_await NextFrame();
     }
-    ZoomAround(held, wanted);
+    SetZoom(wanted);
     Block(this, GetRestrictions(this) & ~Restrictions::Zoom);
-}
-
-// ---- The player's own zoom ----
-
-void GameCamera::BorrowZoom(float value, const Vector3& place) {
-    // Of several in a row, the first knows it.
-    if (!own) own = OwnView{ZoomGoal(), scrollOffset};
-    own->isForShow = target;
-    own->work.reset();
-    StartZoom(value, GetCameraPosition(place));
-}
-
-void GameCamera::KeepZoomAtWork() {
-    if (own && own->isForShow) own->work = scrollOffset;
-}
-
-void GameCamera::GiveZoomBack() {
-    if (!own || show || target) return;
-    if (GUIManager::AnyWindowsOpened(false, false) || GUIManager::IsWorkKept()) return;
-    bool isHeld = !Pointer::Fingers().empty();
-    // The finger that has closed a window may open the next.
-    if (isHeld && chargingClick) return;
-    Vector2 size = View::Size();
-    if (own->work) {
-        Vector3 place = ownCamera->WorldToScreen(*own->work);
-        bool isInSight = std::abs(place.x - size.x / 2) < size.x && std::abs(place.y - size.y / 2) < size.y;
-        if (isInSight) return;
-    }
-    // Around the one point that leads back to what was seen before; from elsewhere there is none in sight.
-    float growth = HalfViewHeight(own->zoom) / HalfViewHeight(_zoom) - 1;
-    std::optional<Vector3> middle;
-    if (!isHeld && !own->work && growth != 0) middle = scrollOffset - (own->place - scrollOffset) / growth;
-    if (middle && own->isForShow && !ScreenContainsPoint(*middle)) middle.reset();
-    // The next tap may be aimed already.
-    StartZoom(own->zoom, middle, 0.6f);
-    own.reset();
 }
 
 Routine GameCamera::IntroZoom() {
@@ -164,16 +120,18 @@ float GameCamera::GetNearestZoomLevel(float value) const {
     return index < 0 ? value : snapZooms[std::size_t(index)];
 }
 
-void GameCamera::ClampZoom(std::optional<Vector3> held) {
+void GameCamera::ClampZoom(std::optional<Vector2> held) {
     // One of the game's own goes on.
     if (IsRestricted(Restrictions::Zoom)) return;
-    own.reset();
+    visit.reset();
+    work.reset();
+    borrower = nullptr;
     zooming.Stop();
     zoomGoal = Maths::ClampToOne(_zoom);
     zooming = StartRoutine(this, ClampZoomRoutine(held));
 }
 
-Routine GameCamera::ClampZoomRoutine(std::optional<Vector3> held) {
+Routine GameCamera::ClampZoomRoutine(std::optional<Vector2> held) {
     float start = zoomPrev;
     TryZoom(Maths::ClampToOne(_zoom));
     co_await NextFrame();
@@ -184,43 +142,42 @@ Routine GameCamera::ClampZoomRoutine(std::optional<Vector3> held) {
         bool isThere = next >= 0 && next < int(snapZooms.size());
         zoomGoal = snapZooms[std::size_t(isThere ? next : nearest)];
     }
-    while (!IsRestricted(Restrictions::Zoom) && std::abs(zoomGoal - _zoom) >= 0.001f) {
+    while (std::abs(zoomGoal - _zoom) >= 0.001f) {
+        if (IsRestricted(Restrictions::Zoom)) co_return;
         ZoomAround(held, Maths::Lerp(_zoom, zoomGoal, Time::Delta() * ZoomSpeed));
         co_await NextFrame();
     }
-    if (!IsRestricted(Restrictions::Zoom)) ZoomAround(held, zoomGoal);
+    ZoomAround(held, zoomGoal);
 }
 
-void GameCamera::ZoomAround(std::optional<Vector3> held, float value) {
-    float before = HalfViewHeight(_zoom);
-    SetZoom(value);
-    if (!held) return;
-    scrollOffset += (*held - scrollOffset) * (1 - HalfViewHeight(_zoom) / before);
+void GameCamera::ZoomAround(std::optional<Vector2> held, float value) {
+    if (!held) return TryZoom(value);
+    Vector3 before = GroundFromMiddle(*held);
+    TryZoom(value);
+    scrollOffset += before - GroundFromMiddle(*held);
 }
 
 void GameCamera::TurnWheel(float turned) {
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
-    if (IsRestricted(Restrictions::Zoom)) return;
     float wanted = Maths::ClampToOne(_zoom - turned * wheelStep);
     // There is no level beyond the last one.
     if (wanted == _zoom) return;
     // What lies under the mouse stays there.
-    Vector3 held = scrollOffset + GroundFromMiddle(Pointer::Position());
+    Vector2 held = Pointer::Position();
     ZoomAround(held, wanted);
     ClampZoom(held);
 }
 
 // ---- Pinch ----
 
-float GameCamera::HalfViewHeight(float zoom) const {
-    if (isOrthographic()) return Maths::ClampToOne(zoom) * 11 + 1;
-    float distance = std::abs(Maths::LerpBeyond(minZoom, maxZoom, SignedSquare(zoom)));
-    return distance * std::tan(narrowView * 0.5f * Maths::RadiansPerDegree);
+float GameCamera::HalfViewHeight() const {
+    if (isOrthographic()) return ownCamera->orthographicSize;
+    return cameraOffset.Length() * std::tan(ownCamera->fieldOfView * 0.5f * Maths::RadiansPerDegree);
 }
 
 Vector3 GameCamera::GroundFromMiddle(Vector2 point) const {
-    Vector2 across = (point * 2 - View::Size()) * (HalfViewHeight(_zoom) / View::Size().y);
+    Vector2 across = (point * 2 - View::Size()) * (HalfViewHeight() / View::Size().y);
     Vector3 reached = GetObject()->Rotation() * Vector3(across.x, across.y, 0);
     return reached + scrollMod * reached.y;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -127,7 +128,12 @@ void ComponentMapObjectData::OnObjectSelect() {
     Ref<GameCamera> camera = FocusOnTap && mapObject ? GameCamera::instance() : nullptr;
     Select();
     // What opens no window can be seen where it is, and the player's next tap is already aimed.
-    if (camera && GUIManager::AnyWindowsOpened(false, false)) camera->ShowTapped(mapObject.Get());
+    if (!camera || !GUIManager::AnyWindowsOpened(false, false)) return;
+    GameCamera::Objects objects{mapObject->GetObject()};
+    if (Ref<UIFeedBase> window = UIFeedBase::CurrentFeedWindow) {
+        for (EntityBase* target : window->OpenTargets()) objects.emplace_back(target->ViewGameObject());
+    }
+    camera->ShowTapped(std::move(objects));
 }
 
 void ComponentMapObjectData::Select() {

@@ -139,8 +139,6 @@ void QuestActions::OnBegin() {
 
 void QuestActions::OnStop() {
     FloatingGUI::ClearVisible(this);
-    auto camera = GameCamera::instance();
-    if (camera && !IsConditionalStage()) camera->Zoom(GameCamera::ZoomLevel::Normal);
     Extensions::Tell(OnGlobalQuestActionEnd, OwnerQuest->name, StageIndex());
     TutorialBase::OnStop();
 }

@@ -9,7 +9,6 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -156,7 +155,6 @@ bool EntityMovingProducer::StartJob(const ItemData* item) {
 
 void EntityMovingProducer::OnBuilt() {
     ViewObjectCreate();
-    if (auto camera = GameCamera::instance()) camera->Follow(ViewGameObject());
 }
 
 void EntityMovingProducer::OnViewEnable() {

@@ -5,7 +5,6 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/User/Player.h"
@@ -19,9 +18,6 @@ bool UIFeedMermaid::Open(EntityBase* entity) {
     auto* mermaid = dynamic_cast<EntityCutsceneMermaid*>(entity);
     if (!mermaid || !mermaid->CurrentQuest() || !Open()) return false;
     Init(mermaid);
-    Ref<GameCamera> camera = GameCamera::instance();
-    camera->BorrowZoom(camera->GetZoomValue(GameCamera::ZoomLevel::Close),
-                       mermaid->ViewObjectWorldPosition());
     return true;
 }
 

@@ -52,11 +52,6 @@ void UIFactory::AfterInit() {
     DropPanel->Init(TargetJob());
 }
 
-void UIFactory::OnOpen() {
-    UIFarm::OnOpen();
-    if (IsOpened()) ZoomIn();
-}
-
 void UIFactory::SetUIInfo(FeedUIResult& result) {
     result.Receipes = TargetJob()->Settings()->RecipeList;
     ShowPanel();

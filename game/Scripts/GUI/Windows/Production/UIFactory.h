@@ -33,7 +33,6 @@ protected:
     void ReciepeDragEnd(int id, bool isCanceled) override;
     void OnProduceBegin(ComponentJobQueueData* queue, SharedJob job) override;
     void OnProduceEnd(ComponentJobQueueData* queue, SharedJob job) override;
-    void OnOpen() override;
     void OnClose() override;
     void OnAnimatorFinish() override;
 

@@ -107,7 +107,9 @@ void UIFeedBase::OnOpen() {
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::ReciepeDragEnd);
     GameCamera::OnScrollBegin.Add(this, &UIFeedBase::OnScrollBegin);
-    if (AutoZoomIn) ZoomIn();
+    if (!AutoZoomIn) return;
+    GameCamera::instance()->BorrowView(this);
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
 }
 
 void UIFeedBase::Init(EntityBase* entity) {
@@ -123,7 +125,7 @@ void UIFeedBase::Init(EntityBase* entity) {
     if (!IsOpened()) return;
     AfterInit();
     ComponentJobQueueData* first = TargetJob();
-    bool isHarvest = first && first->GotDrop();
+    isHarvest = first && first->GotDrop();
     if (CollectInTap) {
         if (auto* producer = dynamic_cast<EntityProducer*>(Target())) {
             producer->TryCollect(nullptr);
@@ -131,7 +133,7 @@ void UIFeedBase::Init(EntityBase* entity) {
         }
         if (first) first->ClaimDropAll();
     }
-    if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
+    if (LineDrawer && targets.size() > 1) ShowGuideLine();
 }
 
 void UIFeedBase::UpdateUI(bool noClose) {
@@ -223,6 +225,14 @@ UIFeedBase::Queues UIFeedBase::TargetJobs() const {
     return queues;
 }
 
+std::vector<EntityBase*> UIFeedBase::OpenTargets() const {
+    std::vector<EntityBase*> open;
+    for (ComponentJobQueueData* queue : TargetJobs()) {
+        if (isHarvest ? queue->GotDrop() : !queue->GotJob()) open.push_back(queue->Entity());
+    }
+    return open;
+}
+
 ComponentJobQueueData* UIFeedBase::TargetJob() const {
     return Target() ? Target()->GetData<ComponentJobQueueData>().Get() : nullptr;
 }
@@ -259,13 +269,9 @@ UIFeedBase::Recipe UIFeedBase::FindRecipe(const EntityBase* entity, int itemId) 
 
 // ---- The line that leads from one target to the next ----
 
-void UIFeedBase::ShowGuideLine(bool isHarvest) {
+void UIFeedBase::ShowGuideLine() {
     std::vector<Vector3> open;
-    for (ComponentJobQueueData* queue : TargetJobs()) {
-        if (isHarvest ? queue->GotDrop() : !queue->GotJob()) {
-            open.push_back(queue->Entity()->ViewObjectWorldPosition());
-        }
-    }
+    for (EntityBase* entity : OpenTargets()) open.push_back(entity->ViewObjectWorldPosition());
     if (open.empty()) return Close(true);
     if (open.size() == 1) return;
     const Vector3 first = Target()->ViewObjectWorldPosition();
@@ -321,7 +327,6 @@ void UIFeedBase::ReciepeDragStart(int id) {
     afterDrag = {};
     isDragging = true;
     hasBegun = false;
-    GameCamera::instance()->KeepZoomAtWork();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
@@ -479,6 +484,7 @@ void UIFeedBase::OnClose() {
     UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
     StartQueueClear();
     Unsubscribe();
+    if (auto camera = GameCamera::instance()) camera->ReturnView(this);
     WindowBase::OnClose();
 }
 
@@ -487,10 +493,4 @@ void UIFeedBase::OnAnimatorFinish() {
     CancelDrag();
     RecieptItems->Clear();
     HidePanel();
-}
-
-void UIFeedBase::ZoomIn() {
-    Ref<GameCamera> camera = GameCamera::instance();
-    camera->BorrowZoom(camera->GetZoomValue(GameCamera::ZoomLevel::Close),
-                       Target()->ViewObjectWorldPosition());
 }

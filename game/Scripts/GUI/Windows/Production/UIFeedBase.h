@@ -69,6 +69,8 @@ public:
     // Whether the player's level is high enough for the first recipe; otherwise it is told.
     static bool GotEnableReceipe(const EntityBase* entity);
     std::vector<EntityBase*> GetTargets() const override;
+    // Those for which the cells are meant: all that are ripe, or all that are idle.
+    std::vector<EntityBase*> OpenTargets() const;
     // The cell of the item in the open window.
     static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
     void Init(EntityBase* entity);
@@ -120,8 +122,6 @@ protected:
     static EntityBase* EntityOf(const SceneObject* object);
     // Cells show the product, or the food for the only one.
     static Recipe FindRecipe(const EntityBase* entity, int itemId);
-    // Until the window closes.
-    void ZoomIn();
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
@@ -134,7 +134,7 @@ private:
     Routine DragHandlerRoutine(int id);
     Routine UpdateAnimation();
     Routine DrawerShow();
-    void ShowGuideLine(bool isHarvest);
+    void ShowGuideLine();
     void HideGuideLine();
     void CancelDrag();
     void ShowArrow(bool isVisible);
@@ -144,6 +144,7 @@ private:
 
     Ref<EntityBase> _openTarget;
     std::vector<Ref<EntityBase>> CollectedItem;
+    bool isHarvest = false;
     bool isDragging = false;
     bool isCollected = false;
 };

@@ -76,9 +76,9 @@ void UIDailyBonus::OnClose() {
 void UIDailyBonus::CollectAll() {
     if (!entityDaily) return;
     Ref<GameCamera> camera = GameCamera::instance();
-    if (!entityDaily->IsCollected() && camera && entityDaily->ViewObject) {
-        camera->BorrowZoom(camera->GetZoomValue(GameCamera::ZoomLevel::Close),
-                           entityDaily->ViewObjectWorldPosition());
+    if (!entityDaily->IsCollected() && camera && entityDaily->ViewObject &&
+        !GameCamera::ScreenContainsPoint(entityDaily->ViewObjectWorldPosition())) {
+        camera->BorrowView(entityDaily->ViewGameObject());
         camera->Follow(entityDaily->ViewGameObject());
     }
     entityDaily->DoCollect();

@@ -2,10 +2,12 @@
 
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -55,6 +57,7 @@ void EntityDailyView::OnCollected() {
         [this, reward] {
             owner->GetPlayer()->Items->EffectDelayExecute(reward, Chest->GetObject());
             Chest->SetTrigger("Hide");
+            if (auto camera = GameCamera::instance()) camera->ReturnView(owner->ViewGameObject());
             Extensions::CallTimeout(
                 this, [this] { Hide(); }, hideSeconds);
         },

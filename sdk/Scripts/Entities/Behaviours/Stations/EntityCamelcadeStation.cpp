@@ -197,7 +197,9 @@ void EntityCamelcadeStation::CamelcadeReturn() {
     if (sendCount <= 0 && isFirst && IsAllCompleted()) {
         GameCamera::instance()->ClearTarget();
         GUIManager::Instance()->CallInQueue([caravan = Camelcade] {
-            if (caravan) GameCamera::instance()->ShowObject(caravan->GetObject());
+            if (!caravan) return;
+            GameCamera::instance()->BorrowView(caravan->GetObject());
+            GameCamera::instance()->ShowObject(caravan->GetObject());
         });
     }
     ShowState(false);

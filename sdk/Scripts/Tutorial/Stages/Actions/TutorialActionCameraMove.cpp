@@ -17,6 +17,7 @@ void TutorialActionCameraMove::Begin() {
     SceneObject* object = Extensions::First(LivingUITargets());
     // What lies on the screen is in sight.
     if (targets.empty() && (!object || object->GetComponent<RectangleNode>())) return Complete();
+    GameCamera::instance()->BorrowView(dynamic_cast<Object*>(Root()));
     if (targets.empty()) {
         ShowObject(object);
     } else {
