@@ -120,7 +120,8 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What a town holds of missing rows is there a
     CHECK(whole ==
           "302 flour, 1 bread baked, 1 on the ground, 6 houses, 1 stored, fences of wood and white, "
           "meadow 1, quest 1, company 3");
-    CHECK(errors == "");
+    // Each record that is kept is told.
+    ExpectError("");
     for (int session = 0; session < 2; ++session) {
         Return(damaged);
         if (session > 0) Visit();
@@ -128,14 +129,13 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What a town holds of missing rows is there a
               "0 flour, 0 bread baked, 0 on the ground, 0 houses, 0 stored, fences, meadow 0, "
               "quest 0, company 0");
     }
-    errors.clear();
     Return("content");
     CHECK(Belongings() == whole);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(MissingRowsTown,
                   "Where something else stands by then, a building is found in the storage") {
+    ExpectError("");
     Return(damaged);
     CHECK(Build("bench", place) != house);
     // The board isn't one that can be stored.
@@ -152,9 +152,10 @@ TEST_CASE_FIXTURE(MissingRowsTown,
 
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
     Mistype("database/others.town", "QuestDatabase quests", "");
+    ExpectError("There is no QuestDatabase");
+    ExpectError("The content has no QuestDatabase");
     Return(damaged);
     CHECK(Player::Current()->Loaded());
-    CHECK(errors.find("The content has no QuestDatabase") != std::string::npos);
     Return("content");
     CHECK(IsComplete("old_cottage"));
 }

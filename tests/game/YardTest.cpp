@@ -59,10 +59,12 @@ struct YardTown : TestTown {
         Release(at);
         Frames(20);
     }
+    // Those that can be used now; the others are grey.
     std::vector<int> Cells() {
         std::vector<int> ids;
-        for (const Ref<SceneObject>& cell : Window()->RecieptItems->ActiveElements()) {
-            ids.push_back(cell->GetComponent<DragItemPrefab>()->ItemId());
+        for (const Ref<SceneObject>& object : Window()->RecieptItems->ActiveElements()) {
+            auto cell = object->GetComponent<DragItemPrefab>();
+            if (cell->Active) ids.push_back(cell->ItemId());
         }
         return ids;
     }
@@ -80,7 +82,7 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     REQUIRE(Window());
     int egg = Stack("egg", 1)->id(), feed = Items().ItemCount("feed"), eggs = Items().ItemCount("egg");
     CHECK(Cells() == std::vector{egg});
-    Stroke(0);
+    Stroke(1);
     CHECK(Items().ItemCount("feed") == feed - 2);
     REQUIRE(Progress());
     CHECK(Progress()->GetTargets().size() == 2);
