@@ -290,6 +290,15 @@ TEST_CASE_FIXTURE(CameraTown,
     camera->ShowInstant({0, 0, 0});
     Frames(90);
     CHECK(camera->zoom() == 0.5f);
+
+    // Who was led back has nothing more to wait for.
+    camera->BorrowView(first);
+    camera->ShowObject(ObjectOf(43));
+    Frames(240);
+    camera->ReturnView(first);
+    for (int frame = 0; frame < 240 && camera->zoom() != 0.5f; ++frame) Frames(1);
+    Frames(2);
+    CHECK(GameCamera::GetRestrictions() == Restrictions::None);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
