@@ -16,9 +16,8 @@ namespace {
 
 constexpr const char* usage =
     "Usage: ./author TEMPLATE FILE\n"
-    "  Lets the content tools in TEMPLATE do their work, and writes what comes of it into content/FILE, as "
-    "the\n"
-    "  template of the file's name (docs/content.md).\n";
+    "  Lets the content tools in TEMPLATE do their work, and writes what comes of it into\n"
+    "  content/FILE, as the template of the file's name (docs/content.md).\n";
 
 // Some tools ask how the town is seen.
 void AddCamera() {

@@ -48,6 +48,9 @@ struct Options {
     std::string input;
     std::string profile;
     int frames = 0;
+
+    // Without a window: frames of one length follow each other as fast as they can.
+    bool IsStepped() const { return frames > 0; }
 };
 
 bool Read(int count, char** words, Options& options) {
@@ -119,6 +122,51 @@ bool SaveOrTell() {
     return Save();
 }
 
+void WaitForRest(std::chrono::steady_clock::time_point frameBegan) {
+    if (Application::FrameRate() <= 0) return;
+    std::chrono::duration<double> wanted(1.0 / Application::FrameRate());
+    std::chrono::duration<double> rest = wanted - (std::chrono::steady_clock::now() - frameBegan);
+    if (rest.count() > 0.001) SDL_Delay(Uint32(rest.count() * 1000));
+}
+
+// From the first frame to the last. False when the picture that the player asked for can't be written.
+bool Run(const Options& options, Screen& screen, Input& input, DesktopNotifications* reminders) {
+    using Clock = std::chrono::steady_clock;
+    const bool isStepped = options.IsStepped();
+    Painter painter(screen);
+    Clock::time_point last = Clock::now();
+    double seconds = 0;
+    bool isWritten = true;
+    for (int frame = 1, running = true; running; frame++) {
+        Clock::time_point now = Clock::now();
+        // After a long halt the game goes on where it was, instead of jumping ahead.
+        float passed =
+            isStepped ? 1 / 60.0f : std::min(std::chrono::duration<float>(now - last).count(), longestFrame);
+        last = now;
+        seconds += passed;
+
+        input.BeginFrame(seconds);
+        for (const InputEvent& event : input.Events()) running = PassOn(event) && running;
+        if (frame == options.frames) running = false;
+        // Nobody sees a minimised window, nor the other frames of a run without one, and no rule depends on
+        // drawing.
+        bool seen = isStepped ? !running : !input.IsHidden();
+        View::SetSize({float(screen.Width()), float(screen.Height())});
+        View::SetPainter(seen ? &painter : nullptr);
+        Frame::Step(passed);
+        if (reminders) reminders->Step();
+        if (!seen) {
+            if (!isStepped) SDL_WaitEventTimeout(nullptr, hiddenFrame);
+            continue;
+        }
+        if (!running && !options.shot.empty()) isWritten = screen.SavePicture(options.shot);
+        screen.Present();
+        if (!isStepped) WaitForRest(now);
+    }
+    View::SetPainter(nullptr);
+    return isWritten;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -129,13 +177,13 @@ int main(int count, char** words) {
     }
     EnterProjectFolder();
     BuildSettings::Open("content/settings.txt");
-    bool stepped = options.frames > 0;
+    const bool isStepped = options.IsStepped();
     if (!Preferences::Open(options.profile)) {
-        if (!stepped) ShowLastError();
+        if (!isStepped) ShowLastError();
         return 1;
     }
     // Nobody hears a run without a window, but its sounds last as long as ever.
-    if (stepped) setenv("SDL_AUDIODRIVER", "dummy", 0);
+    if (isStepped) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Audio::Open("content/sounds");
     try {
         RegisterGameClasses();
@@ -145,65 +193,31 @@ int main(int count, char** words) {
     }
     InitGameStatics();
     std::optional<DesktopNotifications> reminders;
-    if (!stepped) reminders.emplace();
+    if (!isStepped) reminders.emplace();
     Content::Open("content");
     Scenes::Load("start");
 
     // A file's positions are meant for the usual size.
-    bool keepsSize = !stepped && options.input.empty();
+    bool keepsSize = !isStepped && options.input.empty();
     int width = 1280, height = 720;
     if (keepsSize) {
         width = Preferences::GetInteger(widthKey, width);
         height = Preferences::GetInteger(heightKey, height);
     }
-    Screen screen("Town", width, height, !stepped);
+    Screen screen("Town", width, height, !isStepped);
     View::SetDotsPerInch(screen.HasWindow() ? screen.DotsPerInch() : 0);
-    Painter painter(screen);
     Input input;
     if (!options.input.empty() && !input.Play(options.input)) return 1;
     Pointer::SetInput(&input);
     Application::BeforeDisplayLoss([] { Save(); });
 
-    using Clock = std::chrono::steady_clock;
-    Clock::time_point last = Clock::now();
-    double seconds = 0;
-    bool saved = true;
-    for (int frame = 1, running = true; running; frame++) {
-        Clock::time_point now = Clock::now();
-        // After a long halt the game goes on where it was, instead of jumping ahead.
-        float passed =
-            stepped ? 1 / 60.0f : std::min(std::chrono::duration<float>(now - last).count(), longestFrame);
-        last = now;
-        seconds += passed;
-
-        input.BeginFrame(seconds);
-        for (const InputEvent& event : input.Events()) running = PassOn(event) && running;
-        if (frame == options.frames) running = false;
-        // Nobody sees a minimised window, nor the other frames of a run without one, and no rule depends on
-        // drawing.
-        bool seen = stepped ? !running : !input.IsHidden();
-        View::SetSize({float(screen.Width()), float(screen.Height())});
-        View::SetPainter(seen ? &painter : nullptr);
-        Frame::Step(passed);
-        if (reminders) reminders->Step();
-        if (!seen) {
-            if (!stepped) SDL_WaitEventTimeout(nullptr, hiddenFrame);
-            continue;
-        }
-        if (!running && !options.shot.empty()) saved = screen.SavePicture(options.shot);
-        screen.Present();
-        if (stepped || Application::FrameRate() <= 0) continue;
-        std::chrono::duration<double> rest =
-            std::chrono::duration<double>(1.0 / Application::FrameRate()) - (Clock::now() - now);
-        if (rest.count() > 0.001) SDL_Delay(Uint32(rest.count() * 1000));
-    }
-    View::SetPainter(nullptr);
+    const bool isWritten = Run(options, screen, input, reminders ? &*reminders : nullptr);
     Pointer::SetInput(nullptr);
     if (keepsSize) {
         Preferences::SetInteger(widthKey, screen.Width());
         Preferences::SetInteger(heightKey, screen.Height());
     }
-    saved = (stepped ? Save() : SaveOrTell()) && saved;
+    const bool isSaved = isStepped ? Save() : SaveOrTell();
     Audio::Close();
-    return saved ? 0 : 1;
+    return isWritten && isSaved ? 0 : 1;
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <doctest/doctest.h>
+
 #include <chrono>
 #include <string>
 #include <thread>
+#include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/base/LogWatch.h"
@@ -16,14 +19,18 @@
 #include "sdk/Scripts/User/Players.h"
 
 // One run of the game with the small database of tests/content, from an empty world to its end. No player is
-// there yet.
+// there yet. Error lines that the test didn't expect fail it.
 class TestGame {
 public:
     TestGame() : TestGame("tests/content") { Scenes::Active()->Add(Content::Template("managers")->Copy()); }
     ~TestGame() {
-        Log::Listen({});
         Begin();
+        Log::Listen({});
         Time::UseSystemClock();
+        if (!errors.empty()) FAIL_CHECK("Errors were logged:\n" << errors);
+        for (const Expected& error : expected) {
+            if (!error.came) FAIL_CHECK("This error was expected: " << error.part);
+        }
     }
 
     Player* MakePlayer() {
@@ -55,23 +62,43 @@ public:
         return condition();
     }
 
-    // What was logged as an error, a line each.
-    std::string errors;
+    // From now on an error line with this part must come, once or more often. Every line has an empty part.
+    void ExpectError(const std::string& part) { expected.push_back({part}); }
+    // One with this part is no fault, and none neither.
+    void AllowError(const std::string& part) { expected.push_back({part, true}); }
 
 protected:
+    // Those that nobody expected, a line each.
+    std::string errors;
+
     // With other content, and nothing in the world.
     explicit TestGame(const std::string& content) {
         RegisterGameClasses();
         Begin();
-        Content::Open(content);
         Log::Listen(
             [this](LogLevel level, std::string_view line) {
-                if (level == LogLevel::Error) errors += std::string(line) + "\n";
+                if (level == LogLevel::Error) Hear(line);
             },
             true);
+        Content::Open(content);
     }
 
 private:
+    struct Expected {
+        std::string part;
+        bool came = false;
+    };
+    std::vector<Expected> expected;
+
+    void Hear(std::string_view line) {
+        bool isExpected = false;
+        for (Expected& error : expected) {
+            if (line.find(error.part) == std::string_view::npos) continue;
+            error.came = true;
+            isExpected = true;
+        }
+        if (!isExpected) errors += std::string(line) + "\n";
+    }
     static void Begin() {
         // Nobody who reads why a test failed needs a list of what was taken down.
         Log::SetFilter(LogType::Warning);

@@ -23,7 +23,7 @@ public:
     TestProgram& operator=(const TestProgram&) = delete;
 
     bool WasStarted() const { return WholeFile::Read(file + ".got").has_value(); }
-    // With a line after each; waits for it to start.
+    // Waits for its start. "|" stands behind each word.
     std::string Words() const {
         for (int i = 0; i < 1000 && !WasStarted(); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(5));

@@ -15,7 +15,7 @@ class Component;
 struct HookSet {
     bool start = false;
     bool update = false;
-    bool lateUpdate = false;
+    bool updateLate = false;
     bool physicsStep = false;
 };
 
@@ -99,7 +99,7 @@ ClassInfo& ClassInfo::Describe() {
     if constexpr (std::is_base_of_v<Component, T>) {
         info.hooks.start = !std::is_same_v<decltype(&T::Start), void (Component::*)()>;
         info.hooks.update = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
-        info.hooks.lateUpdate = !std::is_same_v<decltype(&T::UpdateLate), void (Component::*)()>;
+        info.hooks.updateLate = !std::is_same_v<decltype(&T::UpdateLate), void (Component::*)()>;
         info.hooks.physicsStep = !std::is_same_v<decltype(&T::PhysicsStep), void (Component::*)()>;
     }
     return info;

@@ -21,7 +21,6 @@ struct Color {
     static constexpr Color Red() { return {1, 0, 0}; }
     static constexpr Color Green() { return {0, 1, 0}; }
     static constexpr Color Blue() { return {0, 0, 1}; }
-    static constexpr Color Yellow() { return {1, 0.92156863f, 0.015686275f}; }
     static constexpr Color Clear() { return {}; }
 
     // Reads "#rrggbb" or "#rrggbbaa".

@@ -170,6 +170,8 @@ template <>
 inline constexpr int floatCount<Color> = 4;
 template <>
 inline constexpr int floatCount<Rect> = 4;
+template <>
+inline constexpr int floatCount<Edges> = 4;
 
 const ClassInfo& ClassOfLink(const std::type_info& type);
 
@@ -248,6 +250,13 @@ FieldType MakeShared() {
         if (!record) record = std::make_shared<Record>();
         record->Fields(fields);
     };
+    // Both come after a visit, so there is a record.
+    if constexpr (requires(const Record& record) { record.FindFault(); }) {
+        type.findFault = [](const void* field) { return (*static_cast<const T*>(field))->FindFault(); };
+    }
+    if constexpr (requires(Record & record) { record.AfterRestore(); }) {
+        type.restore = [](void* field) { (*static_cast<T*>(field))->AfterRestore(); };
+    }
     type.copy = [](void* to, const void* from, const LinkMap& links) {
         const T& source = *static_cast<const T*>(from);
         T& target = *static_cast<T*>(to);

@@ -10,7 +10,6 @@ namespace Maths {
 inline constexpr float PI = 3.14159265358979f;
 inline constexpr float RadiansPerDegree = PI / 180;
 inline constexpr float DegreesPerRadian = 180 / PI;
-inline constexpr float Epsilon = 1.401298e-45f;
 inline constexpr float Infinity = std::numeric_limits<float>::infinity();
 
 // Unlike std::clamp this also takes crossed bounds: the lower one then wins.

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-Matrix4x4 Matrix4x4::TRS(const Vector3& position, const Quaternion& rotation, const Vector3& scale) {
+Matrix4x4 Matrix4x4::Placement(const Vector3& position, const Quaternion& rotation, const Vector3& scale) {
     Vector3 x = rotation * Vector3(scale.x, 0, 0);
     Vector3 y = rotation * Vector3(0, scale.y, 0);
     Vector3 z = rotation * Vector3(0, 0, scale.z);

@@ -8,7 +8,7 @@ struct Matrix4x4 {
 
     static constexpr Matrix4x4 Identity() { return {}; }
     // Scales, then rotates, then moves.
-    static Matrix4x4 TRS(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
+    static Matrix4x4 Placement(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
 
     // All elements are 0 when there is no inverse.
     Matrix4x4 Inverse() const;

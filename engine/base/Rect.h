@@ -35,3 +35,14 @@ struct Rect {
     }
     constexpr bool operator==(const Rect&) const = default;
 };
+
+// How far something reaches in from each side of a rectangle.
+struct Edges {
+    float left = 0;
+    float top = 0;
+    float right = 0;
+    float bottom = 0;
+
+    // What the two sides of each direction take together.
+    constexpr Vector2 Size() const { return {left + right, top + bottom}; }
+};

@@ -51,6 +51,8 @@ public:
                 if (node.key != "template") assets.emplace(node.key + " " + node.Text(), Asset{&node, &file});
             }
         }
+    }
+    void FillAll() {
         for (auto& [name, asset] : assets) Fill(asset);
     }
 
@@ -90,5 +92,5 @@ private:
 }  // namespace
 
 void InheritFields(std::deque<ContentFile>& files, std::vector<std::string>& faults) {
-    Heirs(files, faults);
+    Heirs(files, faults).FillAll();
 }

@@ -72,7 +72,9 @@ void Input::BeginFrame(double seconds) {
         Push({InputKind::Pause});
         stopNext = true;
     }
-    auto isDue = [&](const Planned& plan) { return plan.when <= (plan.inSeconds ? seconds : frame); };
+    auto isDue = [&](const Planned& plan) {
+        return plan.moment.time <= (plan.moment.isInSeconds ? seconds : frame);
+    };
     for (const Planned& plan : planned)
         if (isDue(plan)) Push(plan.event);
     std::erase_if(planned, isDue);
@@ -117,65 +119,39 @@ void Input::CollectFromSystem() {
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT)
-                    Push({event.type == SDL_MOUSEBUTTONDOWN ? InputKind::PointerDown : InputKind::PointerUp,
-                          0,
-                          {float(event.button.x), float(event.button.y)}});
+                    Push({.kind = event.type == SDL_MOUSEBUTTONDOWN ? InputKind::PointerDown
+                                                                    : InputKind::PointerUp,
+                          .position = {float(event.button.x), float(event.button.y)}});
                 break;
             case SDL_MOUSEMOTION:
-                Push({InputKind::PointerMove, 0, {float(event.motion.x), float(event.motion.y)}});
+                Push({.kind = InputKind::PointerMove,
+                      .position = {float(event.motion.x), float(event.motion.y)}});
                 break;
             case SDL_MOUSEWHEEL:
-                Push({InputKind::Wheel,
-                      0,
-                      {float(event.wheel.mouseX), float(event.wheel.mouseY)},
-                      event.wheel.preciseY});
+                Push({.kind = InputKind::Wheel,
+                      .position = {float(event.wheel.mouseX), float(event.wheel.mouseY)},
+                      .amount = event.wheel.preciseY});
                 break;
             case SDL_FINGERDOWN:
-            case SDL_FINGERMOTION:
-            case SDL_FINGERUP: {
-                Vector2 position =
-                    Vector2::Scale({event.tfinger.x, event.tfinger.y}, WindowSize(event.tfinger.windowID));
-                auto touch = std::find(touches.begin(), touches.end(), event.tfinger.fingerId);
-                if (event.type == SDL_FINGERDOWN && touch == touches.end()) {
-                    touch = std::find(touches.begin(), touches.end(), std::nullopt);
-                    if (touch == touches.end()) touch = touches.emplace(touch);
-                    *touch = event.tfinger.fingerId;
-                }
-                if (touch == touches.end()) break;
-                int finger = int(touch - touches.begin());
-                if (event.type == SDL_FINGERUP) *touch = std::nullopt;
-                Push({event.type == SDL_FINGERDOWN ? InputKind::PointerDown
-                      : event.type == SDL_FINGERUP ? InputKind::PointerUp
-                                                   : InputKind::PointerMove,
-                      finger, position, 0, "", true});
+                TakeTouch(InputKind::PointerDown, event.tfinger);
                 break;
-            }
+            case SDL_FINGERMOTION:
+                TakeTouch(InputKind::PointerMove, event.tfinger);
+                break;
+            case SDL_FINGERUP:
+                TakeTouch(InputKind::PointerUp, event.tfinger);
+                break;
             case SDL_KEYDOWN:
             case SDL_KEYUP:
-                Push({event.type == SDL_KEYDOWN ? InputKind::KeyDown : InputKind::KeyUp,
-                      0,
-                      {},
-                      0,
-                      KeyName(event.key.keysym.sym)});
+                Push({.kind = event.type == SDL_KEYDOWN ? InputKind::KeyDown : InputKind::KeyUp,
+                      .text = KeyName(event.key.keysym.sym)});
                 break;
             case SDL_TEXTINPUT:
-                Push({InputKind::Text, 0, {}, 0, event.text.text});
+                Push({.kind = InputKind::Text, .text = event.text.text});
                 break;
-            case SDL_WINDOWEVENT: {
-                Uint8 change = event.window.event;
-                if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Push({InputKind::FocusGained});
-                if (change == SDL_WINDOWEVENT_FOCUS_LOST) Push({InputKind::FocusLost});
-                bool hides = change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_HIDDEN;
-                bool shows = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_SHOWN;
-                if ((hides && !hidden) || (shows && hidden)) {
-                    hidden = hides;
-                    // A hidden window isn't told when they lift.
-                    for (const Finger& finger : fingers)
-                        Push({InputKind::PointerUp, finger.finger, finger.position});
-                    Push({hides ? InputKind::Pause : InputKind::Resume});
-                }
+            case SDL_WINDOWEVENT:
+                TakeWindowChange(event.window.event);
                 break;
-            }
             case SDL_QUIT:
                 Push({InputKind::Quit});
                 break;
@@ -183,8 +159,32 @@ void Input::CollectFromSystem() {
     }
 }
 
-void Input::Plan(double when, bool inSeconds, InputEvent event) {
-    planned.push_back({when, inSeconds, std::move(event)});
+void Input::TakeTouch(InputKind kind, const SDL_TouchFingerEvent& event) {
+    auto touch = std::find(touches.begin(), touches.end(), event.fingerId);
+    if (kind == InputKind::PointerDown && touch == touches.end()) {
+        touch = std::find(touches.begin(), touches.end(), std::nullopt);
+        if (touch == touches.end()) touch = touches.emplace(touch);
+        *touch = event.fingerId;
+    }
+    if (touch == touches.end()) return;
+    if (kind == InputKind::PointerUp) *touch = std::nullopt;
+    Push({.kind = kind,
+          .finger = int(touch - touches.begin()),
+          .position = Vector2::Scale({event.x, event.y}, WindowSize(event.windowID)),
+          .isTouch = true});
+}
+
+void Input::TakeWindowChange(int change) {
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Push({InputKind::FocusGained});
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) Push({InputKind::FocusLost});
+    bool hides = change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_HIDDEN;
+    bool shows = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_SHOWN;
+    if (hidden ? !shows : !hides) return;
+    hidden = hides;
+    // A hidden window isn't told when they lift.
+    for (const Finger& finger : fingers)
+        Push({.kind = InputKind::PointerUp, .finger = finger.finger, .position = finger.position});
+    Push({hides ? InputKind::Pause : InputKind::Resume});
 }
 
 bool Input::Play(const std::string& path) {
@@ -207,80 +207,87 @@ bool Input::PlayText(std::string_view text, const std::string& name) {
     return sound;
 }
 
-// Answers what is wrong with the line; empty when nothing is.
 std::string Input::ReadLine(std::string_view line) {
     if (line.empty() || line.starts_with('#')) return "";
     std::istringstream words{std::string(line)};
-    std::string action, unit;
+    std::string action, time, rest;
     // Not read as a number straight away: the "s" of seconds would spoil it.
-    words >> unit >> action;
+    words >> time >> action;
+    std::getline(words >> std::ws, rest);
     char* end = nullptr;
-    double when = std::strtod(unit.c_str(), &end);
-    bool inSeconds = std::string_view(end) == "s";
-    if (end == unit.c_str() || (*end && !inSeconds) || when < 0)
+    double number = std::strtod(time.c_str(), &end);
+    Moment moment{number, std::string_view(end) == "s"};
+    if (end == time.c_str() || (*end && !moment.isInSeconds) || moment.time < 0)
         return "A line begins with a frame or a time";
 
-    std::string rest;
-    std::getline(words >> std::ws, rest);
     if (action == "key") {
         SDL_Keycode key = SDL_GetKeyFromName(rest.c_str());
         if (key == SDLK_UNKNOWN) return "There is no key \"" + rest + "\"";
-        Plan(when, inSeconds, {InputKind::KeyDown, 0, {}, 0, KeyName(key)});
-        Plan(when, inSeconds, {InputKind::KeyUp, 0, {}, 0, KeyName(key)});
+        planned.push_back({moment, {.kind = InputKind::KeyDown, .text = KeyName(key)}});
+        planned.push_back({moment, {.kind = InputKind::KeyUp, .text = KeyName(key)}});
         return "";
     }
     if (action == "text") {
-        Plan(when, inSeconds, {InputKind::Text, 0, {}, 0, rest});
+        planned.push_back({moment, {.kind = InputKind::Text, .text = rest}});
         return "";
     }
-
     std::vector<double> numbers;
     std::istringstream values(rest);
     for (double value; values >> value;) numbers.push_back(value);
     if (!values.eof()) return "Only numbers may follow \"" + action + "\"";
+    return PlanNumbers(moment, action, numbers);
+}
+
+std::string Input::PlanNumbers(Moment moment, const std::string& action, const std::vector<double>& numbers) {
     std::size_t count = numbers.size();
     auto point = [&](std::size_t i) { return Vector2(float(numbers[i]), float(numbers[i + 1])); };
-    auto finger = [&](std::size_t i) { return count > i ? Truncate(numbers[i]) : 0; };
+    auto fingerAt = [&](std::size_t i) { return count > i ? Truncate(numbers[i]) : 0; };
+    auto plan = [&](InputKind kind, int finger, Vector2 position, int framesLater = 0) {
+        planned.push_back(
+            {moment.Later(framesLater), {.kind = kind, .finger = finger, .position = position}});
+    };
 
     static constexpr std::pair<std::string_view, InputKind> signals[] = {{"pause", InputKind::Pause},
                                                                          {"resume", InputKind::Resume},
                                                                          {"focus", InputKind::FocusGained},
                                                                          {"unfocus", InputKind::FocusLost},
                                                                          {"quit", InputKind::Quit}};
-    for (auto& [word, kind] : signals)
-        if (action == word && count == 0) return Plan(when, inSeconds, {kind}), "";
-
+    for (auto& [word, kind] : signals) {
+        if (action != word || count != 0) continue;
+        planned.push_back({moment, {kind}});
+        return "";
+    }
     static constexpr std::pair<std::string_view, InputKind> pointers[] = {
         {"down", InputKind::PointerDown}, {"move", InputKind::PointerMove}, {"up", InputKind::PointerUp}};
     for (auto& [word, kind] : pointers) {
         if (action != word) continue;
         if (count != 2 && count != 3) return "\"" + action + "\" needs x, y and perhaps a finger";
-        Plan(when, inSeconds, {kind, finger(2), point(0)});
+        plan(kind, fingerAt(2), point(0));
         return "";
     }
-    double step = inSeconds ? 1.0 / 60 : 1;
     if (action == "tap") {
         if (count != 2 && count != 3) return "\"tap\" needs x, y and perhaps a finger";
-        Plan(when, inSeconds, {InputKind::PointerDown, finger(2), point(0)});
-        Plan(when + 2 * step, inSeconds, {InputKind::PointerUp, finger(2), point(0)});
+        plan(InputKind::PointerDown, fingerAt(2), point(0));
+        plan(InputKind::PointerUp, fingerAt(2), point(0), 2);
         return "";
     }
     if (action == "wheel") {
         if (count != 3) return "\"wheel\" needs x, y and an amount";
-        Plan(when, inSeconds, {InputKind::Wheel, 0, point(0), float(numbers[2])});
+        planned.push_back(
+            {moment, {.kind = InputKind::Wheel, .position = point(0), .amount = float(numbers[2])}});
         return "";
     }
     if (action == "drag") {
+        double frames = count < 5 ? 0 : moment.isInSeconds ? numbers[4] * 60 : numbers[4];
         // An hour at most: each move is planned ahead.
-        if ((count != 5 && count != 6) || !(numbers[4] > 0 && numbers[4] <= 3600 * 60 * step))
+        if ((count != 5 && count != 6) || !(frames > 0 && frames <= 3600 * 60))
             return "\"drag\" needs x, y, the x and y of its end, how long it takes and perhaps a finger";
-        Plan(when, inSeconds, {InputKind::PointerDown, finger(5), point(0)});
-        int moves = std::max(1, int(std::lround(numbers[4] / step)));
+        int moves = std::max(1, int(std::lround(frames)));
+        plan(InputKind::PointerDown, fingerAt(5), point(0));
         for (int i = 1; i <= moves; i++)
-            Plan(when + i * step, inSeconds,
-                 {InputKind::PointerMove, finger(5),
-                  Vector2::Lerp(point(0), point(2), float(i) / float(moves))});
-        Plan(when + (moves + 1) * step, inSeconds, {InputKind::PointerUp, finger(5), point(2)});
+            plan(InputKind::PointerMove, fingerAt(5),
+                 Vector2::Lerp(point(0), point(2), float(i) / float(moves)), i);
+        plan(InputKind::PointerUp, fingerAt(5), point(2), moves + 1);
         return "";
     }
     return "There is no event \"" + action + "\"";

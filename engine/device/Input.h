@@ -8,6 +8,8 @@
 
 #include "engine/base/Vector2.h"
 
+struct SDL_TouchFingerEvent;
+
 enum class InputKind {
     PointerDown,
     PointerMove,
@@ -71,20 +73,28 @@ public:
     bool IsHidden() const { return hidden; }
 
 private:
+    // The number of a frame, or seconds since the game started.
+    struct Moment {
+        double time;
+        bool isInSeconds;
+        Moment Later(int frames) const { return {time + frames * (isInSeconds ? 1.0 / 60 : 1), isInSeconds}; }
+    };
     struct Planned {
-        double when;
-        bool inSeconds;
+        Moment moment;
         InputEvent event;
     };
 
     void CollectFromSystem();
+    void TakeTouch(InputKind kind, const SDL_TouchFingerEvent& event);
+    void TakeWindowChange(int change);
     // In one frame a finger presses, moves or lifts, so that whoever looks at `Fingers` misses nothing and
     // sees it where it happened. What comes after that waits for the next frame, all of it: a click that
     // closes a window must not reach what is behind it.
     void HoldBack();
     void Follow(const InputEvent& event);
+    // Both plan the events of a written line, and answer what is wrong with it; empty when nothing is.
     std::string ReadLine(std::string_view line);
-    void Plan(double when, bool inSeconds, InputEvent event);
+    std::string PlanNumbers(Moment moment, const std::string& action, const std::vector<double>& numbers);
 
     std::vector<InputEvent> next;
     std::vector<InputEvent> events;

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <charconv>
 #include <cstdlib>
 #include <filesystem>
@@ -284,7 +285,9 @@ bool Preferences::Open(const std::string& profileFolder) {
     std::filesystem::create_directories(folder, ignored);
     int lock = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     bool isWritable = lock >= 0 && access(folder.c_str(), W_OK) == 0;
-    if (!isWritable || flock(lock, LOCK_EX | LOCK_NB) != 0) {
+    // Some shared folders have no locks. The town can be played there all the same.
+    bool isTaken = isWritable && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (!isWritable || isTaken) {
         Log::Error(isWritable ? "Another running game uses the profile folder " + folder
                               : "Can't use the profile folder " + folder);
         if (lock >= 0) close(lock);

@@ -194,7 +194,7 @@ void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
         if (worldSpace) brush.scale = WidgetBrush::CalmScale(brush.frame.right.Length());
         for (int j = widget.firstGraphic; j < widget.endOfGraphics; ++j) {
             Graphic* graphic = tree->graphics[std::size_t(j)];
-            if (graphic->material && graphic->material->drawnLate) {
+            if (Material::OrPlain(graphic->material).drawnLate) {
                 late.push_back({graphic, brush});
                 continue;
             }

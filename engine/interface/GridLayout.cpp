@@ -13,12 +13,12 @@ void GridLayout::Fields(FieldVisitor& fields) {
 
 int GridLayout::ColumnCount(float width) const {
     if (columns > 0) return columns;
-    float inner = width - PaddingSize().x + spacing.x;
+    float inner = width - padding.Size().x + spacing.x;
     return std::max(1, int(inner / std::max(cellSize.x + spacing.x, 1.0f) + 0.001f));
 }
 
 int GridLayout::RowCount(float height) const {
-    float inner = height - PaddingSize().y + spacing.y;
+    float inner = height - padding.Size().y + spacing.y;
     return std::max(1, int(inner / std::max(cellSize.y + spacing.y, 1.0f) + 0.001f));
 }
 
@@ -35,17 +35,17 @@ void GridLayout::Arrange(WidgetTree& tree, int self) const {
         // A last row that isn't full is aligned by itself.
         int inRow = isVertical ? across : std::min(across, count - row * across);
         float left =
-            padding.x + Offset(alignment, own.x - PaddingSize().x - float(inRow) * step.x + spacing.x);
+            padding.left + Offset(alignment, own.x - padding.Size().x - float(inRow) * step.x + spacing.x);
         float x = left + float(column) * step.x;
-        float y = own.y - padding.y - cellSize.y - float(row) * step.y;
+        float y = own.y - padding.top - cellSize.y - float(row) * step.y;
         tree.Place(children[std::size_t(i)], {x, y, cellSize.x, cellSize.y});
     }
 }
 
 Vector2 GridLayout::Measure(const WidgetTree& tree, int self, float width) const {
     int count = int(tree.InGroup(self).size());
-    if (count == 0) return PaddingSize();
+    if (count == 0) return padding.Size();
     int across = std::min(count, width > 0 || columns > 0 ? ColumnCount(width) : count);
     int rows = (count + across - 1) / across;
-    return PaddingSize() + Vector2::Scale({float(across), float(rows)}, cellSize + spacing) - spacing;
+    return padding.Size() + Vector2::Scale({float(across), float(rows)}, cellSize + spacing) - spacing;
 }

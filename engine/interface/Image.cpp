@@ -38,12 +38,9 @@ void Image::Draw(const WidgetBrush& brush) {
     tint.a *= brush.alpha;
     if (tint.a <= 0 || !brush.Sees(brush.area)) return;
     const Sprite* shown = stateSprite ? stateSprite : texture ? nullptr : sprite;
-    Ink ink{shown, shown ? shown->GetTexture() : texture, tint, BlendMode::Alpha};
-    if (!material) return DrawWith(brush, ink);
-    ink.texture = material->Apply(ink.texture);
-    ink.tint = tint * material->color;
-    ink.blend = material->blend;
-    if (!material->colorBrightens) return DrawWith(brush, ink);
+    const Material& look = Material::OrPlain(material);
+    Ink ink{shown, look.Apply(shown ? shown->GetTexture() : texture), tint * look.color, look.blend};
+    if (!look.colorBrightens) return DrawWith(brush, ink);
     // The picture as it is, and its light once more in the tint.
     ink.tint = Color::White().WithAlpha(tint.a);
     DrawWith(brush, ink);
@@ -118,17 +115,17 @@ void Image::DrawPart(const WidgetBrush& brush, const Ink& ink, const Rect& area,
 void Image::DrawSliced(const WidgetBrush& brush, const Ink& ink, const Rect& area) const {
     Vector2 size = ink.sprite->Size();
     Rect part = ink.sprite->Part();
-    const Rect& border = ink.sprite->border;
+    const Edges& border = ink.sprite->border;
+    Vector2 corners = border.Size();
     // A rectangle smaller than its corners shrinks them.
-    float fit = std::min({1.0f, area.width / std::max(border.x + border.width, 1.0f),
-                          area.height / std::max(border.y + border.height, 1.0f)});
-    Rect inner = brush.Sharp({area.x + border.x * fit, area.y + border.height * fit,
-                              area.width - (border.x + border.width) * fit,
-                              area.height - (border.y + border.height) * fit});
+    float fit =
+        std::min({1.0f, area.width / std::max(corners.x, 1.0f), area.height / std::max(corners.y, 1.0f)});
+    Rect inner = brush.Sharp({area.x + border.left * fit, area.y + border.bottom * fit,
+                              area.width - corners.x * fit, area.height - corners.y * fit});
     float xs[4] = {area.x, inner.x, inner.x + inner.width, area.x + area.width};
     float ys[4] = {area.y + area.height, inner.y + inner.height, inner.y, area.y};
-    float us[4] = {0, border.x / size.x, 1 - border.width / size.x, 1};
-    float vs[4] = {0, border.y / size.y, 1 - border.height / size.y, 1};
+    float us[4] = {0, border.left / size.x, 1 - border.right / size.x, 1};
+    float vs[4] = {0, border.top / size.y, 1 - border.bottom / size.y, 1};
     PaintVertex vertices[16];
     for (int i = 0; i < 16; ++i) {
         vertices[i] = {brush.frame.ToScreen({xs[i % 4], ys[i / 4]}),

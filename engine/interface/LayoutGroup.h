@@ -14,8 +14,7 @@ inline constexpr auto enumMembers<LayoutAlignment> =
 // Places its active children, each in its own size unless something here says otherwise.
 class LayoutGroup : public Component {
 public:
-    // Left, top, right, bottom.
-    Rect padding;
+    Edges padding;
     // Along the row, and across it.
     LayoutAlignment alignment = LayoutAlignment::Start;
     LayoutAlignment crossAlignment = LayoutAlignment::Center;
@@ -28,5 +27,4 @@ public:
 protected:
     // From the start of the room to what takes less than all of it.
     static float Offset(LayoutAlignment alignment, float room);
-    Vector2 PaddingSize() const { return {padding.x + padding.width, padding.y + padding.height}; }
 };

@@ -45,7 +45,7 @@ void LineLayout::Arrange(WidgetTree& tree, int self) const {
     std::vector<int> children = tree.InGroup(self);
     if (children.empty()) return;
     Vector2 own = tree.Size(self);
-    Vector2 room = own - PaddingSize();
+    Vector2 room = own - padding.Size();
     std::vector<Vector2> sizes = Sizes(tree, children, room);
     float total = spacing * float(children.size() - 1);
     for (Vector2 size : sizes) total += isVertical ? size.y : size.x;
@@ -53,8 +53,8 @@ void LineLayout::Arrange(WidgetTree& tree, int self) const {
     for (std::size_t i = 0; i < children.size(); ++i) {
         Vector2 size = sizes[i];
         float side = Offset(crossAlignment, isVertical ? room.x - size.x : room.y - size.y);
-        float x = padding.x + (isVertical ? side : at);
-        float top = padding.y + (isVertical ? at : side);
+        float x = padding.left + (isVertical ? side : at);
+        float top = padding.top + (isVertical ? at : side);
         tree.Place(children[i], {x, own.y - top - size.y, size.x, size.y});
         at += (isVertical ? size.y : size.x) + spacing;
     }
@@ -62,12 +62,12 @@ void LineLayout::Arrange(WidgetTree& tree, int self) const {
 
 Vector2 LineLayout::Measure(const WidgetTree& tree, int self, float width) const {
     std::vector<int> children = tree.InGroup(self);
-    float inner = width > 0 ? std::max(width - PaddingSize().x, 0.0f) : 0;
+    float inner = width > 0 ? std::max(width - padding.Size().x, 0.0f) : 0;
     float gaps = spacing * float(std::max<int>(int(children.size()) - 1, 0));
     Vector2 total = isVertical ? Vector2(0, gaps) : Vector2(gaps, 0);
     for (Vector2 size : Sizes(tree, children, {inner, 0})) {
         total = isVertical ? Vector2(std::max(total.x, size.x), total.y + size.y)
                            : Vector2(total.x + size.x, std::max(total.y, size.y));
     }
-    return total + PaddingSize();
+    return total + padding.Size();
 }

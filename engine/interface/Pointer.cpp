@@ -148,6 +148,15 @@ void Release(Touch& touch) {
     event.pressed = nullptr;
 }
 
+void Scroll(PointerEvent& event, float amount) {
+    if (!event.hit) {
+        state.scroll += amount;
+        return;
+    }
+    event.scroll = amount;
+    Tell<IScroll, PointerEvent&>(HandlerOf<IScroll>(event.hit), "OnScroll", &IScroll::OnScroll, event);
+}
+
 void HandlePointer(const InputEvent& input) {
     state.latest = input.finger;
     Touch& touch = state.touches[input.finger];
@@ -157,23 +166,13 @@ void HandlePointer(const InputEvent& input) {
     event.delta = position - event.position;
     event.position = position;
     Hover(event, Pointer::WidgetAt(position));
-    if (input.kind == InputKind::PointerDown) {
-        Press(touch);
-    } else if (input.kind == InputKind::PointerMove) {
-        Move(touch);
-    } else if (input.kind == InputKind::PointerUp) {
-        Release(touch);
-    } else if (event.hit) {
-        event.scroll = input.amount;
-        Tell<IScroll, PointerEvent&>(HandlerOf<IScroll>(event.hit), "OnScroll", &IScroll::OnScroll, event);
-    } else {
-        state.scroll += input.amount;
-    }
+    if (input.kind == InputKind::PointerDown) Press(touch);
+    if (input.kind == InputKind::PointerMove) Move(touch);
+    if (input.kind == InputKind::PointerUp) Release(touch);
+    if (input.kind == InputKind::Wheel) Scroll(event, input.amount);
 }
 
 }  // namespace
-
-Event<const std::string&> Keys::OnPressed;
 
 bool PointerEvent::IsOver(const SceneObject* object) const {
     return hit && hit->IsChildOf(object);
@@ -197,7 +196,6 @@ void Pointer::Step() {
                 Tell<ITyping, const std::string&>(field, "OnKey", &ITyping::OnKey, input.text);
             } else {
                 state.keys.push_back(input.text);
-                Hooks::Guard("OnPressed", nullptr, [&] { Keys::OnPressed(input.text); });
             }
         } else if (input.kind == InputKind::PointerDown || input.kind == InputKind::PointerMove ||
                    input.kind == InputKind::PointerUp || input.kind == InputKind::Wheel) {

@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Event.h"
 #include "engine/base/Vector2.h"
 
 class Input;
@@ -33,7 +32,7 @@ std::vector<Finger> Fingers();
 int FirstFinger();
 // Whether it lies on the glass, and covers what is beneath it.
 bool IsTouch();
-// Of the mouse wheel in this frame, where no widget took it.
+// Of the mouse wheel in this frame, where it lay on no widget.
 float Scroll();
 
 // All widgets that catch pointers at this point, the topmost first.
@@ -53,6 +52,5 @@ namespace Keys {
 
 // In this frame.
 bool WasPressed(std::string_view key);
-extern Event<const std::string&> OnPressed;
 
 }  // namespace Keys

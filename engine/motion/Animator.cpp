@@ -160,6 +160,8 @@ void Animator::Advance(float seconds) {
             layer.pose.Begin(GetObject(), state ? state->tracks : none);
         }
         layer.pose.Write(layer.head.time, layer.fadeLength > 0 ? layer.fade / layer.fadeLength : 1);
+        // It may have activated somebody who reset the animator or gave it another controller.
+        if (!isPrepared) return;
     }
     if (IsResting()) EndSteps();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -101,8 +102,8 @@ private:
 
     const AnimatorController* controller = nullptr;
     // Both belong to the controller they were made for. Made on first use, for calls may come before the
-    // object wakes.
-    mutable std::vector<Layer> layers;
+    // object wakes. Layers may be added while one of them writes its pose, so each must stay where it is.
+    mutable std::deque<Layer> layers;
     mutable std::vector<float> values;
     mutable bool isPrepared = false;
     mutable int runs = 0;

@@ -23,7 +23,7 @@ void MoveAlong::Stop(SceneObject* object) {
     if (auto tween = object->GetComponent<MoveAlong>()) tween->SetEnabled(false);
 }
 
-void MoveAlong::OnUpdate(float factor, bool) {
+void MoveAlong::OnUpdate(float factor) {
     if (!hasPath) return;
     GetObject()->SetPosition(path.PointAtEvenSpeed(factor));
     if (lookAhead <= 0 || duration <= 0) return;

@@ -19,7 +19,7 @@ public:
     static void Stop(SceneObject* object);
 
 protected:
-    void OnUpdate(float factor, bool isFinished) override;
+    void OnUpdate(float factor) override;
 
 private:
     PathMotion path;

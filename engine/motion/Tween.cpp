@@ -49,7 +49,7 @@ void Tween::ResetToBeginning() {
     isForward = true;
     factor = 0;
     waited = 0;
-    Sample(0, false);
+    Sample(0);
 }
 
 void Tween::PlayFromStart(float seconds) {
@@ -58,9 +58,9 @@ void Tween::PlayFromStart(float seconds) {
     PlayForward();
 }
 
-void Tween::Sample(float at, bool isFinished) {
+void Tween::Sample(float at) {
     float share = Ease(method, Maths::ClampToOne(at));
-    OnUpdate(curve.Keys().empty() ? share : curve.Evaluate(share), isFinished);
+    OnUpdate(curve.Keys().empty() ? share : curve.Evaluate(share));
 }
 
 Tween* Tween::Of(SceneObject* object, const ClassInfo& info) {
@@ -90,7 +90,7 @@ void Tween::FinishIfInstant() {
     if (duration > 0) return;
     factor = 1;
     SetEnabled(false);
-    Sample(1, true);
+    Sample(1);
 }
 
 void Tween::StepMotion(float seconds) {
@@ -112,9 +112,9 @@ void Tween::StepMotion(float seconds) {
         factor = isForward ? 1 : 0;
         waited = 0;
         SetEnabled(false);
-        Sample(factor, true);
+        Sample(factor);
         onFinished();
         return;
     }
-    Sample(factor, false);
+    Sample(factor);
 }

@@ -48,7 +48,7 @@ public:
     // 0 at the start, 1 at the end, before method and curve.
     float Factor() const { return factor; }
     // Shows the value at this factor.
-    void Sample(float at, bool isFinished);
+    void Sample(float at);
 
     virtual void StartFromPresent() {}
     virtual void EndAtPresent() {}
@@ -84,7 +84,7 @@ protected:
     }
 
     // `factor` has gone through method and curve and may lie outside 0 to 1.
-    virtual void OnUpdate(float factor, bool isFinished) = 0;
+    virtual void OnUpdate(float factor) = 0;
 
 private:
     static Tween* Of(SceneObject* object, const ClassInfo& info);

@@ -20,6 +20,6 @@ void TweenAlpha::SetValue(float value) {
     property.Write({{value}});
 }
 
-void TweenAlpha::OnUpdate(float factor, bool) {
+void TweenAlpha::OnUpdate(float factor) {
     SetValue(Maths::Lerp(from, to, factor));
 }

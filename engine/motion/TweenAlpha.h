@@ -20,7 +20,7 @@ public:
     static TweenAlpha* Begin(SceneObject* object, float seconds, float to);
 
 protected:
-    void OnUpdate(float factor, bool isFinished) override;
+    void OnUpdate(float factor) override;
 
 private:
     mutable AnimatedProperty property;

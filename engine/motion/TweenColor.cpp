@@ -22,6 +22,6 @@ void TweenColor::SetValue(const Color& value) {
     property.Write({{value.r, value.g, value.b, value.a}});
 }
 
-void TweenColor::OnUpdate(float factor, bool) {
+void TweenColor::OnUpdate(float factor) {
     SetValue(Color::Lerp(from, to, factor));
 }

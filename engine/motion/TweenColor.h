@@ -21,7 +21,7 @@ public:
     static TweenColor* Begin(SceneObject* object, float seconds, const Color& to);
 
 protected:
-    void OnUpdate(float factor, bool isFinished) override;
+    void OnUpdate(float factor) override;
 
 private:
     mutable AnimatedProperty property;

@@ -19,6 +19,6 @@ void TweenScale::SetValue(const Vector3& value) {
     GetObject()->SetLocalScale(value);
 }
 
-void TweenScale::OnUpdate(float factor, bool) {
+void TweenScale::OnUpdate(float factor) {
     SetValue(Vector3::LerpBeyond(from, to, factor));
 }

@@ -20,5 +20,5 @@ public:
     static TweenScale* Begin(SceneObject* object, float seconds, const Vector3& to);
 
 protected:
-    void OnUpdate(float factor, bool isFinished) override;
+    void OnUpdate(float factor) override;
 };

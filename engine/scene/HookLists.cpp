@@ -5,7 +5,7 @@ std::vector<Ref<Component>> HookLists::toStart;
 
 void HookLists::Join(Component* component) {
     const ClassInfo& info = component->GetClass();
-    const bool wanted[3] = {info.hooks.update, info.hooks.lateUpdate, info.hooks.physicsStep};
+    const bool wanted[3] = {info.hooks.update, info.hooks.updateLate, info.hooks.physicsStep};
     for (int hook = 0; hook < 3; ++hook) {
         int& place = component->places[hook];
         if (wanted[hook] && place < 0) lists[hook][info.wakeOrder].Join(component, place);

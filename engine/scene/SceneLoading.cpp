@@ -3,9 +3,10 @@
 #include <vector>
 
 #include "engine/content/Content.h"
+#include "engine/scene/Hooks.h"
 #include "engine/scene/Scene.h"
 
-Event<Scene*> Scenes::OnSceneLoaded;
+Static<Event<Scene*>> Scenes::OnSceneLoaded;
 
 namespace {
 
@@ -13,22 +14,18 @@ class Loading : public SceneLoading {
 public:
     Loading(std::string name, bool additively) : name(std::move(name)), additively(additively) {}
 
-    float Progress() const override { return float(step) / 3; }
-    bool IsDone() const override { return step == 3; }
+    float Progress() const override { return float(step) / whenEntered; }
+    bool IsDone() const override { return step == whenEntered; }
 
     // Building is quick, even of a whole town; what takes time is waking, and that can't be divided without
     // showing half a town.
     void Step() {
-        switch (step++) {
-            case 0:
-                break;
-            case 1:
-                if (!Content::HasScene(name)) step = 3;
-                for (SceneObject* tree : Content::BuildScene(name)) trees.emplace_back(tree);
-                break;
-            default:
-                Enter();
-                break;
+        ++step;
+        if (step == whenBuilt) {
+            for (SceneObject* tree : Content::BuildScene(name)) trees.emplace_back(tree);
+            if (!Content::HasScene(name)) step = whenEntered;
+        } else if (step == whenEntered) {
+            Enter();
         }
     }
 
@@ -38,6 +35,8 @@ public:
     }
 
 private:
+    static constexpr int whenBuilt = 2, whenEntered = 3;
+
     void Enter() {
         if (!additively) {
             std::vector<Ref<Scene>> leaving = Scenes::Loaded();
@@ -50,7 +49,7 @@ private:
         std::vector<SceneObject*> arriving(trees.begin(), trees.end());
         trees.clear();
         scene->Add(arriving);
-        Scenes::OnSceneLoaded(scene);
+        Hooks::Guard("OnSceneLoaded", scene, [&] { Scenes::OnSceneLoaded(scene); });
     }
 
     std::string name;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 
 class Scene;
 
@@ -19,7 +20,7 @@ public:
 namespace Scenes {
 
 // After the wakes of a scene that was loaded.
-extern Event<Scene*> OnSceneLoaded;
+extern Static<Event<Scene*>> OnSceneLoaded;
 
 // Takes the place of all scenes but the objects that are kept forever.
 std::shared_ptr<SceneLoading> Load(const std::string& name);

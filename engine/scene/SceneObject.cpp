@@ -198,7 +198,7 @@ void SceneObject::PlacementChanged() {
 
 const Matrix4x4& SceneObject::LocalToWorld() const {
     if (!placementKnown) {
-        localToWorld = Matrix4x4::TRS(localPosition, localRotation, localScale);
+        localToWorld = Matrix4x4::Placement(localPosition, localRotation, localScale);
         if (parent) localToWorld = parent->LocalToWorld() * localToWorld;
         placementKnown = true;
     }

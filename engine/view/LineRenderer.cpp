@@ -21,13 +21,13 @@ Vector3 LineRenderer::OnScreen(std::size_t index, const CameraMath& camera) cons
 
 void LineRenderer::Draw(Painter& painter, const CameraMath& camera) {
     if (sprite) return DrawPicture(painter, camera);
-    Color tint = material ? color * material->color : color;
+    const Material& look = Material::OrPlain(material);
     Vector3 last;
     for (std::size_t i = 0; i < points.size(); ++i) {
         Vector3 point = OnScreen(i, camera);
         if (i > 0 && last.z > 0 && point.z > 0) {
             painter.Line(Vector2(last), Vector2(point), width / camera.WorldPerPixel((last.z + point.z) / 2),
-                         tint, material ? material->blend : BlendMode::Alpha);
+                         color * look.color, look.blend);
         }
         last = point;
     }
@@ -60,7 +60,8 @@ void LineRenderer::DrawPicture(Painter& painter, const CameraMath& camera) const
         joints.erase(beyond + 1, joints.end());
     }
     Rect part = sprite->Part();
-    Color tint = material ? color * material->color : color;
+    const Material& look = Material::OrPlain(material);
+    Color tint = color * look.color;
     std::vector<PaintVertex> vertices;
     std::vector<int> indices;
     for (std::size_t i = 0; i < joints.size(); ++i) {
@@ -75,5 +76,5 @@ void LineRenderer::DrawPicture(Painter& painter, const CameraMath& camera) const
         int last = int(vertices.size()) - 1;
         if (i > 0) indices.insert(indices.end(), {last - 3, last - 1, last, last - 3, last, last - 2});
     }
-    painter.Triangles(sprite->GetTexture(), vertices, indices, material ? material->blend : BlendMode::Alpha);
+    painter.Triangles(look.Apply(sprite->GetTexture()), vertices, indices, look.blend);
 }

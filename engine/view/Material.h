@@ -25,6 +25,9 @@ public:
     // Widgets and things in the world with it are drawn over the whole interface.
     bool drawnLate = false;
 
+    // The material, or in place of none one that changes nothing.
+    static const Material& OrPlain(const Material* material);
+
     void Fields(FieldVisitor& fields) override;
 
     // The picture as this material shows it.

@@ -5,3 +5,14 @@
 void Mesh::Fields(FieldVisitor& fields) {
     fields("vertices", vertices)("uv", uv)("colors", colors)("parts", parts);
 }
+
+std::string Mesh::FindFault() const {
+    for (const std::vector<int>& part : parts) {
+        for (int vertex : part) {
+            if (vertex < 0 || std::size_t(vertex) >= vertices.size())
+                return "There is no vertex " + std::to_string(vertex) + " of " +
+                       std::to_string(vertices.size()) + ", counted from 0";
+        }
+    }
+    return "";
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/base/Color.h"
@@ -19,4 +20,5 @@ struct Mesh {
     std::vector<std::vector<int>> parts;
 
     void Fields(FieldVisitor& fields);
+    std::string FindFault() const;
 };

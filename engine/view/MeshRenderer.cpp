@@ -48,7 +48,8 @@ Bounds MeshRenderer::WorldBounds() const {
 void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
     if (!mesh || mesh->vertices.empty()) return;
     const Matrix4x4& place = GetObject()->LocalToWorld();
-    Color tint = material ? color * material->color : color;
+    const Material& look = Material::OrPlain(material);
+    Color tint = color * look.color;
     std::vector<PaintVertex> vertices(mesh->vertices.size());
     std::vector<float> depths(vertices.size());
     std::vector<Vector3> points;
@@ -67,8 +68,7 @@ void MeshRenderer::Draw(Painter& painter, const CameraMath& camera) {
         for (std::size_t i = 0; i < mesh->uv.size(); ++i) {
             vertices[i].uv = {mesh->uv[i].x + offset.x, 1 - mesh->uv[i].y - offset.y};
         }
-        painter.Triangles(material ? material->Apply(texture) : texture, vertices,
-                          sortTriangles ? SortByDepth(indices, depths) : indices,
-                          material ? material->blend : BlendMode::Alpha);
+        painter.Triangles(look.Apply(texture), vertices,
+                          sortTriangles ? SortByDepth(indices, depths) : indices, look.blend);
     }
 }

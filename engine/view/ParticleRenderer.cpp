@@ -23,7 +23,7 @@ void ParticleRenderer::Draw(Painter& painter, const CameraMath& camera) {
     if (!sprite || !effect || effect->ParticleCount() == 0) return;
     const Matrix4x4& place = GetObject()->LocalToWorld();
     float scale = effect->inWorld ? 1 : GetObject()->Scale().x;
-    Color tint = material ? material->color : Color::White();
+    const Material& look = Material::OrPlain(material);
     Vector2 size = sprite->Size();
     Vector2 shape = size / size.x;
     Rect part = sprite->Part();
@@ -37,7 +37,7 @@ void ParticleRenderer::Draw(Painter& painter, const CameraMath& camera) {
     for (const Particle& particle : effect->Particles()) {
         Vector3 middle = camera.WorldToScreen(effect->inWorld ? particle.position
                                                               : place.TransformPoint(particle.position));
-        Color color = effect->ColorOf(particle) * tint;
+        Color color = effect->ColorOf(particle) * look.color;
         if (middle.z <= 0 || color.a <= 0) continue;
         float half = effect->SizeOf(particle) * scale / camera.WorldPerPixel(middle.z) / 2;
         float angle = particle.rotation * Maths::RadiansPerDegree;
@@ -52,6 +52,5 @@ void ParticleRenderer::Draw(Painter& painter, const CameraMath& camera) {
         for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
     }
     if (indices.empty()) return;
-    painter.Triangles(material ? material->Apply(sprite->GetTexture()) : sprite->GetTexture(), vertices,
-                      indices, material ? material->blend : BlendMode::Alpha);
+    painter.Triangles(look.Apply(sprite->GetTexture()), vertices, indices, look.blend);
 }

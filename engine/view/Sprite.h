@@ -24,8 +24,8 @@ public:
     // The point on which it stands, as shares of the area from the bottom left.
     Vector2 pivot{0.5f, 0.5f};
     float pixelsPerUnit = defaultPixelsPerUnit;
-    // Parts that keep their size when an interface image is stretched: left, top, right, bottom, in pixels.
-    Rect border;
+    // Parts that keep their size when an interface image is stretched, in pixels.
+    Edges border;
     // A convex shape around all that can be seen, in pixels from the top left. Empty means the whole area.
     std::vector<Vector2> outline;
 
@@ -39,7 +39,7 @@ public:
     Vector2 Size() const;
     // Texture coordinates.
     Rect Part() const;
-    bool HasBorder() const { return border.x + border.y + border.width + border.height > 0; }
+    bool HasBorder() const { return border.Size() != Vector2(); }
 
 private:
     mutable std::shared_ptr<Texture> texture;

@@ -81,10 +81,6 @@ bool SpriteRenderer::IsSeenBy(const CameraMath& camera) const {
 void SpriteRenderer::Draw(Painter& painter, const CameraMath& camera) {
     Vector2 points[4];
     if (!Project(camera, points)) return;
-    if (material) {
-        painter.Quad(material->Apply(sprite->GetTexture()), points, color * material->color, sprite->Part(),
-                     material->blend);
-    } else {
-        painter.Quad(sprite->GetTexture(), points, color, sprite->Part());
-    }
+    const Material& look = Material::OrPlain(material);
+    painter.Quad(look.Apply(sprite->GetTexture()), points, color * look.color, sprite->Part(), look.blend);
 }

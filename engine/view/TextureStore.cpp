@@ -18,6 +18,9 @@ constexpr std::size_t mostPixelsAFrame = 1 << 20;
 // For so many frames a size must be wanted before it is drawn: those that a zoom passes aren't worth it.
 constexpr int patience = 12, never = std::numeric_limits<int>::max();
 
+// Of the authored size. What grows from nothing would stay a blur until the next size comes.
+constexpr float leastStandIn = 0.5f;
+
 // Larger pictures have a page of their own.
 constexpr int longestShared = 1000;
 constexpr int pageWidth = 2048;
@@ -40,6 +43,7 @@ const TextureStore::Copy& TextureStore::Find(const std::shared_ptr<Texture>& tex
     auto found = entry.copies.find(step);
     if (found == entry.copies.end()) {
         if (!mayLag || entry.copies.empty()) {
+            if (mayLag) step = std::max(step, texture->StepFor(leastStandIn));
             workers.Add({texture, step, true, {}});
             entry.texture = texture;
             found = entry.copies.emplace(step, Copy()).first;

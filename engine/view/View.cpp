@@ -83,7 +83,7 @@ void DrawWorld(Painter& painter, bool isLate) {
         drawn.clear();
         for (Renderer* renderer : list.renderers) {
             const SceneObject* object = renderer->GetObject();
-            if ((renderer->material && renderer->material->drawnLate) != isLate) continue;
+            if (Material::OrPlain(renderer->material).drawnLate != isLate) continue;
             if (!(camera->layers >> (object->layer & 31) & 1) || !renderer->IsSeenBy(math)) continue;
             Drawn& entry = drawn.emplace_back();
             entry.renderer = renderer;

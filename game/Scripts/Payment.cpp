@@ -10,7 +10,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -45,7 +44,7 @@ void DoPay() {
 }
 
 SharedItem GemPrice(const ItemList& shortage) {
-    return Item::Make(ItemDatabase::instance()->bankCurrency, Payment::GetHardPrice(shortage));
+    return Item::Gems(Payment::GetHardPrice(shortage));
 }
 
 // False when the player lacks the gems: the bank is open then.
@@ -76,9 +75,7 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
 void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Action onDecline,
                   SceneObject* source) {
     const ItemList price = PlayerItems::SumUp(asked);
-    auto isGems = [id = ItemDatabase::instance()->bankCurrencyId()](const SharedItem& item) {
-        return item->id() == id;
-    };
+    auto isGems = [id = Item::GemId()](const SharedItem& item) { return item->id() == id; };
     if (price.size() == 1 && isGems(price[0])) {
         if (TakeGems(price[0], tag, source)) {
             Run(onAccept);
@@ -90,13 +87,6 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
     ItemList shortage = GetResourceShortage(price);
     if (shortage.empty()) {
         Run(Items().RemoveItems(price, source, tag) ? onAccept : onDecline);
-        return;
-    }
-    int coins = ItemDatabase::instance()->basicCurrencyId();
-    if (std::any_of(shortage.begin(), shortage.end(),
-                    [coins](const SharedItem& item) { return item->id() == coins; })) {
-        UIBank::ShowPage(coins, tag);
-        Run(onDecline);
         return;
     }
     // Gems aren't sold for gems: those of the price are paid with those for the missing goods.
@@ -139,7 +129,7 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
     ItemList shortage = GetResourceShortage(items);
     if (shortage.empty()) return Run(onAccept);
     // Gems aren't sold for gems.
-    int gemId = ItemDatabase::instance()->bankCurrencyId();
+    int gemId = Item::GemId();
     if (shortage.size() == 1 && shortage[0]->id() == gemId) {
         UIBank::ShowPage(gemId, tag);
         return Run(onDecline);

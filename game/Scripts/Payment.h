@@ -6,9 +6,9 @@
 
 class SceneObject;
 
-// How every price in the game is paid: at once when the player can, otherwise through the bank or, for goods,
-// through an offer to buy what is missing for gems. One of the two actions runs, now or when the player has
-// decided.
+// How every price in the game is paid: at once when the player can, otherwise through an offer to buy what is
+// missing for gems, or through the bank for missing gems. One of the two actions runs, now or when the player
+// has decided.
 class Payment {
 public:
     using Action = std::function<void()>;

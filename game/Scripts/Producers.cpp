@@ -1,11 +1,10 @@
 #include "game/Scripts/Producers.h"
 
-#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
-
 #include <algorithm>
 
 #include "engine/base/Log.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
+#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/TaskData.h"

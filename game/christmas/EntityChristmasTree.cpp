@@ -90,10 +90,9 @@ bool EntityChristmasTree::TryTakeReward() {
     SharedQuest order = tasks.AddQuest(JoyGenerator());
     if (!order) return false;
     ItemList presents = _QuestHelper::ToItems(order->rewards);
-    if (!items.CanAddItems(presents, ProcessMethod::Reject)) {
+    if (!items.CanAddItems(presents, ProcessMethod::Reject, true)) {
         // Else it would stay under way, and each tap would draw another.
         tasks.QuestCancel(order);
-        Player::Current()->Items->ExtendStorage(presents);
         return false;
     }
     // Whoever listens holds the display of the change back between the two.
@@ -111,10 +110,7 @@ bool EntityChristmasTree::UseDecoration(int itemId) {
     auto recipe = jobs ? jobs->Settings()->GetRecipe(itemId) : nullptr;
     PlayerItems& items = *GetPlayer()->Items;
     if (!recipe || !items.CanRemoveItem(recipe->Product)) return false;
-    if (!items.CanAddItems(recipe->Components, ProcessMethod::Reject)) {
-        Player::Current()->Items->ExtendStorage(recipe->Components);
-        return false;
-    }
+    if (!items.CanAddItems(recipe->Components, ProcessMethod::Reject, true)) return false;
     items.RemoveItem(recipe->Product, ViewGameObject(), StatisticTag::RECIPE);
     TreeLevel += RoundEven(recipe->Product->Data()->ExpOnUse);
     items.AddItems(recipe->Components, ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::NoCheck,

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/RegisterClasses.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
@@ -193,6 +194,25 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         CHECK(Content::Faults()[0] == fault);
     }
     Log::Listen({});
+}
+
+TEST_CASE_FIXTURE(Fixture, "a record that is shared is checked like any other") {
+    RegisterEngineClasses();
+    Log::Listen([](LogLevel, std::string_view) {}, true);
+    CHECK(!Content::Read(R"(
+template hill
+    component MeshRenderer
+        mesh
+            vertices
+                - 0 0 0
+                - 1 0 0
+                - 0 1 0
+            parts
+                - 0 1 3
+)",
+                         "test"));
+    Log::Listen({});
+    CHECK(Content::Faults() == std::vector<std::string>{"test:4: There is no vertex 3 of 3, counted from 0"});
 }
 
 TEST_CASE_FIXTURE(Fixture, "a list may name the columns of its records") {

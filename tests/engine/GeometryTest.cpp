@@ -58,8 +58,8 @@ TEST_CASE("looking along a direction agrees with the angles that lead there") {
 }
 
 TEST_CASE("a matrix places a point and its inverse brings it back") {
-    Matrix4x4 matrix = Matrix4x4::TRS({1, 2, 3}, Quaternion::Euler(0, 90, 0), {2, 2, 4}) *
-                       Matrix4x4::TRS({0, 0, 1}, Quaternion::Euler(10, 20, 30), {1, 1, 1});
+    Matrix4x4 matrix = Matrix4x4::Placement({1, 2, 3}, Quaternion::Euler(0, 90, 0), {2, 2, 4}) *
+                       Matrix4x4::Placement({0, 0, 1}, Quaternion::Euler(10, 20, 30), {1, 1, 1});
     CheckNear(matrix.TransformPoint({}), {5, 2, 3});
     CheckNear(matrix.Inverse().TransformPoint(matrix.TransformPoint({7, -8, 9})), {7, -8, 9});
 }

@@ -14,8 +14,8 @@
 #include "engine/motion/TweenAlpha.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Scene.h"
 #include "engine/view/SpriteRenderer.h"
+#include "tests/TestScene.h"
 
 namespace {
 
@@ -32,14 +32,24 @@ struct Listener : Component {
     void Switch(const std::string& state) { GetComponent<Animator>()->Play(state); }
 };
 
-struct World {
+// Gives its parent's animator another controller as soon as it is seen.
+struct Replacer : Component {
+    const AnimatorController* controller = nullptr;
+    void OnEnabled() override {
+        auto animator = GetObject()->GetParent()->GetComponent<Animator>();
+        animator->SetController(controller);
+        animator->Play("last");
+    }
+};
+
+struct World : TestScene {
     World() {
-        Scenes::Clear();
         story.clear();
-        object = Scenes::Make("test")->AddObject("house");
+        object = scene->AddObject("house");
         object->AddComponent<Listener>();
     }
     ~World() {
+        // What is in the scene plays the assets.
         Scenes::Clear();
         for (Object* asset : assets) DestroyNow(asset);
     }
@@ -160,6 +170,37 @@ TEST_CASE("a state moves what it names, and the next one lets go of it") {
     Frame::Step(0.5f);
     CHECK(world.object->LocalPosition() == Vector3(0, 1, 0));
     CHECK(picture->sortingOrder == 0);
+}
+
+TEST_CASE("whoever a state activates may replace the whole controller") {
+    World world;
+    AnimatorController* controller = world.MakeController();
+    AnimatorState shown = State("shown", 1);
+    shown.tracks = {{"child", "active", TrackShape::Step, {{0, {1}}}}};
+    controller->states = {State("off", 1), shown};
+    auto* child = Create<SceneObject>("child");
+    child->SetActive(false);
+    child->SetParent(world.object);
+    auto* replacer = child->AddComponent<Replacer>();
+    AnimatorController* other = nullptr;
+    SUBCASE("by none") {}
+    SUBCASE("by one with fewer states") {
+        other = world.MakeController();
+        other->states = {State("only", 1)};
+    }
+    SUBCASE("by one with more layers") {
+        other = world.MakeController();
+        other->states = {State("only", 1), State("last", 1)};
+        other->states[1].layer = 7;
+    }
+    replacer->controller = other;
+    Animator* animator = world.Animate(controller);
+    animator->Play("shown");
+    Frame::Step(0.1f);
+    CHECK(child->IsActive());
+    CHECK(animator->StateName() == (other ? "only" : ""));
+    Frame::Step(0.1f);
+    CHECK(!child->IsActive());
 }
 
 TEST_CASE("an animator begins anew after its object was off, and goes on after it was off itself") {

@@ -114,6 +114,24 @@ TEST_CASE("While a drawing is made in another size, the old one is shown") {
     Texture::Unload(file);
 }
 
+TEST_CASE("What grows from nothing has its shape at once") {
+    TestProfile profile;
+    std::string file = profile.folder + "/disc.svg";
+    std::ofstream(file) << R"(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64">)"
+                        << R"(<circle cx="32" cy="32" r="28" fill="#f00"/></svg>)";
+    std::shared_ptr<Texture> disc = Texture::Load(file);
+    Screen screen("Test", 64, 64, false);
+    Painter lagging(screen, true);
+    for (float size : {1.0f, 64.0f}) {
+        lagging.BeginFrame(Color::White());
+        lagging.Rectangle(disc, {0, 0, size, size}, Color::White());
+        lagging.EndFrame();
+    }
+    CHECK(screen.Read().At(32, 32) == red);
+    CHECK(screen.Read().At(4, 4) == white);
+    Texture::Unload(file);
+}
+
 TEST_CASE("A drawing that can't be drawn says why") {
     TestProfile profile;
     std::string file = profile.folder + "/dot.svg";

@@ -2,9 +2,11 @@
 
 #include <doctest/doctest.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <csignal>
 #include <fstream>
 #include <vector>
@@ -13,6 +15,8 @@
 #include "tests/TestProfile.h"
 
 namespace {
+
+bool hasLocks = true;
 
 // Collects the error lines that the test expects.
 class Errors {
@@ -50,6 +54,13 @@ std::string Town(int save) {
 }
 
 }  // namespace
+
+// Some shared folders refuse every lock.
+extern "C" int flock(int file, int operation) noexcept {
+    if (hasLocks) return int(syscall(SYS_flock, file, operation));
+    errno = ENOLCK;
+    return -1;
+}
 
 TEST_CASE("Preferences keep their values, and only what was flushed") {
     TestProfile profile;
@@ -270,4 +281,13 @@ TEST_CASE("Two running games cannot share a profile") {
     int status = 0;
     waitpid(second, &status, 0);
     CHECK(status == 0);
+}
+
+TEST_CASE("A game can be played where the folder knows no locks") {
+    TestProfile profile;
+    hasLocks = false;
+    CHECK(Preferences::Open(profile.folder));
+    hasLocks = true;
+    Preferences::SetText("town", "kept");
+    CHECK(Preferences::Flush());
 }

@@ -108,11 +108,12 @@ TEST_CASE_FIXTURE(Fixture, "a routine ends with its host's activity and with the
     Frame::Run(0.2);
     CHECK(story.empty());
 
+    host->GetObject()->SetActive(false);
+    CHECK(!StartRoutine(host, player->Count(0, "never")));
+    host->GetObject()->SetActive(true);
+
     StartRoutine(host, player->Wait(0.1));
     DestroyNow(player);
     Frame::Run(0.2);
     CHECK(story.empty());
-
-    host->GetObject()->SetActive(false);
-    CHECK(!StartRoutine(host, host->GetObject() ? Routine(nullptr) : Routine(nullptr)));
 }

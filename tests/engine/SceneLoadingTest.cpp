@@ -71,6 +71,16 @@ TEST_CASE_FIXTURE(Fixture, "a scene that doesn't exist leaves the others as they
     CHECK(errors.find("There is no scene \"moon\"") != std::string::npos);
 }
 
+TEST_CASE_FIXTURE(Fixture, "a listener that fails over a loaded scene doesn't stop the frame") {
+    Subscription subscription =
+        Scenes::OnSceneLoaded.Subscribe([](Scene*) { throw std::runtime_error("no"); });
+    std::string errors;
+    Log::Listen([&](LogLevel, std::string_view line) { errors += line; }, true);
+    Finish(Scenes::Load("farm"));
+    Log::Listen({});
+    CHECK(errors == "OnSceneLoaded of Scene on farm failed: no");
+}
+
 TEST_CASE_FIXTURE(Fixture, "a scene on its way in doesn't reach a fresh world") {
     std::shared_ptr<SceneLoading> loading = Scenes::Load("farm");
     Frame::Step(1 / 60.0f);

@@ -1,4 +1,3 @@
-#include "engine/base/Fields.h"
 #include "engine/scene/Scene.h"
 
 #include <doctest/doctest.h>
@@ -7,6 +6,7 @@
 #include <random>
 #include <string>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Routine.h"
@@ -224,7 +224,7 @@ TEST_CASE("what objects add to their scene while it is destroyed goes with it") 
 }
 
 TEST_CASE("a child that is taken away while its parent is destroyed lives on, and can be destroyed later") {
-    TestScene world;
+    World world;
     SceneObject* house = world.scene->AddObject("house");
     house->AddComponent<Saver>()->shelter = world.scene->AddObject("shelter");
     Ref<SceneObject> child = Create<SceneObject>("child");

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -91,7 +92,7 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(town.Find(AchievementType::Collect).progress == 35);
 }
 
-TEST_CASE("The museum comes back after a reward while others wait") {
+TEST_CASE("The museum's rows keep their places until the last reward is taken") {
     MuseumTown town;
     Player::Current()->SetLevel(7);
     Achievement& land = town.Find(AchievementType::BuyArea);
@@ -99,14 +100,20 @@ TEST_CASE("The museum comes back after a reward while others wait") {
     land.progress = land.maxProgress();
     eggs.progress = eggs.maxProgress();
     auto* museum = GUIManager::OpenWindow<UIAchievementInterface>();
-    for (Achievement* taken : {&land, &eggs}) {
-        town.Frames(60);
-        REQUIRE(museum->IsOpened());
-        museum->GetLine(taken, false)->takeRewardButton->onClick();
-        CHECK(taken->level == 1);
-        CHECK_FALSE(museum->IsOpened());
-    }
     town.Frames(60);
+    auto* first = museum->GetLine(&land, false);
+    auto* second = museum->GetLine(&eggs, false);
+    std::string reached = museum->doneCount->text;
+    first->takeRewardButton->onClick();
+    town.Frames(60);
+    town.Picture("achievements_taken");
+    CHECK(land.level == 1);
+    CHECK(museum->GetLine(&land, false) == first);
+    CHECK_FALSE(first->takeRewardButton->GetObject()->IsActive());
+    CHECK(museum->doneCount->text != reached);
+    REQUIRE(museum->IsOpened());
+    second->takeRewardButton->onClick();
+    CHECK(eggs.level == 1);
     CHECK_FALSE(museum->IsOpened());
 }
 

@@ -82,7 +82,6 @@ TEST_CASE_FIXTURE(TestTown, "Without banners the back key closes what is open, t
     PressKey("Escape");
     CHECK(saves == 1);
     CHECK_FALSE(GUIManager::GetOpened<QuitWindow>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {
@@ -116,7 +115,6 @@ TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {
     CHECK(input.Events()[0].kind == InputKind::Quit);
     PressKey("Escape");
     CHECK_FALSE(Shown());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Banners, "What happens within seconds is reported together") {
@@ -151,12 +149,11 @@ TEST_CASE_FIXTURE(Banners, "Banners change with the server's table, and only wit
     answer("");
     answer("<html>\n<body>Not now</body>\n</html>");
     CHECK(names() == all);
-    CHECK(errors == "");
 
     const std::vector<std::string> lines = Text::Split(table, '\n');
+    ExpectError("error parcing a|b|");
     answer(lines[0] + "\r\n" + lines[2] + "\r\na\tb\n\n");
     CHECK(names() == "Honey Hill, ");
-    CHECK(errors.starts_with("error parcing a|b|\n"));
     answer(Text::Replace(table, "honey_hill_1", "honey_hill_2"));
     CHECK(Receive());
 
@@ -274,7 +271,6 @@ TEST_CASE_FIXTURE(Banners, "A reward that is left lying at a friend's is offered
     CHECK(Tap("Dialog/Buttons/dialog_button_default"));
     Restart(60);
     CHECK(Gems() == gems + 5);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Banners, "After five minutes a banner comes by itself, without the way out") {

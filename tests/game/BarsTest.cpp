@@ -62,7 +62,6 @@ TEST_CASE("the top bar follows the player") {
     // They hop over the ground first.
     town.Frames(330);
     CHECK(TextOf("Storages/storage_counter(Clone)/Amount") == "22/60");
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("at the last level the bar shows that it is full, also after a restart") {
@@ -71,7 +70,6 @@ TEST_CASE("at the last level the bar shows that it is full, also after a restart
     town.Restart(60);
     CHECK(TextOf("Left/Experience/Amount") == "none");
     CHECK(TextOf("Left/Experience/Full") != "none");
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("messages float over the map, one at a time, in the player's language") {
@@ -107,7 +105,6 @@ TEST_CASE("messages float over the map, one at a time, in the player's language"
     town.Release(ground);
     town.Frames(90);
     CHECK(message.IsActive());
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("a number walks to its target in the steps that were announced") {

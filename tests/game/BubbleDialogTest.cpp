@@ -89,5 +89,4 @@ TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
     CHECK(Heard() == "2");
     CHECK(BubbleDialog::Show(nullptr, lesson, "", false, false, {}) == nullptr);
     CHECK(BubbleDialog::GetTarget(mill, bakery->EntityData()->prefab) == bakery);
-    CHECK(errors.empty());
 }

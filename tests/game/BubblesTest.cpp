@@ -157,7 +157,6 @@ TEST_CASE_FIXTURE(Corner, "Every kind of bubble can be seen") {
     for (int icon = 0; icon <= int(Icons::flip); ++icon) CHECK(Bubbles::GetSprite(Icons(icon)));
     Frames(60);
     Picture("bubbles");
-    CHECK(errors.empty());
 }
 
 TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects it") {
@@ -196,7 +195,6 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     Frames(90);
     CHECK(shown() == "sleeps");
     Picture("bread_taken");
-    CHECK(errors.empty());
 }
 
 TEST_CASE_FIXTURE(Corner, "A workshop's products stop shining when the time of their bonus ends") {
@@ -292,5 +290,4 @@ template balloon_bubble
     Frames(60);
     CHECK(balloon->GetObject()->LocalPosition().y == doctest::Approx(3).epsilon(0.05));
     CHECK(balloon->image->sprite);
-    CHECK(errors == "");
 }

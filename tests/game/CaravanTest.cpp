@@ -77,7 +77,6 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     TapOn(station->ViewGameObject(), 0.6f);
     Frames(60);
     CHECK(Items().Coins()->Count > coins);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(CaravanTown, "Equal pay of two camels comes in one stack, or not at all") {
@@ -133,7 +132,6 @@ TEST_CASE_FIXTURE(CaravanTown, "What the camels carry is kept while nobody plays
     Wait(60);
     CHECK(station->IsAvailable());
     CHECK(station->TakeRewards());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(CaravanTown, "Camels that hurry take twice as long") {

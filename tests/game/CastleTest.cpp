@@ -54,7 +54,6 @@ TEST_CASE_FIXTURE(CastleTown, "The castle shows how far its quests are, and who 
         CHECK(Count("prince") == test.princes);
         Picture("castle_" + std::to_string(test.done) + "_" + std::to_string(test.level));
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(CastleTown,
@@ -79,7 +78,6 @@ TEST_CASE_FIXTURE(CastleTown,
     CHECK(Count("castle") == 1);
     CHECK(Count("princess") == 1);
     CHECK(Count("prince") == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(
@@ -114,5 +112,4 @@ TEST_CASE_FIXTURE(
     CHECK(Castle()->GetViewComponent<Animator>()->StateName() == "broken_1");
     CHECK(Count("princess") == 1);
     CHECK(Count("prince") == 0);
-    CHECK(errors == "");
 }

@@ -7,6 +7,7 @@
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
@@ -88,6 +89,7 @@ TEST_CASE("The player gives what is wished for, once") {
 
 TEST_CASE("What can't be had anywhere is laid into the town, once") {
     PeopledTown town;
+    town.ExpectError("player can't recieve it anymore");
     EntityCitizen* customer = town.WithWish().front();
     SharedQuest quest = customer->CurrentQuest();
     quest->tasks[0]->itemID = Stack("key", 1)->id();
@@ -133,6 +135,21 @@ TEST_CASE("A tap on somebody opens his wish") {
     REQUIRE(outside);
     town.TapAt(town.OnScreen(outside->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
+TEST_CASE("A tap on a bubble beside somebody's wish does what the bubble says") {
+    PeopledTown town;
+    EntityCitizen* customer = town.WithWish().front();
+    REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+    town.Frames(60);
+    EntityBase* house = Player::Current()->Entities->GetEntity("house_1");
+    int taps = 0;
+    Bubbles::ShowCustom(house->BubbleNode(), {Bubbles::BDrop(nullptr, [&taps] { ++taps; })});
+    GameCamera::instance()->ShowInstant(house->ViewObjectWorldPosition());
+    town.Frames(10);
+    town.TapAt(town.OnScreen(house->BubbleNode()->Position() + Vector3(0, 0.4f, 0)));
+    CHECK(taps == 1);
+    CHECK_FALSE(GUIManager::GetOpened<UIMobsInterface>());
 }
 
 TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {

@@ -28,14 +28,13 @@ TEST_CASE("A clock that is set back makes nothing take longer than it did at fir
         town.Frames(90);
     }
     SUBCASE("while it is closed") {
+        town.ExpectError("Clock is going backward");
         town.Restart(-24 * 3600);
         town.Frames(90);
-        CHECK(std::exchange(town.errors, "").starts_with("Clock is going backward"));
     }
     REQUIRE(oven()->GetJobs().size() == 2);
     CHECK(oven()->GetJobs()[0]->Timer() <= baking);
     CHECK(oven()->GetJobs()[1]->Timer() <= bakingBoth);
     CHECK(land()->UnlockFinishTime() <= Clocks::time + opening);
     CHECK(trader()->NextAvailable() <= Clocks::time);
-    CHECK(town.errors == "");
 }

@@ -77,7 +77,6 @@ TEST_CASE_FIXTURE(CloudTown, "a newer town on the server is looked at, asked abo
     CHECK(StoredLevel() == "9");
     Restart(60);
     CHECK(Player::Current()->level() == 9);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(CloudTown, "who goes back loses nothing that was played before the look") {
@@ -94,7 +93,6 @@ TEST_CASE_FIXTURE(CloudTown, "who goes back loses nothing that was played before
     CHECK(Player::Current()->sessionNumber == 2);
     Player::Current()->Save();
     CHECK(StoredLevel() == "7");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(CloudTown, "a visit to a friend ends the look, and no slot ever holds the other town") {
@@ -124,7 +122,6 @@ TEST_CASE_FIXTURE(CloudTown, "nobody leaves for a friend while the other town is
     Frames(60);
     Player::Current()->Save();
     CHECK(StoredLevel() == "7");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(CloudTown, "without a save nothing is looked at") {

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Components/NextProducer.h"
@@ -78,7 +79,15 @@ TEST_CASE_FIXTURE(SiteTown, "Everybody hears in order how a building site does")
     Drag("bench");
     Map::instance()->DragCancel(true);
     CHECK(Events() == "no confirmed- undone built- ");
-    CHECK(errors == "");
+}
+
+TEST_CASE_FIXTURE(SiteTown, "Who will live in a house that is being built needs room already") {
+    const EntityData* row = Row("house_1");
+    Population& people = *Player::Current()->Population;
+    people.SetLimit(people.population() + 2 * Population::GetPopulationInfo(row).Value - 1);
+    CHECK(row->CanBuy() == EntityData::CanBuyResult::Success);
+    Finished("house_1");
+    CHECK(row->CanBuy().Message == "FailPopulationLimit");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "A tent that is being opened isn't carried away") {
@@ -116,7 +125,6 @@ TEST_CASE_FIXTURE(SiteTown, "Who quits while a paid tent opens doesn't pay again
     Frames(300);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntity(Row("sawmill")));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with, also after a restart") {
@@ -131,7 +139,6 @@ TEST_CASE_FIXTURE(SiteTown, "A house gives the experience that it was sold with,
     TapOn(Entities().GetEntity<EntityBuilder>());
     Frames(300);
     CHECK(Items().Experience()->Count == experience + pack.expOnBuild);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(SiteTown, "Who hurries a building site is led to the next one, whatever is built there") {
@@ -153,5 +160,4 @@ TEST_CASE_FIXTURE(SiteTown, "A site without a tent is opened by the second tap")
     TapOn(site);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntity(Row("lighthouse")));
-    CHECK(errors == "");
 }

@@ -124,6 +124,7 @@ TEST_CASE("every language has the same texts") {
 // Whatever stands in a file, reading it ends in faults and never in a crash.
 TEST_CASE("damaged content is reported") {
     TestTown town;
+    town.ExpectError("damaged:");
     std::vector<std::string> texts;
     for (const char* name :
          {"templates/dialog.town", "templates/player.town", "database/entities.town", "scenes/town.town"}) {

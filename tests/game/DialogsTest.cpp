@@ -47,7 +47,6 @@ TEST_CASE("every part of the dialog can be seen and used, in both languages and 
                         UIDialog::Button(UIDialog::Kind::ButtonBlue, Language::Get("game_title"), {})});
         town.Frames(30);
         town.Picture(std::string("dialog_full_") + look.name);
-        CHECK(town.errors == "");
     }
 }
 
@@ -72,7 +71,6 @@ TEST_CASE("a window may leave the town in sight, in the middle of a dark edge") 
     dialog->Close();
     town.Frames(70);
     CHECK_FALSE(edge->IsEnabled());
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
@@ -107,7 +105,6 @@ TEST_CASE("a price with a shortage is offered for gems, and paid by a tap") {
     answer.clear();
     Payment::Pay({Stack("saw", 1)}, StatisticTag::BUILD, [&] { answer += "paid"; });
     CHECK(answer == "paid");
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("the price of a work tells what is missing, explains it, and sells it") {
@@ -126,20 +123,6 @@ TEST_CASE("the price of a work tells what is missing, explains it, and sells it"
     CHECK(shown() == "3/3");
     CHECK(town.Tap("Dialog/Buttons/dialog_button_confirm"));
     CHECK(isBegun);
-
-    // Coins are sold like the rest.
-    const int coins = town.Items().Coins()->Count;
-    isBegun = false;
-    UIDialog::ShowWork(*EntityDatabase::instance()->Item("mill"), {Stack("coin", coins + 50)},
-                       [&] { isBegun = true; });
-    town.Frames(20);
-    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
-    town.Frames(20);
-    CHECK_FALSE(isBegun);
-    REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
-    CHECK(isBegun);
-    CHECK(town.Items().Coins()->Count == coins + 50);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("a storage that overflows offers to grow, sells what is missing and grows") {
@@ -157,7 +140,6 @@ TEST_CASE("a storage that overflows offers to grow, sells what is missing and gr
     REQUIRE(town.Tap("Dialog/Buttons/dialog_button_default"));
     REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
     CHECK(goods.Size() == size + 20);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("the actions of a dialog run once, by the way it closes") {
@@ -196,7 +178,6 @@ TEST_CASE("the actions of a dialog run once, by the way it closes") {
     CHECK(town.Tap("Dialog/Elements/dialog_timer(Clone)/SpeedUp"));
     CHECK(done == "cancel " + kept);
     CHECK(GUIManager::IsWindowOpened<UIDialog>());
-    CHECK(town.errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "Who gets an earlier save than the last one hears of it once") {
@@ -212,6 +193,7 @@ TEST_CASE_FIXTURE(TestTown, "Who gets an earlier save than the last one hears of
             newest = std::max(newest, file.path());
     }
     std::filesystem::resize_file(newest, 1000);
+    ExpectError("Damaged store");
     for (bool isTold : {true, false}) {
         Restart(60);
         Frames(60);

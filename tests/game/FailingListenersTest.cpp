@@ -42,6 +42,7 @@ struct FailingTown : TestTown {
 }  // namespace
 
 TEST_CASE_FIXTURE(FailingTown, "What is paid for comes once, whoever fails to hear of it") {
+    ExpectError("on purpose");
     const Vector3 ground(16, 0, 9);
     SUBCASE("a house") {
         std::size_t houses = Count("house_1");
@@ -85,5 +86,4 @@ TEST_CASE_FIXTURE(FailingTown, "What is paid for comes once, whoever fails to he
         CHECK(AreaManager::GetArea(1)->Unlocked());
         CHECK(Items().Experience()->Count > experience);
     }
-    CHECK(errors.find("on purpose") != std::string::npos);
 }

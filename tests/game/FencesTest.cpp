@@ -166,7 +166,6 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence runs around its house, and gives way to 
             node.area = 0;
         }
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(EmptyGround, "A gate opens for who walks through it, and closes again") {
@@ -190,7 +189,6 @@ TEST_CASE_FIXTURE(EmptyGround, "A gate opens for who walks through it, and close
     }
     CHECK(states == "closedGate openGate closedGate ");
     CHECK(Vector3::Distance(walker->Position(), Node(9, 12).position) < 0.1f);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
@@ -221,7 +219,6 @@ TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
     CHECK(Tap("Dialog/Close"));
     CHECK(reports == "no ");
     CHECK(Fences().FenceExists(bare, Row("fence_wood")->id));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as long as that is there") {
@@ -260,7 +257,6 @@ TEST_CASE_FIXTURE(FenceTown, "A stored house leaves its fence for another one") 
     CHECK(Entities().GetEntitiesInStorage(wood->id).empty());
     CHECK(Fences().FenceExists(bare, wood->id));
     CHECK(Items().Coins()->Count == coins);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a boulder only until that is cleared") {
@@ -285,7 +281,6 @@ TEST_CASE_FIXTURE(FenceTown, "A fence around a building site stays when the hous
     site->Build();
     CHECK_FALSE(site);
     CHECK(Pieces(Entities().GetEntities(Row("house_1")).back()->ID()) == pieces);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
@@ -326,7 +321,6 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     CHECK(Pieces(fenced) == 0);
     Restart(10);
     CHECK(Fences().Fences().empty());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FenceTown, "A finger that rests on a fence's bin doesn't lift the house behind it") {
@@ -371,15 +365,18 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
     CHECK(Fences().FenceExists(bare, Row("fence_white")->id));
 
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
-    Players::LoadFriend("42");
-    Frames(180);
-    REQUIRE(Player::Active() != Player::Current());
-    CHECK(Fences().Fences().size() == 2);
-    CHECK(Pieces(fenced) == 0);
-    Player::Current()->Save();
-    Players::ReturnHome();
-    Frames(180);
-    CHECK(laid() == before);
+    // The second visit ends before the friend's town is all there.
+    for (int length : {180, 12}) {
+        Players::LoadFriend("42");
+        Frames(length);
+        REQUIRE(Player::Active() != Player::Current());
+        CHECK(Fences().Fences().size() == 2);
+        CHECK(Pieces(fenced) == 0);
+        Player::Current()->Save();
+        Players::ReturnHome();
+        Frames(180);
+        CHECK(laid() == before);
+    }
 
     // It goes into the storage with its house, and isn't there for the next one with the same number.
     auto build = [this] { return EntityBase::Create(Row("house_1"), {16, 0, 9}, 0, &Entities()); };
@@ -401,5 +398,4 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
     Restart(10);
     Frames(120);
     CHECK(Fences().Fences().size() == 2);
-    CHECK(errors == "");
 }

@@ -41,7 +41,6 @@ TEST_CASE("a field can always be planted, and shows how far its crop is") {
     CHECK(field->TryCollect(nullptr));
     CHECK(town.Items().ItemCount("wheat") == 3);
     CHECK(field->GetViewComponent<Animator>()->StateName() == "harvest");
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("trees and animals are after a restart what they were") {
@@ -67,5 +66,4 @@ TEST_CASE("trees and animals are after a restart what they were") {
     CHECK(tree()->GotDrop());
     CHECK(sheep()->Charges() == 4);
     CHECK(sheep()->IsReady());
-    CHECK(town.errors == "");
 }

@@ -69,7 +69,6 @@ TEST_CASE_FIXTURE(FriendsTown, "the friends' window offers what the social netwo
     CHECK(Shown("Friends/LogIn") + Shown("Friends/Invite") == "Friends/Invite ");
     CHECK(Tap("Friends/Invite"));
     CHECK(network.asked == "login invitation ");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends open one after the other, beside a banner") {
@@ -107,7 +106,6 @@ TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends open one after the oth
     CHECK(GUIManager::IsWindowOpened<UIFriendsInterface>());
     CHECK(UISuperFriendly::QuestStage() == 2);
     CHECK(network.asked == "login invitation ");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FriendsTown, "who is logged in tells friends of new levels, and can log out") {
@@ -135,7 +133,6 @@ TEST_CASE_FIXTURE(FriendsTown, "who is logged in tells friends of new levels, an
     CHECK(Tap("Settings/Links/LogOut"));
     CHECK(network.asked == "login level 5 logout ");
     CHECK_FALSE(SocialManager::facebookLoggedIn);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FriendsTown,
@@ -172,7 +169,6 @@ TEST_CASE_FIXTURE(FriendsTown,
         Frames(60);
         REQUIRE(Player::Active() == Player::Current());
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(FriendsTown, "a town that isn't on this device is fetched first") {

@@ -137,7 +137,6 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first hous
     Restart(60);
     CHECK_FALSE(IsLed());
     CHECK(Count("house_1") == houses + 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, too") {
@@ -166,7 +165,6 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, to
     CheckNothingIsLeft();
     CHECK(Count("house_1") == houses + 1);
     CHECK(Items().ItemCount("bread") == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves a gift") {
@@ -202,7 +200,6 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves
     Restart(60);
     Frames(120);
     CHECK(Count("lost_sheep") == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
@@ -225,7 +222,6 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he 
         Drag(PlaceOf(tool), PlaceOf(GUIManager::GetWindow<UIMine>()->GetTile(x, 0)->GetObject()));
     CHECK(Tutorials::Active.empty());
     CheckNothingIsLeft();
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let it is told once") {
@@ -283,7 +279,6 @@ TEST_CASE_FIXTURE(Pupil, "Of three bakeries one must bake; whoever doesn't let i
     CHECK(bake->Stages.empty());
     Frames(90);
     CheckNothingIsLeft();
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Pupil, "A training animation can be closed once it has shown enough") {
@@ -321,7 +316,6 @@ TEST_CASE_FIXTURE(Pupil, "A training animation can be closed once it has shown e
     window->PlayAnim(TraningAnimationEnum::FieldLogic, false);
     CHECK(closesAfter(0));
     CheckNothingIsLeft();
-    CHECK(errors == "");
 }
 
 TEST_CASE("who has lost the town is asked what to do, not greeted") {
@@ -329,6 +323,7 @@ TEST_CASE("who has lost the town is asked what to do, not greeted") {
     Player::Current()->Save();
     for (int slot = 0; slot < Player::SavesCount; ++slot)
         Preferences::SetText(ProfileSlots::Key(slot), "damaged");
+    town.ExpectError("");
     Player::Current()->Load();
     town.Frames(300);
     CHECK(!Player::Current()->Loaded());

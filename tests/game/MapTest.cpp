@@ -97,7 +97,6 @@ TEST_CASE_FIXTURE(MapTown, "A building that is dropped on another one finds a pl
         CHECK((node.mapObject == object) == isIts);
     }
     CHECK(Map::CheckFreeSpace(object, object->GetObject()->Position()));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(

@@ -128,7 +128,7 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
         town.TapAt(town.OnScreen({29, 0, 15}));
         town.Frames(60);
         picture("5_offer");
-        town.TapAt({640, 462});
+        REQUIRE(town.Tap("Dialog/Buttons/dialog_button_confirm"));
         town.Frames(60);
         CHECK(meadow->Unlocked());
         picture("6_bought");
@@ -136,7 +136,6 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
         town.Restart(10);
         CHECK(town.Place() == placed);
         CHECK(AreaManager::GetArea(1)->Unlocked());
-        CHECK(town.errors == "");
     }
 }
 
@@ -204,14 +203,15 @@ TEST_CASE_FIXTURE(FingerTown,
     Vector2 finger = OnScreen({14, 0, 19});
     Move(finger);
     Frames(20);
+    // As for a purchase, its buttons and the ground plan are there from the start.
+    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
     Vector3 moved = Place();
-    Vector2 other = OnScreen({20, 0, 12});
+    Vector2 other = OnScreen({12, 0, 8});
     Press(other, 1);
     Frames(20);
     CHECK(Place() == moved);
     Release(finger);
     Frames(10);
-    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
     Release(other, 1);
     Frames(20);
     CHECK(Place() == moved);

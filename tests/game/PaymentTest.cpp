@@ -55,7 +55,6 @@ TEST_CASE_FIXTURE(Buyer, "an offer looks at the stock again when it is accepted"
         CHECK(Count("log") == c.logsLeft);
         CHECK(Count("saw") == c.sawsLeft);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "gems of a price are paid beside those for its missing goods") {
@@ -79,18 +78,18 @@ TEST_CASE_FIXTURE(Buyer, "gems of a price are paid beside those for its missing 
         CHECK(Count("gem") == c.gemsLeft);
         CHECK(Count("log") == c.logsLeft);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "what is paid for comes, though somebody who hears of the payment fails") {
     Subscription broken = PlayerItems::OnGlobalItemsUpdate.Subscribe(
         [](int, int, SceneObject*, StatisticTag) { throw std::runtime_error("on purpose"); });
+    ExpectError("on purpose");
     Payment::Pay({Stack("coin", 5)}, StatisticTag::BUILD, accept, decline);
     CHECK(answer == "paid ");
-    CHECK(errors.find("on purpose") != std::string::npos);
 }
 
 TEST_CASE_FIXTURE(Buyer, "what can't begin is paid back") {
+    ExpectError("on purpose");
     Set("coin", 5);
     for (bool fails : {false, true}) {
         Payment::PayFor({Stack("coin", 5)}, StatisticTag::BUILD, [&] {
@@ -99,7 +98,6 @@ TEST_CASE_FIXTURE(Buyer, "what can't begin is paid back") {
         });
         CHECK(Count("coin") == 5);
     }
-    CHECK(errors.find("on purpose") != std::string::npos);
 }
 
 TEST_CASE_FIXTURE(Buyer, "missing goods can be bought without paying the price") {
@@ -116,7 +114,6 @@ TEST_CASE_FIXTURE(Buyer, "missing goods can be bought without paying the price")
     Accept();
     CHECK(answer == "declined ");
     CHECK(Count("log") == 5);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "a payment in gems is remembered for half a second after the last one") {
@@ -144,10 +141,15 @@ TEST_CASE_FIXTURE(Buyer, "a price is paid whole or not at all, however it is lis
         ItemList price{nullptr};
         for (int count : c.counts) price.push_back(Stack(c.item, count));
         Payment::Pay(price, StatisticTag::BUILD, accept, decline);
+        // What is missing, coins too, is offered for gems.
+        CHECK((answer == "") == (c.left > 0));
+        if (answer == "") {
+            Frames(20);
+            REQUIRE(Tap("Dialog/Close"));
+        }
         CHECK(std::exchange(answer, "") == c.answer);
         CHECK(Count(c.item) == c.left);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, another dialog declines") {
@@ -177,7 +179,6 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     Frames(20);
     UIDialog::Show("title", {UIDialog::Label("text")});
     CHECK(answer == "declined ");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the first one has opened") {
@@ -196,7 +197,6 @@ TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the
     CHECK(Count("gem") == 900);
     Accept();
     CHECK(Count("gem") < 900);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {

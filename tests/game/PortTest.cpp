@@ -111,7 +111,6 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     Wait(5);
     CHECK(station->requests.size() == 3);
     CHECK_FALSE(station->IsAllCompleted());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "Who looks for an axe beside the port is led to the smithy that makes it") {
@@ -175,7 +174,6 @@ TEST_CASE_FIXTURE(Harbour, "Pay that finds no room waits for it, and comes once"
     CHECK_FALSE(station->IsAllCompleted());
     CHECK(station->OnSelect(true) == false);
     CHECK(Items().ItemCount("log") == logs + 5);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
@@ -190,9 +188,9 @@ TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
     CHECK(station->SecondsTillArrival() > 60);
     CHECK_FALSE(IsShipHome());
     // Nor does a clock that goes back hold the ship up.
+    ExpectError("Clock is going backward");
     ComeBack(-7 * 24 * 3600);
     CHECK(station->SecondsTillArrival() <= 60 + 7 * 60);
-    CHECK(std::exchange(errors, "").starts_with("Clock is going backward"));
     ComeBack(8 * 24 * 3600);
     Wait(30);
     CHECK(station->SendCountToday == 0);
@@ -200,13 +198,12 @@ TEST_CASE_FIXTURE(Harbour, "A voyage goes on while nobody plays") {
     CHECK(IsShipHome());
     CHECK(station->IsAllCompleted());
     CHECK(station->OnSelect(true));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "An order that asks for nothing is replaced, and the others are kept") {
     Repair();
     station->requests[0]->IsComplete = true;
-    station->requests[1] = std::make_shared<EntityPort::Request>(std::make_shared<QuestInfo>());
+    station->requests[1]->Item = std::make_shared<Item>(-1, 1);
     std::string kept = station->requests[2]->Serialize().ToJson();
     ComeBack(5);
     Wait(30);
@@ -214,11 +211,12 @@ TEST_CASE_FIXTURE(Harbour, "An order that asks for nothing is replaced, and the 
     CHECK(station->requests[0]->IsComplete);
     CHECK_FALSE(station->requests[1]->IsUnfilled());
     CHECK(station->requests[2]->Serialize().ToJson() == kept);
-    // The book knows those that are under way.
+    // The book knows those that are under way, and no others.
     const auto& underWay = Player::Current()->Tasks->ActiveQuests;
+    CHECK(std::ranges::count(underWay, QuestType::Boat,
+                             [](const SharedQuest& order) { return order->type; }) == 2);
     CHECK(std::ranges::count(underWay, station->requests[0]->BaseQuest) == 0);
     CHECK(std::ranges::count(underWay, station->requests[2]->BaseQuest) == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A lesson never waits for a ship that won't come") {
@@ -237,7 +235,6 @@ TEST_CASE_FIXTURE(Harbour, "A lesson never waits for a ship that won't come") {
     CHECK(isBack);
     CHECK(station->IsAllCompleted());
     CHECK_FALSE(station->ForceStart());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "Windows show what a boat needs and what the next orders ask for") {
@@ -261,7 +258,6 @@ TEST_CASE_FIXTURE(Harbour, "Windows show what a boat needs and what the next ord
     CHECK(Tap("NextOrders/Close"));
     Frames(40);
     CHECK_FALSE(window->IsOpened());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A done order keeps its picture and what a tap on it does") {
@@ -315,7 +311,6 @@ TEST_CASE_FIXTURE(Harbour, "A friend's port is only looked at, and the own one g
     Look();
     TapCrate(1);
     CHECK(station->HaveCompleteQuests());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A vehicle for the snow shows what it carries") {
@@ -378,7 +373,6 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(Player::Current()->Quests->IsComplete(repair));
     CHECK_FALSE(station->IsAllCompleted());
     CHECK_FALSE(UITutorialInterface::IsOpen());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour,
@@ -408,7 +402,6 @@ TEST_CASE_FIXTURE(Harbour,
     CHECK_FALSE(story.IsPlaying(nails));
     CHECK(Items().Coins()->Count > coins);
     CHECK(std::ranges::count(story.QuestsStory.CompleteQuests(), nails) == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A level that the repair brought while the town was closed is celebrated") {
@@ -425,7 +418,6 @@ TEST_CASE_FIXTURE(Harbour, "A level that the repair brought while the town was c
     int gems = Items().Gems()->Count;
     CHECK(Tap("LevelUp/Take"));
     CHECK(Items().Gems()->Count > gems);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repair gets its first batch") {
@@ -465,9 +457,8 @@ TEST_CASE_FIXTURE(Harbour,
     TapOn(board->GetObject(), 0.4f);
     Frames(60);
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->ViewGameObject());
-    // Who is indoors is to be found there.
-    customer->MoveStart();
-    REQUIRE(customer->Target());
+    // Who is indoors is to be found there, and who has just come somewhere goes elsewhere soon.
+    REQUIRE(Until([&] { return bool(customer->Target()); }));
     customer->ViewObjectDestroy();
     board->OnTap();
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->Target()->ViewGameObject());

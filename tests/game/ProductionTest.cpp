@@ -40,7 +40,6 @@ TEST_CASE("bread is baked while the player is away, and waits") {
     town.Restart(10);
     CHECK(Bakery().ClaimDropAll());
     CHECK(town.Items().ItemCount("bread") == 1);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("The bonus for who comes early takes no room from the products") {

@@ -102,7 +102,6 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     Stroke(fields, "work_4_harvest");
     Frames(200);
     CHECK(Items().ItemCount("wheat") == wheat + 18);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown,
@@ -117,7 +116,6 @@ TEST_CASE_FIXTURE(WorkTown,
     REQUIRE(UIFeedBase::CurrentFeedWindow);
     Stroke({fields[4], fields[5], fields[0]}, "work_on_the_way");
     for (int passed : {0, 4, 5}) CHECK(fields[std::size_t(passed)]->IsWorking());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player lacks") {
@@ -176,7 +174,6 @@ TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest 
     for (EntityProducer* field : fields) CHECK(field->IsIdle());
     CHECK(GUIManager::GetOpened<UIDialog>());
     CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown + 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes in mid-drag") {
@@ -198,7 +195,6 @@ TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes 
         Release(at);
         Frames(3);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
@@ -208,7 +204,6 @@ TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
     REQUIRE(GUIManager::OpenEntityInterface(field));
     Frames(30);
     CHECK_FALSE(Tap("Farm/Pager/Next"));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
@@ -241,7 +236,6 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
     CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than back") {
@@ -261,7 +255,6 @@ TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than ba
     Picture("work_line");
     window->Close();
     CHECK_FALSE(window->LineDrawer->IsEnabled());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "From one workshop to the next the view stays as it is") {
@@ -309,7 +302,6 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     UIEventManager::onReciepeDragStart(1);
     CHECK_FALSE(window->IsDragging());
     CHECK(camera->zoom() == doctest::Approx(0.5));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and there it stays") {
@@ -424,7 +416,6 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     CHECK(Tap("Progress/All/Finish"));
     CHECK(Items().Gems()->Count == gems - 4);
     for (std::size_t i = 0; i < 3; ++i) CHECK_FALSE(fields[i]->IsWorking());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back when the animal is gone") {
@@ -459,7 +450,6 @@ TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back wh
         CHECK(sheep->IsWorking());
         sheep->Destroy(false, true);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one is cleared with its tool") {
@@ -499,7 +489,6 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says so, and once") {
@@ -517,7 +506,6 @@ TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says s
     Tap("LastSeed/Ok");
     CHECK(said == "no yes ");
     CHECK_FALSE(GUIManager::GetOpened<UILastSeed>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A window that collects with a tap never stays open") {
@@ -534,5 +522,4 @@ TEST_CASE_FIXTURE(WorkTown, "A window that collects with a tap never stays open"
         CHECK(Items().ItemCount("wheat") == wheat + 3);
     }
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-    CHECK(errors == "");
 }

@@ -27,7 +27,6 @@ TEST_CASE_FIXTURE(TestTown,
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
     CHECK(Items().Gems()->Count == gems + 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
@@ -51,7 +50,6 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(400);
     CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
     CHECK(Items().Coins()->Count == coins + 130);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when it has shown enough") {
@@ -69,7 +67,6 @@ TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when
         CHECK_FALSE(window->IsOpened());
         Frames(30);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "The settings lead out of the game only where something opens links") {
@@ -102,5 +99,4 @@ TEST_CASE_FIXTURE(TestTown, "The settings change the language at once, and show 
     CHECK(Language::CurrentLanguage() == LanguageCode::EN);
     CHECK(Tap("Settings/Links/Privacy"));
     CHECK(browser.Words().ends_with("/privacy.html|"));
-    CHECK(errors == "");
 }

@@ -278,7 +278,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         GUIManager::CloseAllWindows(true);
         Frames(60);
         CHECK(Quests().IsComplete(Quest(test.quest)));
-        CHECK(errors == "");
     }
     // Or it would be found at once the next time.
     CHECK(Items().ItemCount("key") == 0);
@@ -321,7 +320,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
     }
     // What comes back for ever pays none.
     CHECK(Items().Gems()->Count == gems);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
@@ -354,7 +352,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     CHECK(Tap("QuestOffer/Panel"));
     CHECK_FALSE(isOffered());
     CHECK(Quests().IsPlaying(Quest("clear_paths")));
-    // Its button leads to the obstacles.
+    // Who asks says what for, and later its button does; both lead to the obstacles.
+    Frames(60);
+    CHECK(GUIManager::GetOpened<QuestsInterface>());
+    Picture("quest_asked");
+    PressKey("Escape");
     Frames(60);
     Language::SwitchLanguage(LanguageCode::RU);
     CHECK(Tap("Quests/Buttons/quest_button"));
@@ -377,7 +379,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     Frames(60);
     CHECK_FALSE(Tap("Quests/Buttons/quest_button"));
     CHECK(Items().Coins()->Count == coins);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered after a restart") {
@@ -395,7 +396,6 @@ TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more que
     round.Deserialize(saved);
     Restart(10);
     CHECK(Quests().QuestsGeneric.Quests().size() == 3);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest keeps what it asked for, whatever has become of the town") {

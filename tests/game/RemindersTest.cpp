@@ -86,7 +86,6 @@ TEST_CASE_FIXTURE(Sleeper, "The minimised game tells when the goods are ready, o
     CHECK(planned[0].fireTime == Time::Unix() + 20'000);
     Frame::SendPause(false);
     CHECK(planned.empty());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Sleeper, "At a friend's nobody is reminded of goods that are ready already") {

@@ -136,7 +136,6 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     CHECK(Ruin<EntityHouse>().TryCollect(nullptr));
     CHECK(Items().Coins()->Count == coins + 15);
     CHECK(Ruin<EntityHouse>().IsWorking());
-    CHECK(errors == "");
 }
 
 TEST_CASE("A repair that ends while the town is closed brings what it brings in an open one") {
@@ -167,7 +166,6 @@ TEST_CASE("A repair that ends while the town is closed brings what it brings in 
         int coins = town.Items().Coins()->Count;
         CHECK(port.OnSelect(true));
         CHECK(town.Items().Coins()->Count > coins);
-        CHECK(town.errors == "");
         return found;
     };
     CHECK(repairAll(true) == repairAll(false));
@@ -187,7 +185,6 @@ TEST_CASE_FIXTURE(RuinTown, "A tap on a ruin on closed land offers the land, and
     CHECK(CountThickets(Player::Current()) == 0);
     Restart(10);
     CHECK(CountThickets(Player::Current()) == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinTown, "The town office is opened for a price, and has the wheel") {
@@ -234,7 +231,6 @@ TEST_CASE_FIXTURE(RuinTown, "The town office is opened for a price, and has the 
     CHECK(Bubbles::Get(office.BubbleNode(), "casino"));
     Restart(10);
     CHECK(Ruin<EntityAdministration>().IsRepaired());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light") {
@@ -277,7 +273,6 @@ TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light
     Restart(10);
     CHECK_FALSE(Entities().GetEntity<EntityClearable>());
     CHECK(Entities().GetEntity("flower_bed"));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the work begins by itself") {
@@ -347,7 +342,6 @@ TEST_CASE_FIXTURE(RuinTown, "Why a ruin can't be repaired yet") {
     Player::Current()->SetLevel(3);
     CHECK(tap(workshop) == " ?");
     CHECK(tap(office) == " ?");
-    CHECK(errors == "");
 }
 
 TEST_CASE("An obstacle waits for the level and for the story") {
@@ -371,6 +365,7 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     blocked->QuestRequired = brambles.QuestRequired;
     CHECK_FALSE(blocked->CanCollect());
     // Who taps it is led to the one who tells the story.
+    town.ExpectError("EntityCustomer must have filter");
     town.Ruin<EntityCutsceneMermaid>().Destroy(false, true);
     auto* rock = const_cast<EntityData*>(EntityDatabase::instance()->Item("rock_1"));
     rock->IndividualBehaviour = ClassInfo::Of<EntityCutsceneMermaid>();
@@ -412,7 +407,6 @@ TEST_CASE("What hides closed land at home outlasts a visit to a friend who has o
     Players::ReturnHome();
     town.Frames(120);
     CHECK(CountThickets(Player::Current()) == 2);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "A model that depends on land learns how the land is whenever it is enabled") {

@@ -6,7 +6,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/interface/Label.h"
 #include "engine/view/MeshRenderer.h"
-#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleGroup.h"
@@ -108,7 +107,10 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
     SUBCASE("the player is too poor") {
         Items().RemoveItem(Items().Coins(), nullptr, StatisticTag::DEBUG);
         Road().ConfirmChanges(false);
-        CHECK(GUIManager::GetOpened<UIBank>());
+        Frames(60);
+        // The road waits while coins are offered for gems.
+        CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
+        CHECK(Tap("Dialog/Close"));
         CHECK(Cells(Road()) == "3.5,9.5 ");
     }
     SUBCASE("the player pays") {
@@ -124,7 +126,6 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         return;
     }
     CHECK(Cells(Paths()) == "9.5,7.5 9.5,8.5 9.5,9.5 9.5,10.5 9.5,11.5 ");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RoadTown,
@@ -195,12 +196,12 @@ TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
         {R"({"pathPoints":[[1,2],[3,4,false]]})", "3.5,4.5 "},
         {R"({"pathPoints":[]})", ""},
     };
+    ExpectError("Error when deserializting the road. Point doesn't have 3 values: [1,2]");
     for (const Row& row : rows) {
         INFO(row.saved);
         Paths().Deserialize(Player::Current(), JsonObject::FromJson(row.saved));
         CHECK(Cells(Paths()) == row.cells);
     }
-    CHECK(errors == "Error when deserializting the road. Point doesn't have 3 values: [1,2]\n");
 }
 
 TEST_CASE_FIXTURE(RoadTown, "what a cell shows, and which cells go together") {
@@ -363,7 +364,6 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     Frames(30);
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
     CHECK(Map::GetNode(14, 9)->Tag() == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RoadPlayer,
@@ -379,6 +379,7 @@ TEST_CASE_FIXTURE(RoadPlayer,
     // Whoever gives it up wants none.
     TakeOut("Path", {16.5f, 0, 10.5f});
     CHECK(Map::IsDragging());
+    CHECK(WindowBase::Opened().empty());
     PressKey("Escape");
     Frames(60);
     CHECK_FALSE(Map::IsDragging());

@@ -119,7 +119,6 @@ EntityData guild
                     Target mermaid_wishes
 )",
                   "guild");
-    CHECK(errors == "");
     auto* settings = Content::Find<EntityData>("guild")->GetSettings<ComponentFilterSettings>();
     CHECK(settings->GetValue<FilterClassLocalData>()->Type.Type() == &ClassInfo::Of<EntityCrafter>());
     CHECK(settings->GetValue<FilterDatabaseLocalData>()->Entry() == Stack("bread", 1)->Data());

@@ -235,6 +235,7 @@ struct SceneParts : TestTown {
 }  // namespace
 
 TEST_CASE_FIXTURE(SceneParts, "What authors can put into a scene does its work there") {
+    ExpectError("There is no scene \"nowhere\"");
     int calls = 0;
     The<AnimationEventPasser>().OnAnimationEvent = [&] { ++calls; };
     The<AnimatableSortingOrder>().sortingLayer = 7.9f;
@@ -303,5 +304,4 @@ TEST_CASE_FIXTURE(SceneParts, "What authors can put into a scene does its work t
     Frames(90);
     CHECK_FALSE(sparks->IsActive());
     CHECK(isHenTold);
-    CHECK(errors == "There is no scene \"nowhere\"\n");
 }

@@ -94,7 +94,6 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
     CHECK(EntityHelper::Count(Row("house_1")) == houses + 1);
     CHECK(Items().Experience()->Count > experience);
     CHECK_FALSE(Entities().GetEntity<EntityBuilder>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and comes back for nothing") {
@@ -148,7 +147,6 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     Frames(90);
     CHECK(EntityHelper::Count(well) == wells + 3);
     CHECK(Items().Coins()->Count == coins - price);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its window closed") {
@@ -219,7 +217,6 @@ TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for 
         auto site = Entities().GetEntity<EntityBuilder>();
         CHECK((site && site->IsSet()) == isBought);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ShopTown, "However soon a bench is let go, nothing else is put onto its place") {
@@ -310,7 +307,6 @@ TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a
         cell->FindDescendant("Info")->GetComponent<Button>()->onClick();
         CHECK(cell->FindDescendant("Hint")->IsActive() == isShown);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ShopTown,
@@ -343,7 +339,6 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     WindowBase::Close<UINewStorage>();
     Frames(30);
     CHECK(UINewStorage::TargetStorage() == nullptr);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {

@@ -83,7 +83,6 @@ TEST_CASE("A coast that leaves the water on both sides narrows to nothing at its
     CHECK(widths.back() == doctest::Approx(0.1));
     coast.creator->Generate();
     CHECK(coast.water->ChildCount() == 1);
-    CHECK(coast.errors == "");
 }
 
 TEST_CASE("An island has surf all around, a lake has none") {

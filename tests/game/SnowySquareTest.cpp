@@ -229,7 +229,6 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     CHECK(The<EntitySnowman>()->CurrentQuest()->ID == wish);
     CHECK(The<EntitySanta>()->ViewObject);
     CHECK(EntityCitizen::Customers().size() <= customers);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(SnowySquare,
@@ -254,5 +253,4 @@ TEST_CASE_FIXTURE(SnowySquare,
     Frames(120);
     Vector2 tree = OnScreen(The<EntityChristmasTree>()->ViewObjectWorldPosition());
     CHECK((tree - Vector2(640, 360)).Length() < 150);
-    CHECK(errors == "");
 }

@@ -178,7 +178,6 @@ TEST_CASE_FIXTURE(Stages, "What a stage destroys is what it found, whatever is c
     Frames(90);
     CHECK_FALSE(Town().GetEntity("mill"));
     CHECK(Town().GetEntity("bakery"));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "Buildings come, stay and move with the cells that they take") {
@@ -223,7 +222,6 @@ TEST_CASE_FIXTURE(Stages,
     Play();
     CHECK(items.Experience()->Count == 32);
     CHECK(items.ItemCount("wheat") == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "Workshops get a job, and conditions see that it is done") {
@@ -271,10 +269,9 @@ TEST_CASE_FIXTURE(Stages, "Any named event can be waited for, on one target or o
     CHECK(lesson->currentStage() == events[1]);
     work("mill");
     CHECK(lesson->currentStage() == saved);
-    CHECK(errors == "");
+    ExpectError("Event not found!");
     Player::Current()->Save();
     CHECK(lesson->currentStage() == pause);
-    CHECK(errors == "Event not found!\n");
 }
 
 TEST_CASE_FIXTURE(Stages,
@@ -368,7 +365,6 @@ TEST_CASE_FIXTURE(Stages, "Nothing is expected of a target that is gone") {
     CHECK(pause->IsPlaying() == isOtherDone);
     Town().GetEntity("bakery")->Destroy(false, true);
     CHECK(pause->IsPlaying());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "What the player did while a lesson was still talking counts") {
@@ -388,9 +384,9 @@ TEST_CASE_FIXTURE(Stages, "What the player did while a lesson was still talking 
 
 TEST_CASE_FIXTURE(Stages, "A lesson goes on when its author forgot which item to wait for") {
     Add<TutorialConditionsOnItemCollected>();
+    ExpectError("ItemData not specified!");
     Play();
     CHECK(pause->IsPlaying());
-    CHECK(errors == "ItemData not specified!\n");
 }
 
 TEST_CASE_FIXTURE(Stages, "An achievement is waited for, whatever becomes of its window") {
@@ -403,7 +399,6 @@ TEST_CASE_FIXTURE(Stages, "An achievement is waited for, whatever becomes of its
     CHECK_FALSE(pause->IsPlaying());
     Give({Stack("wheat", 32)});
     CHECK(pause->IsPlaying());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "A lesson may forbid nothing until the window that it asks for is open") {
@@ -422,7 +417,6 @@ TEST_CASE_FIXTURE(Stages, "A lesson may forbid nothing until the window that it 
     }
     lesson->Stop();
     CHECK_FALSE(GameCamera::IsRestricted(MapRestrictions::UI));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was closed") {

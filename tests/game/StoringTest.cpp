@@ -108,7 +108,6 @@ TEST_CASE_FIXTURE(StoringTown,
     Tap("StoreBuilding/Ok");
     Frames(60);
     CHECK(Entities().GetEntitiesInStorage(Row("well")->id).size() == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, once") {
@@ -147,7 +146,6 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     PressKey("Escape");
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in the hand can't be put down") {
@@ -172,7 +170,6 @@ TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in th
     Frames(5);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntities(Row("bench")).size() == benches - 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(StoringTown, "A house is sold with its fence") {
@@ -186,7 +183,6 @@ TEST_CASE_FIXTURE(StoringTown, "A house is sold with its fence") {
     Frames(60);
     CHECK(EntityHelper::Count(Row("house_1")) == houses - 1);
     CHECK(Items().Coins()->Count >= coins + 75);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke has met") {
@@ -204,7 +200,6 @@ TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke h
     CHECK(Items().Gems()->Count < gems);
     CHECK(Items().ItemCount("shovel") == 0);
     for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will clear") {
@@ -244,7 +239,6 @@ TEST_CASE_FIXTURE(StoringTown,
     TapAt(MiddleOf(window.itemImage->GetObject()));
     Frames(30);
     CHECK_FALSE(window.IsOpened());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(StoringTown, "Only who goes to the store has voted") {

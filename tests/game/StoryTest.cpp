@@ -99,5 +99,4 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK(Items().Coins()->Count == coins + 60);
     Frames(600);
     CHECK(Quests().IsComplete(Quest("first_bread")));
-    CHECK(errors == "");
 }

@@ -52,11 +52,15 @@ public:
         View::SetSize({1280, 720});
     }
 
-    // The player quits and comes back after so many seconds.
-    void Restart(int seconds) {
+    // The player quits and comes back after so many seconds, perhaps to other content.
+    void Restart(int seconds, const std::string& content = "") {
         Frame::SendQuit();
         Preferences::Flush();
         Scenes::Clear();
+        if (!content.empty()) {
+            Content::Clear();
+            Content::Open(content);
+        }
         InitGameStatics();
         Reopen();
         Time::SetUnix(Time::UnixExact() + seconds);

@@ -136,7 +136,6 @@ TEST_CASE_FIXTURE(Resort, "A tourist asks, is served, celebrates and leaves, and
     CHECK(find()->QuestsComplete == 0);
     CHECK(find()->CurrentQuest());
     CHECK(DistanceOnGround(find()->ViewObjectPosition(), Spawner().EnterPoint) < 4);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Resort, "Who may ask twice waits two minutes, and so does who finds no place") {
@@ -165,7 +164,6 @@ TEST_CASE_FIXTURE(Resort, "Who may ask twice waits two minutes, and so does who 
     Serve(third);
     Pass(125);
     CHECK(wishes(first));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes before it opens again") {
@@ -196,7 +194,6 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     CHECK(Tourists().empty());
     Save();
     CHECK(Tourists().empty());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
@@ -231,7 +228,6 @@ TEST_CASE_FIXTURE(Resort, "After a visit each tourist stands where he stood") {
     CHECK(ids() == before);
     CHECK(orders() == 2);
     for (auto [zone, tourist] : places()) CHECK(tourist->IsWaitingForQuest());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own town there") {
@@ -251,5 +247,4 @@ TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own 
     Frames(120, 0.25f);
     for (const char* name : {"tourist", "daily_chest"})
         CHECK(Player::Current()->Entities->GetEntity(name)->ViewObject);
-    CHECK(errors == "");
 }

@@ -121,7 +121,6 @@ TEST_CASE("The sample town is the same after a visit to a friend") {
     CHECK(home->Loaded());
     home->Save();
     CHECK(sections() == before);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("what is made at home during a visit is done once") {
@@ -148,7 +147,6 @@ TEST_CASE("what is made at home during a visit is done once") {
     CHECK(finished == 1);
     CHECK(bakery()->GetDrop().size() == 1);
     for (const Ref<EntityBase>& entity : home->Entities->GetEntities()) CHECK(entity->ViewObject);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE_FIXTURE(VisitingTown, "a visit while saving is forbidden gives a new house back with its price") {

@@ -16,6 +16,7 @@
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -123,7 +124,6 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin moves in when its tower is repaired")
     Look(griffins, "tower_repaired");
     TapOn(griffins->Station());
     CHECK(UIOrdersInterface::Instance()->IsOpened());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
@@ -156,7 +156,6 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
     CHECK(coins->priceText->text == coins->countText->text);
     coins->OnTap();
     CHECK(looks() == "00004");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {
@@ -219,7 +218,6 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     TapOn(trader);
     CHECK_FALSE(UINewFestivalInterface::Instance()->IsOpened());
     CHECK(Items().Coins()->Count == coins + worth);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the reward") {
@@ -268,12 +266,18 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     CHECK(griffins->Rewards.size() == 1);
     GUIManager::CloseAllWindows(true);
     Items().RemoveItem(Stack("log", 100), nullptr, StatisticTag::NONE);
-    TapOn(griffins);
+    // A bubble shows it from far away, and pays, too.
+    auto* nest = griffins->ViewGameObject()->FindDescendant("Nest");
+    REQUIRE(Bubbles::GetBubbles<IconBubble>(nest, true).size() == 1);
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
+    Frames(60);
+    Picture("griffin_far");
+    TapAt(OnScreen(Bubbles::GetBubbleNode(nest)->Position() + Vector3(0, 0.4f, 0)));
+    CHECK(Bubbles::GetBubbles<IconBubble>(nest, true).empty());
     CHECK_FALSE(UIOrdersInterface::Instance()->IsOpened());
     CHECK(Items().ItemCount("log") == logs + 5);
     Wait(3);
     Look(griffins, "griffin_gave");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can be fulfilled") {
@@ -323,7 +327,6 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
     CHECK_FALSE(window.IsOpened());
     CHECK(Items().Coins()->Count == coins + 7);
     CHECK(Items().ItemCount("wheat") == 0);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "The trader's window shows the stock of now") {
@@ -352,7 +355,6 @@ TEST_CASE_FIXTURE(TradingTown, "The trader's window shows the stock of now") {
     trader->BuyStockSlot();
     Frames(60);
     CHECK(trader->BuyItems() == places);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "A small cell sells its offer once") {
@@ -412,7 +414,6 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(trader->Reward.size() == 1);
     CHECK(neighbours->Tasks[0]->tasks[0]->itemID == order->tasks[0]->itemID);
     CHECK(int(Player::Current()->Tasks->ActiveQuests.size()) == orders);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "The airplane stays away as long as the trader whose town is shown") {
@@ -429,7 +430,6 @@ TEST_CASE_FIXTURE(TradingTown, "The airplane stays away as long as the trader wh
     Players::ReturnHome();
     Wait(60);
     CHECK_FALSE(Airplane::instance()->available);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used") {
@@ -461,7 +461,6 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used")
     GUIManager::CloseAllWindows(true);
     Wait(10);
     CHECK(quests.IsComplete(quest));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
@@ -481,7 +480,6 @@ TEST_CASE_FIXTURE(RuinedTown, "The trader comes to who repairs his post") {
     Look(trader, "trader_repaired");
     TapOn(trader);
     CHECK(UINewFestivalInterface::Instance()->IsOpened());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TradingTown, "A lesson points at an order and waits for its reward") {
@@ -512,5 +510,4 @@ template board_lesson
     CHECK(lesson->IsPlaying());
     Wait(40);
     CHECK_FALSE(lesson->IsPlaying());
-    CHECK(errors == "");
 }

@@ -101,5 +101,4 @@ TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
         CHECK(Scenes::Find("Interface/Tutorial/Panel/Sheet/Speaker")->IsActiveInScene() == one.isInWindow);
         CHECK(Scenes::Find("Interface/Tutorial/Panel/Reach/Tail")->IsActiveInScene() == one.hasTail);
     }
-    CHECK(errors == "");
 }

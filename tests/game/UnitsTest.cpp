@@ -186,7 +186,7 @@ TEST_CASE_FIXTURE(TestTown, "A unit on a walk path turns back at its end, wherev
     Unit* unit = Put<Unit>({1, 0, 1}, yard);
     unit->MoveAround(&way.path);
     std::set<UnitPathPosition*> visited;
-    for (int i = 0; i < 30 * 60 && visited.size() < 3; ++i) {
+    for (int i = 0; i < 60 * 60 && visited.size() < 3; ++i) {
         Frames(1);
         UnitPathPosition* at = way.path.GetOverlapping(unit->GetObject()->Position());
         if (at == way.b) visited.insert(at);

@@ -67,9 +67,9 @@ struct Cinema : ScriptedAds, TestTown {
     void Watch(const AdTag& tag) {
         AdsZelmik::ShowRewardVideo([this](bool isWatched) { answers += isWatched ? "yes " : "no "; },
                                    tag.Value);
+        ExpectError("Probably double event call");
         Finish({AdReport::Event::Displayed, AdReport::Event::Rewarded, AdReport::Event::Hidden});
         Frames(100, 0.1f);
-        CHECK(std::exchange(errors, "").find("Probably double event call") != std::string::npos);
     }
     std::string answers;
 };
@@ -116,7 +116,6 @@ TEST_CASE_FIXTURE(Cinema, "The videos of a day are counted over a restart, and c
     Restart(86'400);
     Frames(60);
     CHECK(AdsZelmik::GetLeftCount(AdTag::speedup) == 3);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Cinema,
@@ -132,7 +131,6 @@ TEST_CASE_FIXTURE(Cinema,
         Frames(100, 0.1f);
         CHECK(answers == (network == "Test" ? "yes " : ""));
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Cinema, "Free gems are offered while there is a video for them") {
@@ -148,7 +146,6 @@ TEST_CASE_FIXTURE(Cinema, "Free gems are offered while there is a video for them
         CHECK(Items().Gems()->Count == gems);
     }
     CHECK_FALSE(Tap("Main/Bar/Left/Gems"));
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Cinema, "A missing thing is given for a video, or the player hears why not") {
@@ -167,7 +164,6 @@ TEST_CASE_FIXTURE(Cinema, "A missing thing is given for a video, or the player h
         CHECK(Items().ItemCount("log") == logs + 2);
         CHECK(declined == 1);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Cinema, "Advertisements between windows keep their distance") {
@@ -191,7 +187,6 @@ TEST_CASE_FIXTURE(Cinema, "Advertisements between windows keep their distance") 
         if (c.isShown) Finish({AdReport::Event::Hidden});
         Frames(100, 0.1f);
     }
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TestTown, "Without the service nothing offers a video") {
@@ -200,5 +195,4 @@ TEST_CASE_FIXTURE(TestTown, "Without the service nothing offers a video") {
     Picture("no_videos");
     CHECK_FALSE(AdsZelmik::RewardVideoReady(AdTag::speedup));
     CHECK_FALSE(Tap("Main/Bar/Left/Gems"));
-    CHECK(errors == "");
 }

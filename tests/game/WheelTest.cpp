@@ -65,7 +65,6 @@ TEST_CASE("Who lacks the gems for a spin is led to the bank") {
     CHECK(town.Tap("Wheel/Spin"));
     CHECK(GUIManager::GetOpened<UIBank>());
     CHECK(town.Count("gem") == 2);
-    CHECK(town.errors == "");
 }
 
 TEST_CASE("Without room for the prize nothing changes hands") {

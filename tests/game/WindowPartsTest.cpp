@@ -296,5 +296,4 @@ TEST_CASE_FIXTURE(WindowParts, "What authors can put on the screen does its work
     Frames(130, 1);
     The<WebGLGateway>().ExtMessage("pause");
     CHECK(GUIManager::IsWindowOpened<UISuperFriendly>());
-    CHECK(errors == "");
 }

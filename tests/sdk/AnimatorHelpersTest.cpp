@@ -20,7 +20,6 @@ TEST_CASE_FIXTURE(TestGame, "What animations have done to an object is undone wh
     CHECK(house->Position() == Vector3(3, 0, 0));
     CHECK(door->LocalPosition() == Vector3());
     CHECK(door->IsActiveInScene());
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(TestGame, "An animation varies every few seconds") {

@@ -100,6 +100,7 @@ TEST_CASE_FIXTURE(Meadow, "A group shows what the day's share and its own limit 
 }
 
 TEST_CASE_FIXTURE(Meadow, "Groups need numbers of their own") {
+    ExpectError("more:");
     CHECK_FALSE(Content::Read("EntityGroup first\n    index 3\n\nEntityGroup second\n", "more"));
     REQUIRE(Content::Faults().size() == 2);
     CHECK(Content::Faults()[0] == "more:1: the index is taken by finds");

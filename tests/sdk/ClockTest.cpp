@@ -68,6 +68,7 @@ TEST_CASE("the time played in earlier sessions is taken from the first profile t
 TEST_CASE("posted calls run in the next frame, the newest first, and a failure stops nobody") {
     TestProfile profile;
     TestGame game;
+    game.ExpectError("on purpose");
     std::string calls;
     for (const char* name : {"A", "B", "C"}) Delay::Call([&calls, name] { calls += name; });
     Delay::Call([&] {
@@ -78,7 +79,6 @@ TEST_CASE("posted calls run in the next frame, the newest first, and a failure s
     CHECK(calls == "CBA");
     game.Frames(1);
     CHECK(calls == "CBAlater");
-    CHECK(game.errors.find("on purpose") != std::string::npos);
 
     // One frame of waiting, then the next frame's calls.
     Delay::CallIn([&] { calls = "in"; }, 0);

@@ -227,6 +227,7 @@ EntityData hut
 
 TEST_CASE("what names a row in a wrong way is reported, and the game can go on") {
     TestGame game;
+    game.ExpectError("");
     Scenes::Clear();
     Content::Clear();
     CHECK(!Content::Read(R"(
@@ -328,6 +329,7 @@ EntityData bakery
          "name them all"},
     };
     TestGame game;
+    game.ExpectError("test:");
     for (const auto& [text, fault] : cases) {
         Scenes::Clear();
         Content::Clear();

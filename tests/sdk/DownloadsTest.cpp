@@ -159,7 +159,6 @@ TEST_CASE_FIXTURE(Downloads, "Pictures and texts are fetched once and kept") {
     for (const auto& file : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
         left += file.is_regular_file();
     CHECK(left == 1);
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Downloads, "What is no use is asked for again after a pause") {

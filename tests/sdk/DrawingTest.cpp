@@ -78,7 +78,9 @@ TEST_CASE_FIXTURE(View, "nearer things are drawn over farther ones, also those t
 }
 
 TEST_CASE_FIXTURE(View, "a tight image draws its sprite's outline where the picture lies") {
+    ExpectError("Can't read the picture none");
     auto* sprite = Create<Sprite>();
+    Content::Add(sprite);
     sprite->file = "none";
     sprite->area = {0, 0, 100, 50};
     sprite->outline = {{50, 0}, {100, 50}, {0, 50}};

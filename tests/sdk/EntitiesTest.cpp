@@ -177,10 +177,9 @@ TEST_CASE_FIXTURE(EntitiesTown, "an entity that fails stops nobody else") {
     auto* blind = static_cast<ProbeEntity*>(Add("sheep"));
     blind->breaksView = true;
     EntityBase* last = Add("sheep");
-    ExpectError("sheep");
+    ExpectError("sheep: no start today");
+    ExpectError("View Object sheep got deleted");
     Frames(3);
-    CHECK(errors.find("sheep: no start today") != std::string::npos);
-    CHECK(errors.find("View Object sheep got deleted") != std::string::npos);
     CHECK_FALSE(blind->IsInitializing());
     CHECK(last->ViewObject);
 }

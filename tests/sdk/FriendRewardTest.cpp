@@ -55,5 +55,4 @@ TEST_CASE("Friends give a present a day each, and only so many coins together") 
     game.Frames(1);
     home->Save();
     CHECK(reward()->CanCollectReward("3"));
-    CHECK(game.errors == "");
 }

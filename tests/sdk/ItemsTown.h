@@ -2,7 +2,6 @@
 
 #include <doctest/doctest.h>
 
-#include <sstream>
 #include <string>
 
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -18,7 +17,7 @@ struct Ruin : EntityBase, EntityDatabase::IUnlockable {
     bool IsRepaired() const override { return isRepaired; }
 };
 
-// A new player with two storages and 100 coins. Error lines that a test doesn't expect fail it.
+// A new player with two storages and 100 coins.
 struct ItemsTown : TestProfile, TestGame {
     static constexpr int coins = 1, gems = 2, experience = 3, bread = 11, wood = 20, stone = 21;
 
@@ -32,17 +31,10 @@ struct ItemsTown : TestProfile, TestGame {
         items = player->Items;
         Frames(10);
         REQUIRE(player->Loaded());
-    }
-    ~ItemsTown() {
-        std::istringstream lines(errors);
-        for (std::string line; std::getline(lines, line);) {
-            // No window is there to offer a larger storage.
-            if (line.find("type UIDialog") != std::string::npos) continue;
-            if (expected.empty() || line.find(expected) == std::string::npos) FAIL_CHECK(line);
-        }
+        // No window is there to offer a larger storage.
+        AllowError("type UIDialog");
     }
 
-    void ExpectError(std::string part) { expected = std::move(part); }
     void Add(int item, int count) { CHECK(items->AddItem(item, count, nullptr, StatisticTag::NONE)); }
     // A type of entities. Each test has its own and may change them.
     static EntityData* Row(const char* name) {
@@ -56,7 +48,4 @@ struct ItemsTown : TestProfile, TestGame {
         type->IndividualBehaviour = ClassInfo::Of<Ruin>();
         return dynamic_cast<Ruin*>(Build(type));
     }
-
-private:
-    std::string expected;
 };

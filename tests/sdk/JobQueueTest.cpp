@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(Bakery, "what doesn't fit into the storage waits on") {
 }
 
 TEST_CASE_FIXTURE(Bakery, "a product that left the database yields nothing, a timer needs none") {
-    ExpectError("doesn't exist any more");
+    ExpectError("Ids that saves know must stay");
     CHECK(queue->AddJob(10, 15, 1));
     CHECK(queue->AddJob(10));
     Pass(20);

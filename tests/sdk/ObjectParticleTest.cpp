@@ -24,5 +24,4 @@ TEST_CASE("Debris fades in the last quarter of its life, or stays where it comes
     CHECK(!resting);
     REQUIRE(rest);
     CHECK(rest->Position().y == doctest::Approx(0).epsilon(0.05));
-    CHECK(game.errors == "");
 }

@@ -97,17 +97,20 @@ TEST_CASE_FIXTURE(OrderTown, "orders written by hand come once, each in its turn
     SharedQuest second = book->AddQuest(row);
     REQUIRE(second->ID == 4);
     second->tasks[0]->SetProgress(1);
+    second->SetGiver(2);
 
     // The holder keeps the record; the book keeps what is done.
     JsonObject held = JsonObject::FromJson(second->Serialize().ToJson());
     JsonObject rejected = JsonObject::FromJson(first->Serialize().ToJson());
     JsonObject section = JsonObject::FromJson(book->Serialize().ToJson());
     second->tasks[0]->SetProgress(0);
+    second->SetGiver(0);
     book->BeforeDeserialize();
     book->Deserialize(section);
     CHECK(book->Serialize() == section);
     CHECK(book->AddQuest(held) == second);
     CHECK(second->tasks[0]->progress() == 1);
+    CHECK(second->questGiver == 2);
     CHECK(book->AddQuest(rejected)->state == QuestState::Complete);
     CHECK(book->ActiveQuests.size() == 1);
 }

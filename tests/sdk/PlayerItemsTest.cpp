@@ -143,7 +143,7 @@ TEST_CASE("sections of every form are read, and nothing in them is lost") {
     for (const Case& test : cases) {
         CAPTURE(test.section);
         ItemsTown town;
-        town.ExpectError("not found");
+        town.AllowError("not found");
         town.Add(town.wood, 50);
         town.items->BeforeDeserialize();
         town.items->Deserialize(test.section.empty() ? JsonObject(nullptr)

@@ -70,7 +70,6 @@ TEST_CASE("A load takes five frames, each with its own phase") {
     CHECK_FALSE(player->Loaded());
     game.Frames(4);
     CHECK(events == "before1 read loaded4 after5 ");
-    CHECK(game.errors == "");
 }
 
 TEST_CASE("The backups follow the saves of the last runs") {
@@ -84,7 +83,6 @@ TEST_CASE("The backups follow the saves of the last runs") {
             PlayerData::Set("name", "S" + std::to_string(run));
             player->Save();
             CHECK(Name(0) + " " + Name(1) + " " + Name(2) == expected[run - 1]);
-            CHECK(game.errors == "");
         }
         profile.Reopen();
     }
@@ -133,9 +131,9 @@ TEST_CASE("What can't be read is told and never saved over") {
         TestProfile profile;
         Store(With(damaged.key, damaged.text));
         TestGame game;
+        game.ExpectError("");
         Player* player = game.LoadPlayer();
         CHECK(player->LoadingPhase == Player::LoadPhase::Failed);
-        CHECK(game.errors != "");
         std::string before = Preferences::GetText("data_0");
         player->Save(true);
         CHECK(Preferences::GetText("data_0") == before);
@@ -162,12 +160,12 @@ TEST_CASE("The last save tells whether a day has begun since, at five in the mor
         // Two hours ahead of Greenwich.
         Store(With("last", std::to_string(BinaryDate::Encode(expected.saved - 2 * hour))));
         TestGame game;
+        if (expected.loaded < expected.saved) game.ExpectError("Clock is going backward");
         Time::SetUnix(expected.loaded - 2 * hour, 7200);
         Player* player = game.LoadPlayer();
         CHECK(player->Loaded());
         CHECK(player->IsDateChanged == expected.isDateChanged);
         CHECK(player->IsDaily == expected.isDaily);
-        CHECK((game.errors != "") == (expected.loaded < expected.saved));
     }
     for (const char* text : {"yesterday", "0"}) {
         TestProfile profile;
@@ -206,5 +204,4 @@ TEST_CASE("Pauses save, and long ones begin a new session") {
     Frame::SendPause(true);
     Frame::SendQuit();
     CHECK(saves == 7);
-    CHECK(game.errors == "");
 }

@@ -46,5 +46,4 @@ TEST_CASE("What the player bought and spent") {
     CHECK(value->PurchaseList[3].receipt == "receipt");
     CHECK(value->PurchaseList[3].status == PlayerValue::PurchaseStatus::Valid);
     CHECK(value->GetLastBuy("unknown.sku") > 0);
-    CHECK(game.errors == "");
 }

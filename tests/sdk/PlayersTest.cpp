@@ -57,7 +57,6 @@ TEST_CASE("A visit to a friend and back leaves both towns as they were") {
         CHECK(homeData->IsEnabled());
         CHECK_FALSE(left);
     }
-    CHECK(game.errors == "");
 }
 
 TEST_CASE("The own town was left alone for as long as the visit took") {
@@ -76,7 +75,6 @@ TEST_CASE("The own town was left alone for as long as the visit took") {
     CHECK(home->LastSaveUpdated - home->LastSave == doctest::Approx(10 * 3600).epsilon(0.001));
     CHECK(home->IsDateChanged);
     CHECK(home->IsDaily);
-    CHECK(game.errors == "");
 }
 
 TEST_CASE("A friend without a profile leads back home") {
@@ -106,6 +104,7 @@ TEST_CASE("An own town that can't be read again is not tried for ever") {
     // Saving is refused, so that the damage stays.
     Subscription veto = Player::CanSave.Subscribe([](bool& allowed) { allowed = false; });
     Preferences::SetText("data_0", "damaged");
+    game.ExpectError("");
     Players::ReturnHome();
     game.Frames(30);
     CHECK(loads == 1);
@@ -119,6 +118,7 @@ TEST_CASE("Any class may keep a value in the profile") {
     auto write = [&](Player*) { return wheel; };
     auto read = [&](Player*, int value) { wheel = value; };
     // One that fails keeps nobody else from it.
+    game.ExpectError("on purpose");
     PlayerData::SerializationSubscribe<int>(
         "bad", [](Player*) -> int { throw std::runtime_error("on purpose"); }, {});
     CHECK(PlayerData::SerializationSubscribe<int>("rlt", write, read));

@@ -13,6 +13,7 @@
 TEST_CASE("The start-up screen changes its text until the player is loaded, then fades") {
     TestProfile profile;
     TestGame game;
+    game.ExpectError("There is no scene \"nowhere\"");
     REQUIRE(Content::Read(R"(
 template screen
     component WidgetGroup

@@ -61,9 +61,9 @@ TEST_CASE("The best profile there is gets loaded, and nothing good is replaced")
         std::vector<std::string> before = Texts("data_");
         {
             TestGame game;
+            game.ExpectError("");
             Player* player = game.LoadPlayer();
             CHECK(Texts("data_") == before);
-            CHECK(game.errors != "");
             std::string name = expected.loaded;
             if (name.empty()) {
                 CHECK(player->LoadingPhase == Player::LoadPhase::Failed);
@@ -96,6 +96,7 @@ TEST_CASE("Repairs come to an end when every slot has the same fault") {
     TestProfile profile;
     for (int slot = 0; slot < 3; ++slot) Fill(slot, badLevel);
     TestGame game;
+    game.ExpectError("Header value \"lvl\"");
     Player* player = game.LoadPlayer();
     int repairs = 0;
     for (; !player->Loaded() && repairs < 5; ++repairs) {
@@ -126,12 +127,13 @@ TEST_CASE("A full disk keeps the last save, and the next one succeeds when there
         CHECK(player->IsDateChangedNow());
         rlimit tight{500, limit.rlim_max};
         setrlimit(RLIMIT_FSIZE, &tight);
+        game.ExpectError("File too large");
+        game.ExpectError("The profile was not stored.");
         player->Save();
         setrlimit(RLIMIT_FSIZE, &limit);
         CHECK(saves == 1);
         // The next save would give the presents of the new day again.
         CHECK_FALSE(player->IsDateChangedNow());
-        CHECK(game.errors != "");
     }
     profile.Reopen();
     TestGame game;
@@ -143,7 +145,6 @@ TEST_CASE("A full disk keeps the last save, and the next one succeeds when there
     player->Load();
     game.Frames(5);
     CHECK(Name() == "third");
-    CHECK(game.errors == "");
 }
 
 TEST_CASE("A game that is killed at any moment loses nothing that was saved") {
@@ -183,7 +184,6 @@ TEST_CASE("A game that is killed at any moment loses nothing that was saved") {
         {
             TestGame game;
             CHECK(game.LoadPlayer()->Loaded());
-            CHECK(game.errors == "");
             int coins = PlayerData::Get<int>("coins");
             CHECK(coins >= earned);
             CHECK(coins <= earned + 1);

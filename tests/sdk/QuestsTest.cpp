@@ -96,10 +96,10 @@ template no_{0}
                         {1}
 )",
                                         step, field);
+        ExpectError("test:");
         CHECK_FALSE(Content::Read(quest, "test"));
         CHECK(Content::Faults().back() == "test:2: " + step + ": " + fault);
     }
-    errors.clear();
     Play(("QuestsStory\n    quests" + names + " errand\n    UseQuestPending no").c_str());
     CHECK(quests.ActiveQuests().size() == 1);
     CHECK(Order("errand"));
@@ -162,12 +162,12 @@ TEST_CASE_FIXTURE(QuestTown, "A quest that is done stays done when it moves to a
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A quest asks for what suits the level at which it began") {
+    ExpectError("Objective in DoJob is Null");
     auto* jobs = Build(Row("bakery"))->GetData<ComponentJobQueueData>().Get();
     auto line = [&] { return Order("baking")->Active()->GetObjectives()[0]; };
     player->SetLevel(3);
     Play("QuestsGeneric\n    quests baking\n    UseQuestPending no");
     // Nothing suits the player yet.
-    ExpectError("Objective in DoJob is Null");
     CHECK(Order("baking")->Active()->GetObjectives().empty());
     player->SetLevel(7);
     CHECK(line().MaxProgress == 2);
@@ -185,10 +185,10 @@ TEST_CASE_FIXTURE(QuestTown, "A quest asks for what suits the level at which it 
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A step that waited for a level isn't given up after a restart") {
+    ExpectError("Objective in DoJob is Null");
     Build(Row("bakery"));
     player->SetLevel(3);
     Play("QuestsGeneric\n    quests feast\n    UseQuestPending no");
-    ExpectError("Objective in DoJob is Null");
     // Only the first step has looked for what it asks.
     player->SetLevel(5);
     CHECK(Order("feast")->Active()->GetObjectives().size() == 1);

@@ -17,6 +17,7 @@ TEST_CASE("the swap happens in the dark, and the screen clears whatever becomes 
     Scenes::Active()->Add(object);
     for (bool isBroken : {false, true}) {
         std::string seen;
+        if (isBroken) game.ExpectError("on purpose");
         blackout->StartTransition([&, isBroken] {
             seen = std::to_string(group->alpha) + (blackout->done ? " clearing" : " covered");
             if (isBroken) throw std::runtime_error("on purpose");
@@ -29,6 +30,5 @@ TEST_CASE("the swap happens in the dark, and the screen clears whatever becomes 
         CHECK(object->IsActive());
         game.Frames(45);
         CHECK_FALSE(object->IsActive());
-        CHECK((game.errors == "") == !isBroken);
     }
 }

@@ -63,6 +63,7 @@ struct LogServer : TestProfile, TestGame {
 }  // namespace
 
 TEST_CASE_FIXTURE(LogServer, "Errors are reported, also those from before the server answered") {
+    ExpectError("");
     Open();
     for (int i = 0; i < 300; ++i) Log::Error("early " + std::to_string(i));
     WaitFor(255);
@@ -92,6 +93,7 @@ TEST_CASE_FIXTURE(LogServer, "Errors are reported, also those from before the se
 }
 
 TEST_CASE_FIXTURE(LogServer, "While the server is silent, a new error opens no new connection") {
+    ExpectError("the same in each frame");
     Open();
     CHECK(Until([&] { return waves == "on "; }));
     isSilent = true;

@@ -164,15 +164,16 @@ TEST_CASE_FIXTURE(Lessons, "A lesson counts, and forbids saving, from the end of
 }
 
 TEST_CASE_FIXTURE(Lessons, "A stage that fails doesn't hold up the others") {
+    ExpectError("Broken failed to begin: std::runtime_error: no");
     auto* lesson = Make<TutorialBase>("Lesson");
     Add<Broken>(lesson, "Broken");
     Add<Done>(lesson, "Done");
     lesson->Begin();
     CHECK(Told() == "Broken 1 Done 2 stop ");
-    CHECK(std::exchange(errors, {}) == "Broken failed to begin: std::runtime_error: no\n");
 }
 
 TEST_CASE_FIXTURE(Lessons, "What a lesson forbade is free again, also when a listener fails") {
+    ExpectError("std::runtime_error: no");
     auto* lesson = Make<Tutorial>("Lesson");
     Add<TutorialActionSaveAllow>(lesson, "Forbid");
     Add<TutorialActionPause>(lesson, "P");
@@ -181,7 +182,6 @@ TEST_CASE_FIXTURE(Lessons, "What a lesson forbade is free again, also when a lis
     CHECK_FALSE(CanSave());
     lesson->Stop();
     CHECK(CanSave());
-    CHECK(std::exchange(errors, {}) == "std::runtime_error: no\n");
 }
 
 TEST_CASE_FIXTURE(Lessons, "A walk is over when who walks is gone") {

@@ -121,7 +121,6 @@ TEST_CASE_FIXTURE(Interface, "the backdrop follows the newest window that wants 
     b->Close();
     Frames(20);
     CHECK(Order() == "");
-    CHECK(errors == "");
 }
 
 TEST_CASE_FIXTURE(Interface, "opening and closing tell everyone in their order") {
@@ -230,6 +229,7 @@ TEST_CASE_FIXTURE(Interface, "all who may object are asked, and a refusal change
 }
 
 TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
+    ExpectError("on purpose");
     auto* first = Add<WindowA>("W1");
     auto* second = Add<WindowB>("W2");
     auto* popup = Add<Popup>("P", WindowSettings::Popup);
@@ -244,7 +244,6 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
     Frames(3);
     CHECK(second->IsOpened());
     CHECK_FALSE(first->IsOpened());
-    CHECK(errors.find("on purpose") != std::string::npos);
     second->Close();
     Frames(10);
     CHECK_FALSE(first->IsOpened());
@@ -254,6 +253,7 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
 }
 
 TEST_CASE_FIXTURE(Interface, "whatever fails while a window closes, the next one opens") {
+    ExpectError("on purpose");
     auto* first = Add<WindowA>("W1");
     auto* second = Add<WindowB>("W2");
     Begin();
@@ -265,7 +265,6 @@ TEST_CASE_FIXTURE(Interface, "whatever fails while a window closes, the next one
     first->Close();
     Frames(5);
     CHECK(second->IsOpened());
-    CHECK(errors.find("on purpose") != std::string::npos);
 }
 
 TEST_CASE_FIXTURE(Interface, "a hidden reward leaves its place in the list empty") {

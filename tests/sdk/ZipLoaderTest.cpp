@@ -59,7 +59,6 @@ TEST_CASE("Sections named like text files count as sections") {
 
 TEST_CASE("A stored profile is read for its user only, with or without padding") {
     TestProfile profile;
-    ServerDataTransfer::InitStatics();
     ServerDataTransfer::SaveDataOnPref("42", town, "data_0");
     CHECK(ServerDataTransfer::getDataFromPref("42", "data_0"));
     CHECK(ServerDataTransfer::getCachedString("42", "en") == "{\"e\":[1]}");
@@ -89,7 +88,6 @@ TEST_CASE("Transfers with the game server") {
     struct Host : Component {};
     TestScene world;
     Host* host = world.scene->AddObject("host")->AddComponent<Host>();
-    ServerDataTransfer::InitStatics();
 
     std::string reply;
     std::string received;

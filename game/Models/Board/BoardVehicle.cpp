@@ -2,9 +2,19 @@
 
 #include <utility>
 
+#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+
+namespace {
+
+constexpr const char* payGroup = "pay";
+// Over whoever waits there.
+constexpr Vector3 payOffset{0, 1.8f, 0};
+
+}  // namespace
 
 void BoardVehicle::Start() {
     Vehicle::Start();
@@ -13,6 +23,7 @@ void BoardVehicle::Start() {
     if (!owner) return;
     owner->OnBeforeCollectReward.Add(this, &BoardVehicle::OnBeforeCollectReward);
     owner->OnCollectReward.Add(this, &BoardVehicle::OnCollectReward);
+    if (available) ShowPay();
 }
 
 void BoardVehicle::OnDestroy() {
@@ -28,12 +39,25 @@ void BoardVehicle::OnTap() {
     if (map) map->OnObjectSelect();
 }
 
+void BoardVehicle::OnReturn() {
+    ShowPay();
+    Vehicle::OnReturn();
+}
+
+void BoardVehicle::ShowPay() {
+    if (!owner || owner->Rewards.empty()) return;
+    SceneObject* home = Bubbles::GetBubbleNode(path->nodes.back(), payOffset);
+    Bubbles::Hide(home, payGroup);
+    Bubbles::ShowCustom(home, payGroup, {Bubbles::BDrop(owner->Rewards.front()->Data()->icon)});
+}
+
 void BoardVehicle::OnBeforeCollectReward() {
     isCollecting = true;
     PlayerItems::EffectDelayBegin();
 }
 
 void BoardVehicle::OnCollectReward(bool isCollected) {
+    if (isCollected) Bubbles::Hide(path->nodes.back(), payGroup);
     // Without a batch the player got the rewards at once.
     if (std::exchange(isCollecting, false)) OnCollected(isCollected, PlayerItems::EffectDelayEnd());
 }

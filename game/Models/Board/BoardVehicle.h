@@ -16,12 +16,15 @@ public:
 protected:
     // The player has tried to take the rewards, which wait to be seen on their way.
     virtual void OnCollected(bool isCollected, const PlayerItems::EffectStack& rewards) = 0;
+    void OnReturn() override;
 
     Ref<EntityBoard> owner;
 
 private:
     void OnBeforeCollectReward();
     void OnCollectReward(bool isCollected);
+    // Over its home, as over whatever else can be collected.
+    void ShowPay();
 
     bool isCollecting = false;
 };

@@ -132,7 +132,7 @@ void HUD::OnLastHit(ResourceIndicator& counter, int id, int currentAmount, int s
 SceneObject* HUD::SetupResourceParticles(int id, const Vector3& position, int removedAmount) {
     const ItemData* row = ItemDatabase::instance()->Item(id);
     if (!row || removedAmount == 0) return nullptr;
-    if (id != ItemDatabase::instance()->basicCurrencyId()) {
+    if (id != Item::CoinID()) {
         AttractedParticles* particles = SpawnResourceParticle(position, row->icon);
         particles->Set(nullptr, {}, removedAmount, {}, {}, {}, 1, 1, false);
         return particles->GetObject();

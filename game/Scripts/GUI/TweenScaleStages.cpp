@@ -6,7 +6,7 @@
 #include "engine/base/Maths.h"
 #include "engine/scene/SceneObject.h"
 
-void TweenScaleStages::OnUpdate(float factor, bool) {
+void TweenScaleStages::OnUpdate(float factor) {
     if (Stages.empty()) return;
     std::size_t last = Stages.size() - 1;
     float position = Maths::ClampToOne(factor) * float(last);

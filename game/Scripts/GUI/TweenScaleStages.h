@@ -12,7 +12,7 @@ protected:
     template <class T>
     static T* Begin(SceneObject* object, float duration, const Vector3& baseScale,
                     const std::vector<Vector3>& stages);
-    void OnUpdate(float factor, bool isFinished) override;
+    void OnUpdate(float factor) override;
     Vector3 WithSign(const Vector3& size) const;
 
     std::vector<Vector3> Stages;

@@ -4,10 +4,7 @@
 
 #include "sdk/Scripts/User/Player.h"
 
-std::vector<ObjectHandle> UIEventManager::uiBlockers;
-
 void UIEventManager::InitStatics() {
-    uiBlockers.clear();
     Player::OnLoaded.Add(&UIEventManager::OnPlayerLoaded);
 }
 

@@ -33,5 +33,5 @@ private:
     static void OnPlayerLoaded(Player* player, bool firstLoad);
 
     // Handles, since an object that died still blocks until someone shows the interface in its name.
-    static std::vector<ObjectHandle> uiBlockers;
+    inline static Static<std::vector<ObjectHandle>> uiBlockers;
 };

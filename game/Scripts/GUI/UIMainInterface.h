@@ -110,9 +110,11 @@ private:
     void BuyDiamonds();
     void BuyCoins();
 
-    // The player has rated the game; was far enough to be asked; has been asked since the last hour for it.
+    // The player has rated the game.
     bool _isVote = false;
+    // The player has been far enough to be asked for a rating.
     bool _isLevelShow = false;
+    // The player has been asked since the last of the hours for it.
     bool _voteShown = false;
     // Something waits for windows to close.
     bool wait = false;

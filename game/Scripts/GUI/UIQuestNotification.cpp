@@ -6,7 +6,8 @@
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
-#include "sdk/Examples/Database/Quests/QuestActions.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
+#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/MobPicture.h"
@@ -71,7 +72,10 @@ void UIQuestNotification::PendQuest(const QuestData* pending) {
 void UIQuestNotification::OnPointerClick(PointerEvent&) {
     const QuestData* announced = quest;
     HideAll();
-    if (announced) Player::Current()->Quests->QuestPendingBegin(announced);
+    if (!announced || !Player::Current()->Quests->QuestPendingBegin(announced)) return;
+    // Whoever has nothing to tell first says at once what is asked.
+    QuestActionsOrder* order = Player::Current()->Quests->GetActive(announced);
+    if (order && order->Active() && order->Active()->IsVisible()) QuestsInterface::Show(order, true);
 }
 
 // ---- The panel ----

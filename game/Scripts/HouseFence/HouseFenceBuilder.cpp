@@ -61,7 +61,11 @@ void HouseFenceBuilder::Append(SharedFence fence) {
 }
 
 void HouseFenceBuilder::AddFence(const EntityData* type, std::uint16_t houseId) {
-    if (FenceExists(houseId)) DeleteFence(houseId);
+    SharedFence old = GetFenceByHouseID(houseId);
+    bool isAwaited = old && !EntityDatabase::instance()->Item(old->FenceID);
+    // Nobody could see that the house has one.
+    if (isAwaited) Player::Current()->Entities->AddRowInStorage(old->FenceID);
+    if (isAwaited || FenceExists(houseId)) DeleteFence(houseId);
     auto fence = std::make_shared<HouseFence>(houseId, type->id);
     Append(fence);
     BuildFence(*fence);
@@ -72,11 +76,11 @@ void HouseFenceBuilder::DeleteFence(std::uint16_t houseId) {
     DeleteFence();
 }
 
-const EntityData* HouseFenceBuilder::TakeDown(std::uint16_t houseId) {
+int HouseFenceBuilder::TakeDown(std::uint16_t houseId) {
     SharedFence fence = GetFenceByHouseID(houseId);
-    if (!fence) return nullptr;
+    if (!fence) return -1;
     DeleteFence(houseId);
-    return EntityDatabase::instance()->Item(fence->FenceID);
+    return fence->FenceID;
 }
 
 void HouseFenceBuilder::HandOver(std::uint16_t siteId, std::uint16_t houseId) {
@@ -288,11 +292,19 @@ void HouseFenceBuilder::UnSuscribe() {
 }
 
 void HouseFenceBuilder::InitReBuild() {
-    // That of a house that is gone would surround whoever has its number now.
+    // What was on its way in a town that was left again may end before the houses are in sight.
+    bool isEachInSight = true;
+    const EntitiesController& town = *Player::Current()->Entities;
     for (const SharedFence& fence : std::vector(fences)) {
-        auto owner = Player::Current()->Entities->GetEntityByID(fence->HouseId);
-        if (!owner || owner->EntityData()->Category() != EntityCategory::House) DeleteFence(fence->HouseId);
+        if (town.IsAwaited(fence->HouseId)) continue;
+        // That of a house that is gone would surround whoever has its number now.
+        auto owner = town.GetEntityByID(fence->HouseId);
+        if (!owner || owner->EntityData()->Category() != EntityCategory::House) {
+            DeleteFence(fence->HouseId);
+        } else if (!owner->ViewObject) {
+            isEachInSight = false;
+        }
     }
     ReBuild(-1);
-    MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
+    if (isEachInSight) MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
 }

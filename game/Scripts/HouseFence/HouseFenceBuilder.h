@@ -41,8 +41,8 @@ public:
     // Takes the place of the house's old fence.
     void AddFence(const EntityData* type, std::uint16_t houseId);
     void DeleteFence(std::uint16_t houseId);
-    // Tells which fence it was, or none.
-    const EntityData* TakeDown(std::uint16_t houseId);
+    // Tells which fence it was; -1 is none.
+    int TakeDown(std::uint16_t houseId);
     // Where a house was being built, it stands now, with an identity of its own.
     void HandOver(std::uint16_t siteId, std::uint16_t houseId);
     // The selected one.
@@ -54,7 +54,7 @@ public:
     SharedFence GetFenceByHouseID(std::uint16_t houseId) const;
     SharedFence GetHouseFenceByTile(const FenceView* view) const;
     SharedItem GetFencePrice(int houseId) const;
-    // What the fence adds to the house's coins, as a share.
+    // The `coins` of the fence's row, as a share. The income of the house doesn't count it.
     float GetCoinBonus(std::uint16_t houseId) const;
     bool CheckNodeHasFence(const GraphNode* node, std::uint16_t& houseId) const;
     // Whether the object stands partly on fenced ground.

@@ -23,7 +23,7 @@ void QuestLogicGetDrop_Objective::Fields(FieldVisitor& fields) {
 }
 
 const SharedItem& QuestLogicGetDrop_Objective::Target() {
-    if (!target) target = Item::Make(ItemDatabase::instance()->basicCurrency, 1);
+    if (!target) target = Item::Coins(1);
     return target;
 }
 

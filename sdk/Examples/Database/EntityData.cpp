@@ -154,7 +154,7 @@ int EntityData::GetMinLevel() const {
 namespace {
 
 SharedItem PriceOf(const EntityBuildData* pack) {
-    return pack ? pack->Item() : Item::Make(ItemDatabase::instance()->basicCurrency, 0);
+    return pack ? pack->Item() : Item::Coins(0);
 }
 
 }  // namespace

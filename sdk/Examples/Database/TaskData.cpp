@@ -81,7 +81,7 @@ public:
         for (std::size_t i = 0; i < totals.size(); ++i) {
             const TaskDatabase::CurrencyReward& currency = settings.CurrencyRewards[i];
             if (!currency.Type) continue;
-            if (currency.Type->id == ItemDatabase::instance()->basicCurrencyId()) coins = totals[i];
+            if (currency.Type->id == Item::CoinID()) coins = totals[i];
             if (totals[i] >= 1) AddReward(order, currency.Type->id, totals[i], currency.Visibility);
         }
         Arg given[] = {{"P", coins}, {"PF", orderPrice}};

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
@@ -23,7 +24,7 @@ struct Credit {
     bool isCredited = false;
 };
 
-std::vector<Credit> credits;
+Static<std::vector<Credit>> credits;
 
 // A cloud copy is shown in the current player's place, under its user id, and nothing is saved until the
 // player decides for it.
@@ -116,8 +117,4 @@ void PurchaseCredits::OnReload() {
     for (Credit& credit : credits) {
         if (std::exchange(credit.isCredited, false) && value) value->ForgetPurchase(credit.transaction);
     }
-}
-
-void PurchaseCredits::Clear() {
-    credits.clear();
 }

@@ -14,6 +14,5 @@ void Step();
 // The current player was saved, or is being read anew.
 void OnSaved();
 void OnReload();
-void Clear();
 
 }  // namespace PurchaseCredits

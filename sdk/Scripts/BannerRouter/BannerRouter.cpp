@@ -17,7 +17,6 @@
 #include "engine/scene/Scene.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Config/BannerRouterConfig.h"
 #include "sdk/Scripts/Config/CurrentBundle.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
@@ -337,7 +336,7 @@ void BannerRouter::OfferReward() {
                    {UIDialog::Button(
                        UIDialog::Kind::ButtonDefault, Language::Get("collect"),
                        [] { instance->CollectReward(); }, true)},
-                   {Item::Make(ItemDatabase::instance()->bankCurrencyId(), InstallRewardRubies * count)});
+                   {Item::Gems(InstallRewardRubies * count)});
 }
 
 void BannerRouter::CollectReward() {
@@ -349,7 +348,7 @@ void BannerRouter::CollectReward() {
     }
     Player* player = Player::Current();
     Ref<EntityBase> storage = player->Entities->GetEntity("Storage");
-    player->Items->AddItem(ItemDatabase::instance()->bankCurrencyId(), InstallRewardRubies * count,
+    player->Items->AddItem(Item::GemId(), InstallRewardRubies * count,
                            storage ? storage->ViewGameObject() : nullptr, StatisticTag::PROMO,
                            ProcessMethod::NoCheck);
     // Both reach the disk together, so that it is paid once.

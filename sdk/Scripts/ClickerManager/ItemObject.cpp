@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -23,6 +24,9 @@ struct Origin {
     Ref<SceneObject> ClickerPrefab;
 };
 Static<Origin> origin;
+
+constexpr const char* section = "iobj";
+Static<UnknownRecords> unknown;
 
 SceneObject* ClickerPrefab() {
     if (!origin.CheckedPrefab) {
@@ -97,18 +101,18 @@ void ItemObject::OnTap() {
 // ---- Saving ----
 
 void ItemObject::InitSave() {
-    PlayerData::SerializationSubscribe<JsonArray>("iobj", &OnSerialize, &OnDeserialize);
+    PlayerData::SerializationSubscribe<JsonArray>(section, &OnSerialize, &OnDeserialize);
 }
 
 JsonArray ItemObject::OnSerialize(Player*) {
-    if (Items.empty()) return nullptr;
     JsonArray saved;
     for (const Ref<ItemObject>& object : Items) {
         if (!object || !object->_item || !object->IsSaved) continue;
         JsonObject place = Extensions::SerializeXZ(object->GetObject()->Position());
         saved.Add(JsonObject{{"i", object->_item->Serialize()}, {"p", place}});
     }
-    return saved;
+    unknown.WriteTo({{section, saved}});
+    return Items.empty() && saved.Count() == 0 ? nullptr : saved;
 }
 
 void ItemObject::OnDeserialize(Player* player, const JsonArray& saved) {
@@ -119,11 +123,13 @@ void ItemObject::OnDeserialize(Player* player, const JsonArray& saved) {
             Items.pop_back();
         }
     }
+    unknown.Clear();
     if (!player->IsCurrent()) return;
     for (const LooseValue& entry : saved) {
         JsonObject record = entry.AsObject();
         auto item = std::make_shared<::Item>(JSONHelper::Get<JsonObject>(record, "i"));
         // Nobody could see one whose kind is gone.
+        if (item->LacksRow()) unknown.Keep(section, entry);
         if (!item->Data()) continue;
         Create(item, Extensions::DeserializeAsVector3(JSONHelper::Get<JsonObject>(record, "p")));
     }

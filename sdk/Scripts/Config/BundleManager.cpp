@@ -4,13 +4,14 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
 
-Ref<BundleManager> first;
+Instance<BundleManager> first;
 
 template <class Value>
 Value OfBundle(Value BundleManager::BundleDataSpecs::*field) {
@@ -42,11 +43,11 @@ void BundleManager::Fields(FieldVisitor& fields) {
 }
 
 void BundleManager::OnWake() {
-    if (!first) first = this;
+    first.TakeIfNone(this);
 }
 
 Ref<BundleManager> BundleManager::instance() {
-    if (!first) first = Scenes::FindComponent<BundleManager>(true);
+    if (!first) first.TakeIfNone(Scenes::FindComponent<BundleManager>(true));
     return first;
 }
 

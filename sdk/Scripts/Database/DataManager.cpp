@@ -1,6 +1,8 @@
 #include "sdk/Scripts/Database/DataManager.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -20,6 +22,19 @@ struct Published {
 };
 
 Published published;
+
+// Half a file may lack the table, but its rows stand in others, and saves name them.
+template <class Table>
+void Complete(Ref<Table>& table) {
+    if (!table) table = Database::GetFirstInstance<Table>();
+    if (table) return;
+    std::string name(ClassInfo::Of<Table>().name);
+    Log::Error("The content has no " + name + ", only its rows");
+    table = Create<Table>();
+    table->name = name;
+    Content::Add(table);
+    table->AfterLoad();
+}
 
 }  // namespace
 
@@ -49,5 +64,10 @@ void DataManager::Fields(FieldVisitor& fields) {
 }
 
 void DataManager::OnWake() {
+    Complete(_units);
+    Complete(_items);
+    Complete(_entities);
+    Complete(_tasks);
+    Complete(_quests);
     published = {_units, _items, _entities, _tasks, _quests, _levelData};
 }

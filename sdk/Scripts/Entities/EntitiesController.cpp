@@ -38,6 +38,7 @@ void EntitiesController::Fields(FieldVisitor& fields) {
 void EntitiesController::OnWake() {
     components = EntityDatabase::instance()->Components()->GetComponents();
     for (const Ref<iComponent>& component : components) component->Init();
+    ::Player::OnLoaded.Add(this, &EntitiesController::MakeRoom);
 }
 
 void EntitiesController::OnEnabled() {
@@ -108,10 +109,17 @@ bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
     entitiesInStorage.push_back(entity->EntityData());
     // The fence has been paid for, and fits around any house.
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
-    if (const ::EntityData* fence = fences ? fences->TakeDown(entity->ID()) : nullptr)
-        entitiesInStorage.push_back(fence);
+    if (int fence = fences ? fences->TakeDown(entity->ID()) : -1; fence >= 0) AddRowInStorage(fence);
     entity->Destroy(false, true);
     return true;
+}
+
+void EntitiesController::AddRowInStorage(int rowId) {
+    if (const EntityData* row = EntityDatabase::instance()->Item(rowId)) {
+        entitiesInStorage.push_back(row);
+    } else if (rowId >= 0) {
+        unknown.Keep("stlist", rowId);
+    }
 }
 
 void EntitiesController::RemoveEntityFromStorage(const EntityBase* entity) {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -12,7 +13,7 @@
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityNumbers.h"
-#include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/Tools/GameVersion.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
@@ -72,6 +73,8 @@ public:
 
     // ---- Buildings in storage ----
     bool AddEntityInStorage(EntityBase* entity, bool forced = false);
+    // Also one whose row is missing: it will be there with the row.
+    void AddRowInStorage(int rowId);
     void RemoveEntityFromStorage(const EntityBase* entity);
     // False when there is none.
     bool RemoveEntityFromStorage(const EntityData* row);
@@ -124,6 +127,8 @@ public:
         return GetEntity<T>(OfCategory(category));
     }
     Ref<EntityBase> GetEntityByID(std::uint16_t id) const;
+    // Its row is missing. It will stand there again, and keeps its number.
+    bool IsAwaited(std::uint16_t id) const { return awaited.contains(id); }
     int CountEntities(const EntityPredicate& predicate) const;
     int GetEntityNo(const EntityBase* entity) const;
 
@@ -153,6 +158,8 @@ private:
     std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
     RowList entitiesInStorage;
     std::vector<std::uint16_t> removed;
+    UnknownRecords unknown;
+    std::unordered_set<std::uint16_t> awaited;
     EntityNumbers numbers;
     // By item: how many entities stand ready to make it, -1 when no type does, -2 when not counted yet.
     std::vector<int> itemProducers;
@@ -168,6 +175,10 @@ private:
     static EntityPredicate OfCategory(EntityCategory category);
     void CreateDefaults(const JsonObject& section);
     void CreateStored(const JsonArray& list);
+    bool LacksRow(const JsonObject& record) const;
+    void Await(JsonObject record);
+    void MakeRoom(::Player* player, bool isFirstLoad);
+    void StoreWithGoods(EntityBase* entity);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);

@@ -6,11 +6,16 @@
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
+#include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -18,6 +23,9 @@ namespace {
 
 constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
+// Of the record of one whose row was missing.
+constexpr const char* mark = "away";
+constexpr std::uint32_t roadTag = 1;
 
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
 
@@ -46,11 +54,27 @@ void Do(EntityBase* entity, Step step) {
     }
 }
 
+// The ground on which nothing else may stand.
+Map::Nodes GroundOf(const EntityBase& entity) {
+    auto map = entity.GetData<ComponentMapObjectData>();
+    bool isPassing = !map || map->IsDynamic || map->ObjectType == MapObject::Type::YardUnit ||
+                     map->ObjectType == MapObject::Type::FreeWalker;
+    return isPassing ? Map::Nodes()
+                     : Map::GetNodes({entity.ViewObjectPosition(), Extensions::CeilXZ(map->MapSize())});
+}
+
+bool IsStoreable(const EntityBase* entity) {
+    auto map = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+    return map && map->Storeable;
+}
+
 // One that can't be saved stays as it was last, or is at least there.
 JsonObject RecordOf(EntityBase& entity) {
     JsonObject before = entity.JSONData;
     try {
-        return entity.Serialize();
+        JsonObject record = entity.Serialize();
+        entity.Unknown.WriteTo(record);
+        return record;
     } catch (const std::exception& error) {
         Log::Error(entity.ToString() + " can't be saved: " + error.what());
     }
@@ -156,12 +180,14 @@ JsonObject EntitiesController::Serialize() {
     }
     JsonArray stored;
     for (const EntityData* row : entitiesInStorage) stored.Add(row->id);
-    return {{"max", numbers.MaxId()},
-            {"list", list},
-            {"stlist", stored},
-            {"rem", _ISerializeableHelpers::ToJsonArray(removed)},
-            {"fid", _ISerializeableHelpers::ToJsonArray(free)},
-            {"v", sectionVersion}};
+    JsonObject section{{"max", numbers.MaxId()},
+                       {"list", list},
+                       {"stlist", stored},
+                       {"rem", _ISerializeableHelpers::ToJsonArray(removed)},
+                       {"fid", _ISerializeableHelpers::ToJsonArray(free)},
+                       {"v", sectionVersion}};
+    unknown.WriteTo(section);
+    return section;
 }
 
 void EntitiesController::BeforeDeserialize() {
@@ -202,11 +228,11 @@ void EntitiesController::Deserialize(const JsonObject& section) {
     removed = ReadNumbers(section, "rem", version >= 4);
     CreateDefaults(section);
 
+    unknown.Clear();
+    awaited.clear();
     entitiesInStorage.clear();
     for (const LooseValue& id : JSONHelper::Get<JsonArray>(section, "stlist")) {
-        if (const EntityData* row = EntityDatabase::instance()->Item(Extensions::Cast(id, -1))) {
-            entitiesInStorage.push_back(row);
-        }
+        AddRowInStorage(Extensions::Cast(id, -1));
     }
     if (version < 3) {
         for (const LooseValue& value : list) {
@@ -219,7 +245,6 @@ void EntitiesController::Deserialize(const JsonObject& section) {
         }
     }
     CreateStored(list);
-    numbers.EndReading();
 
     std::vector<Ref<EntityBase>> loaded = entities;
     for (const Ref<EntityBase>& entity : loaded) {
@@ -236,8 +261,74 @@ void EntitiesController::CreateStored(const JsonArray& list) {
         // Two buildings in a damaged save stay two.
         if (record && !EntityID::GetDefault(id) && !seen.insert(id).second)
             record.Set("eId", GetNextID(false));
+        if (LacksRow(record)) {
+            Await(record);
+            continue;
+        }
         EntityBase::Create(record, this);
     }
+    // Scenery that nobody has touched has no record.
+    for (const EntityDefaultRecord& original : Defaults()) {
+        if (original.Entity || IsAwaited(original.ID)) continue;
+        JsonObject record{{"eId", original.ID}};
+        if (LacksRow(record)) Await(record);
+    }
+}
+
+void EntitiesController::Await(JsonObject record) {
+    awaited.insert(JSONHelper::Get<std::uint16_t>(record, "eId", 0));
+    record.Set(mark, true);
+    unknown.Keep("list", record);
+}
+
+bool EntitiesController::LacksRow(const JsonObject& record) const {
+    auto lacks = [&record](const char* key) {
+        int type = JSONHelper::Get(record, key, -1);
+        return type >= 0 && !EntityDatabase::instance()->Item(type);
+    };
+    // Those that stand there from the start name no row, and a building site also names what it will be.
+    auto id = JSONHelper::Get<std::uint16_t>(record, "eId", 0);
+    if (!EntityID::GetDefault(id) || record.ContainsKey("sId")) return lacks("sId") || lacks("bld");
+    const EntityDefaultRecord* original = GetDefaults(id);
+    return !(original && original->Entity) && !Extensions::Contains(removed, id);
+}
+
+// Where something else stands by now, one of the two goes into the storage: the one that was away, if it can.
+void EntitiesController::MakeRoom(::Player* player, bool) {
+    auto wasAway = [](const Ref<EntityBase>& entity) { return entity->JSONData.ContainsKey(mark); };
+    if (player != Player || std::ranges::none_of(entities, wasAway)) return;
+    std::vector<Ref<EntityBase>> returned;
+    std::unordered_map<const GraphNode*, Ref<EntityBase>> owners;
+    for (const Ref<EntityBase>& entity : entities) {
+        if (wasAway(entity)) {
+            entity->JSONData.Remove(mark);
+            returned.push_back(entity);
+        } else {
+            for (const GraphNode* node : GroundOf(*entity)) owners[node] = entity;
+        }
+    }
+    for (const Ref<EntityBase>& entity : returned) {
+        for (const GraphNode* node : GroundOf(*entity)) {
+            Ref<EntityBase> other = owners[node];
+            if (!other && node->Tag() != roadTag) continue;
+            if (IsStoreable(entity)) {
+                StoreWithGoods(entity);
+                break;
+            }
+            if (IsStoreable(other)) StoreWithGoods(other);
+        }
+    }
+}
+
+// The player wasn't asked, so what waits there is handed out.
+void EntitiesController::StoreWithGoods(EntityBase* entity) {
+    if (auto queue = entity->GetData<ComponentJobQueueData>()) {
+        for (const SharedDrop& drop : queue->GetDrop()) {
+            if (drop->AsItem)
+                Player->Items->AddItem(drop->ToItem(), nullptr, StatisticTag::RECIPE, ProcessMethod::NoCheck);
+        }
+    }
+    AddEntityInStorage(entity);
 }
 
 // ---- Starting and showing ----

@@ -60,12 +60,7 @@ EntityBase* EntityBase::Create(const JsonObject& record, EntitiesController* con
     position.x = JSONHelper::Get(record, "x", position.x);
     position.z = JSONHelper::Get(record, "z", position.z);
     if (!entity) {
-        int type = JSONHelper::Get(record, "sId", -1);
-        const ::EntityData* row = EntityDatabase::instance()->Item(type);
-        if (!row && type >= 0) {
-            Log::Error("Entity type with id " + std::to_string(type) +
-                       " not found. Ids that saves know must stay");
-        }
+        const ::EntityData* row = EntityDatabase::instance()->Item(JSONHelper::Get(record, "sId", -1));
         entity = Create(row, position, id, controller);
         if (!entity) return nullptr;
     }
@@ -155,6 +150,7 @@ JsonObject EntityBase::Serialize() {
 }
 
 void EntityBase::Deserialize(const JsonObject& record) {
+    Unknown.Clear();
     for (auto [key, value] : JSONHelper::Get<JsonObject>(record, "cm")) {
         for (const Ref<iComponentData>& data : componentData) {
             // What is read may end the entity.

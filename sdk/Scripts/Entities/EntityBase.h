@@ -9,6 +9,7 @@
 #include "engine/base/Vector3.h"
 #include "sdk/Scripts/Entities/Components/iComponentData.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 
@@ -42,6 +43,8 @@ public:
     Ref<EntitiesController> Controller;
     // The record last read or written.
     JsonObject JSONData{nullptr};
+    // Of that record. The controller writes them back.
+    UnknownRecords Unknown;
     // Of an entity that stands in the town from the start.
     const EntityDefaultRecord* Defaults = nullptr;
 

@@ -1,8 +1,9 @@
 #include "sdk/Scripts/Entities/EntityDefault.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 #include <array>
 #include <string_view>
+
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 JsonObject EntityDefault::Serialize() {
     JsonObject read = JSONData;

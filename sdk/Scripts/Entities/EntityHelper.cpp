@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Entities/EntityHelper.h"
 
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -11,7 +10,7 @@ int EntityHelper::BuildReward(const EntityData* row) {
     return row->GetBuildReward();
 }
 SharedItem EntityHelper::Price(const EntityData* row) {
-    return row ? row->GetPrice() : Item::Make(ItemDatabase::instance()->basicCurrency, 0);
+    return row ? row->GetPrice() : Item::Coins(0);
 }
 SharedItem EntityHelper::SellPrice(const EntityData* row) {
     return row->SellPrice();

@@ -20,13 +20,13 @@ std::uint16_t EntityNumbers::Next(bool isDefault, const std::function<EntityBase
         if (number == 0 || number > EntityID::highestNumber) continue;
         std::uint16_t identity = EntityID::GetValue(number, false);
         EntityBase* owner = ownerOf(identity);
-        if (!owner && !IsExpected(number)) return identity;
+        if (!owner && !IsReserved(number)) return identity;
         Log::Error("Entity with ID " + std::to_string(number) + " already exists (" +
                    (owner ? owner->name() : "null") + "). Searching for another free ID...");
     }
     for (; maxId <= EntityID::highestNumber; ++maxId) {
         std::uint16_t identity = EntityID::GetValue(maxId, false);
-        if (IsExpected(maxId) || ownerOf(identity)) continue;
+        if (IsReserved(maxId) || ownerOf(identity)) continue;
         ++maxId;
         return identity;
     }
@@ -35,6 +35,7 @@ std::uint16_t EntityNumbers::Next(bool isDefault, const std::function<EntityBase
 
 void EntityNumbers::GiveBack(std::uint16_t number) {
     Extensions::AddOnce(freeIDs, number);
+    if (IsReserved(number)) reserved[number] = false;
 }
 
 void EntityNumbers::SetHighest(int number) {
@@ -44,10 +45,10 @@ void EntityNumbers::SetHighest(int number) {
 void EntityNumbers::Read(int storedMaxId, std::vector<std::uint16_t> storedFreeIDs,
                          const std::vector<std::uint16_t>& ofRecords) {
     freeIDs = std::move(storedFreeIDs);
-    expected.assign(EntityID::highestNumber + 1, false);
+    reserved.assign(EntityID::highestNumber + 1, false);
     int highest = 0;
     for (std::uint16_t number : ofRecords) {
-        expected[number] = true;
+        reserved[number] = true;
         highest = std::max<int>(highest, number);
     }
     SetHighest(highest);

@@ -16,10 +16,9 @@ public:
     void GiveBack(std::uint16_t number);
     void SetHighest(int number);
 
-    // As a save has them. The records' numbers, read from its list, aren't given to anybody else while they
-    // come to life.
+    // As a save has them. The records' numbers, read from its list, aren't given to anybody else: not while
+    // they come to life, and not while one can't, as its row is missing.
     void Read(int maxId, std::vector<std::uint16_t> freeIDs, const std::vector<std::uint16_t>& ofRecords);
-    void EndReading() { expected.clear(); }
     // Whether it was among those that were given back.
     bool TakeOut(std::uint16_t number) { return std::erase(freeIDs, number) > 0; }
     void Clear() { freeIDs.clear(); }
@@ -28,12 +27,12 @@ public:
     const std::vector<std::uint16_t>& FreeIDs() const { return freeIDs; }
 
 private:
-    bool IsExpected(int number) const {
-        return std::size_t(number) < expected.size() && expected[std::size_t(number)];
+    bool IsReserved(int number) const {
+        return std::size_t(number) < reserved.size() && reserved[std::size_t(number)];
     }
 
     int maxId = START_ID;
     int maxIdDef = START_ID;
     std::vector<std::uint16_t> freeIDs;
-    std::vector<bool> expected;
+    std::vector<bool> reserved;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/base/ClassInfo.h"
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 #include "sdk/Scripts/GUI/GUIElementBase.h"
 #include "sdk/Scripts/GUI/GUIRegistry.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -12,8 +13,8 @@
 template <class T>
 class GUIElement : public GUIElementBase {
 public:
-    inline static Event<T*> OnOpened;
-    inline static Event<T*> OnClosed;
+    inline static Static<Event<T*>> OnOpened;
+    inline static Static<Event<T*>> OnClosed;
 
     static void InitElements(Component* parent) {
         registry.InitElements(parent,
@@ -47,12 +48,6 @@ public:
         CallClosed();
     }
 
-    static void InitStatics() {
-        registry.Clear();
-        OnOpened.Clear();
-        OnClosed.Clear();
-    }
-
 protected:
     bool IsInOpened() const { return registry.IsOpened(this); }
 
@@ -65,5 +60,5 @@ private:
         return typed;
     }
 
-    inline static GUIRegistry registry;
+    inline static Static<GUIRegistry> registry;
 };

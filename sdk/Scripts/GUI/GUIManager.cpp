@@ -290,7 +290,13 @@ void GUIManager::OnBack() {
     bool isTalking = UITutorialInterface::IsOpen() || !bubbles.empty();
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
+    // What took the place of the player's work gives it back, as its own button does.
+    Action work = std::exchange(wayBack, {});
     CloseAllWindows(true);
+    if (work) {
+        wayBack = std::move(work);
+        CallInQueue(ResumeWork);
+    }
     for (const Ref<BubbleDialog>& bubble : bubbles) {
         if (bubble) bubble->Close();
     }
@@ -324,10 +330,4 @@ void GUIManager::SetupRewardList(const std::vector<Ref<Label>>& labels, const st
         labels[i]->text = std::to_string(rewards[i]->itemCount);
         icons[i]->sprite = rewards[i]->Data() ? rewards[i]->Data()->icon : nullptr;
     }
-}
-
-void GUIManager::InitStatics() {
-    WindowBase::InitStatics();
-    MenuBase::InitStatics();
-    ScreenBase::InitStatics();
 }

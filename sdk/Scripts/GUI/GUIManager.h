@@ -129,8 +129,6 @@ public:
     static void SetupRewardList(const std::vector<Ref<Label>>& labels, const std::vector<Ref<Image>>& icons,
                                 const std::vector<std::shared_ptr<QuestReward>>& rewards);
 
-    static void InitStatics();
-
 private:
     struct QueueElem {
         Action Act;

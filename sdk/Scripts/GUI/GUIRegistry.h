@@ -21,7 +21,6 @@ public:
     bool IsOpened(const GUIElementBase* element) const;
     bool AddOpened(GUIElementBase* element);
     bool AddClosed(GUIElementBase* element);
-    void Clear() { *this = {}; }
 
 private:
     GUIElementBase* Find(const ClassInfo& type) const;

@@ -115,15 +115,7 @@ void UIDialog::ShowOffer(const std::string& title, const std::string& question, 
     Parts parts{Label(question), ItemListBuy("", price, showAgain)};
     if (SharedItem reward = Payment::GetVideoReward(Payment::GetResourceShortage(price)))
         parts.push_back(VideoButton(reward));
-    // For missing coins a payment leads to the bank, and here they are sold for gems like the rest.
-    auto confirm = [=] {
-        bool lacksCoins =
-            std::ranges::any_of(Payment::GetResourceShortage(price),
-                                [](const SharedItem& item) { return item->id() == Item::CoinID(); });
-        if (!lacksCoins) return onConfirm();
-        Payment::PurchaseShortage(price, StatisticTag::RECIPE, onConfirm);
-    };
-    parts.push_back(ButtonConfirm(confirm));
+    parts.push_back(ButtonConfirm(onConfirm));
     Show(title, parts);
 }
 

@@ -24,6 +24,7 @@ public:
 
     // A window that still plays its hide clip isn't open any more.
     bool IsOpened() const { return IsInOpened(); }
+    // At least one of them.
     bool Has(WindowSettings flags) const;
 
     // False when somebody objects or it is open already.

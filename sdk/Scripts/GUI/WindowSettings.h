@@ -18,6 +18,7 @@ enum class WindowSettings {
     // Never in the way of others.
     Secondary = 256,
     CloseByAnyOpen = 512,
+    // ManualCloseOnly, NoCloseallOnOpen, HideDarkBack and AllowZoom. A window with any of them counts as one.
     Popup = 23
 };
 template <>

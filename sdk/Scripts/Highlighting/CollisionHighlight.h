@@ -25,6 +25,8 @@ public:
     Color bonusColor{1, 0.85f, 0.3f, 0.5f};
     // What is left of the way to a new colour shrinks by this share a second.
     float lerpColorSpeed = 2;
+    // Around the place where the building will stand: it shows on every ground, and from far away.
+    Ref<MeshRenderer> frame;
 
     static Ref<CollisionHighlight> instance() { return current; }
     void Fields(FieldVisitor& fields) override;
@@ -37,6 +39,8 @@ public:
     void HideCollisions();
 
 private:
+    void Frame(const MapObject* object, const Vector3& place);
+
     static constexpr std::size_t cells = std::size_t(MaxSize) * MaxSize;
 
     inline static Instance<CollisionHighlight> current;

@@ -47,10 +47,10 @@ std::string Item::SaveName() const {
     return std::to_string(id());
 }
 int Item::CoinID() {
-    return Player::Current()->Items->Coins()->id();
+    return ItemDatabase::instance() ? ItemDatabase::instance()->basicCurrencyId() : -1;
 }
 int Item::GemId() {
-    return Player::Current()->Items->Gems()->id();
+    return ItemDatabase::instance() ? ItemDatabase::instance()->bankCurrencyId() : -1;
 }
 
 bool Item::Equal(const Item* first, const Item* second) {
@@ -109,7 +109,8 @@ ItemList Item::BoostItems(const ItemList& items, float boost, bool clone) {
 }
 
 JsonObject Item::Serialize() {
-    return {{"n", id()}, {"c", Count}};
+    // The row may be back with the next start.
+    return {{"n", LacksRow() ? dataId : id()}, {"c", Count}};
 }
 
 void Item::Deserialize(const JsonObject& saved) {

@@ -36,6 +36,8 @@ public:
 
     // None when no row has the id; a missing row is looked for again on the next read.
     const ItemData* Data() const;
+    // It has an id, but no row has it.
+    bool LacksRow() const { return !Data() && dataId >= 0; }
     void SetData(const ItemData* row);
     // -1 without a row, whatever id the stack was made with.
     int id() const;
@@ -47,8 +49,12 @@ public:
     // Of the storage in which the current player keeps this item.
     int maxCapacity() const;
     std::string SaveName() const;
+    // -1 while there is no table.
     static int CoinID();
     static int GemId();
+    // New stacks. What the player has is in PlayerItems.
+    static SharedItem Coins(int count) { return Make(CoinID(), count); }
+    static SharedItem Gems(int count) { return Make(GemId(), count); }
 
     // Both are of one row; counts don't matter. Two stacks without a row are equal too.
     static bool Equal(const Item* first, const Item* second);

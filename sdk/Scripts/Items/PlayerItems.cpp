@@ -23,15 +23,12 @@
 
 namespace {
 
-// Open batches of display events, the innermost last. Shared by all players.
-std::vector<PlayerItems::EffectStack> tempStack;
+// Beside the storages, as nobody knows to which they belong.
+constexpr const char* unknownGoods = "u";
 
-int CoinsId() {
-    return ItemDatabase::instance() ? ItemDatabase::instance()->basicCurrencyId() : -1;
-}
-int GemsId() {
-    return ItemDatabase::instance() ? ItemDatabase::instance()->bankCurrencyId() : -1;
-}
+// Open batches of display events, the innermost last. Shared by all players.
+Static<std::vector<PlayerItems::EffectStack>> tempStack;
+
 int ExperienceId() {
     return ItemDatabase::instance() ? ItemDatabase::instance()->expId() : -1;
 }
@@ -43,11 +40,6 @@ PlayerItems::PlayerItems() : Storages{std::make_shared<Storage>()} {}
 void PlayerItems::Fields(FieldVisitor& fields) {
     PlayerStored::Fields(fields);
     fields("itemsDefault", itemsDefault)("Storages", Storages);
-}
-
-void PlayerItems::InitStatics() {
-    tempStack.clear();
-    PurchaseCredits::Clear();
 }
 
 void PlayerItems::OnWake() {
@@ -122,10 +114,10 @@ SharedItem PlayerItems::GetItemForced(int id) {
 }
 
 SharedItem PlayerItems::Coins() {
-    return GetItemForced(CoinsId());
+    return GetItemForced(Item::CoinID());
 }
 SharedItem PlayerItems::Gems() {
-    return GetItemForced(GemsId());
+    return GetItemForced(Item::GemId());
 }
 SharedItem PlayerItems::Experience() {
     return GetItemForced(ExperienceId());
@@ -407,6 +399,7 @@ JsonObject PlayerItems::Serialize() {
     section.Set("st", storages);
     section.Set("s", seen);
     if (!levelRewards.empty()) section.Set("rw", _ISerializeableHelpers::ToJsonArray(levelRewards));
+    unknown.WriteTo(section);
     return section;
 }
 
@@ -419,6 +412,7 @@ void PlayerItems::BeforeDeserialize() {
 
 void PlayerItems::Deserialize(const JsonObject& section) {
     for (const std::shared_ptr<Storage>& storage : Storages) storage->Clear();
+    unknown.Clear();
 
     JsonArray records = JSONHelper::Get<JsonArray>(section, "st");
     // Items of storages that the town no longer has.
@@ -450,6 +444,7 @@ void PlayerItems::Deserialize(const JsonObject& section) {
     if (records) {
         for (const std::shared_ptr<Storage>& storage : Storages) AddSaved(storage->TakeSavedItems());
         for (const JsonArray& rest : homeless) AddSaved(rest);
+        AddSaved(JSONHelper::Get<JsonArray>(section, unknownGoods));
     } else {
         for (const SharedItem& item : itemsDefault) {
             if (item) GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
@@ -462,12 +457,16 @@ void PlayerItems::Deserialize(const JsonObject& section) {
 
 void PlayerItems::ReadSeen(const JsonArray& seen) {
     auto markSeen = [this](int id) {
-        if (IsKnown(id)) shownItems[std::size_t(id)] = true;
+        if (IsKnown(id)) {
+            shownItems[std::size_t(id)] = true;
+        } else if (id > 0) {
+            unknown.Keep("s", id);
+        }
     };
     if (seen.Count() > 0) {
         for (const LooseValue& id : seen) markSeen(Extensions::Cast<int>(id));
     } else {
-        for (int id : {ExperienceId(), GemsId(), CoinsId()}) markSeen(id);
+        for (int id : {ExperienceId(), Item::GemId(), Item::CoinID()}) markSeen(id);
         for (const std::shared_ptr<Storage>& storage : Storages) {
             for (const SharedItem& item : storage->GetItems()) markSeen(item->id());
         }
@@ -475,13 +474,6 @@ void PlayerItems::ReadSeen(const JsonArray& seen) {
 }
 
 void PlayerItems::AddSaved(const JsonArray& records) {
-    for (const LooseValue& record : records) {
-        SharedItem item = std::make_shared<Item>(record.AsObject());
-        if (item->Data()) {
-            GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
-        } else {
-            Log::Error("Item with id " + JSONHelper::Get(record.AsObject(), "n", "") +
-                       " not found. Ids that saves know must stay");
-        }
-    }
+    for (const SharedItem& item : unknown.ReadItems(unknownGoods, records))
+        GetStorage(item->id())->Add(item, ProcessMethod::NoCheck);
 }

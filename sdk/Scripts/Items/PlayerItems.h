@@ -7,7 +7,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
-#include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 class JsonArray;
@@ -61,7 +61,6 @@ public:
     std::vector<int> levelRewards;
 
     PlayerItems();
-    static void InitStatics();
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Start() override;
@@ -165,6 +164,7 @@ private:
     void ReadSeen(const JsonArray& seen);
     bool IsKnown(int id) const { return id >= 0 && std::size_t(id) < shownItems.size(); }
 
+    UnknownRecords unknown;
     // By item id.
     std::vector<char> shownItems;
     std::vector<Storage*> storageBindings;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -10,6 +12,7 @@
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -140,7 +143,17 @@ void ComponentMapObjectData::Select() {
     bool isCurrent = Entity()->GetPlayer()->IsCurrent();
     if (!isCurrent && !AllowOtherPlayerClicks) return;
     if (Extensions::Execute(OnSelectFirst, isCurrent)) return;
+    if (OnSelectSecond.IsEmpty()) return SayPurpose();
     OnSelectSecond(isCurrent);
+}
+
+// Or a stall that opens nothing would seem broken.
+void ComponentMapObjectData::SayPurpose() const {
+    const ::EntityData* row = Entity()->EntityData();
+    bool isBuilding = row->Category() == EntityCategory::Administration ||
+                      row->Category() == EntityCategory::Decoration;
+    if (isBuilding && SoaringText::instance())
+        SoaringText::instance()->Init(Extensions::Localize(row->name + "_info"));
 }
 
 // ---- Saves ----

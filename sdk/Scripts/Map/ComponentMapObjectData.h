@@ -71,6 +71,7 @@ private:
         std::uint8_t priority;
     };
     void Select();
+    void SayPurpose() const;
     void IsClickableUpdate();
 
     std::optional<Vector3> CustomMapSize;

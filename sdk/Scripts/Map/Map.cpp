@@ -214,6 +214,7 @@ SceneObject* Map::OnTryObjectDrag(bool noRaycast) {
         origin = lastAllowed = PlaceOf(currentMapObject);
         dragInProgress = true;
         HoldSavedPlace(true);
+        OpenPlacing();
     }
     OnObjectDragProgress();
     return object;
@@ -297,17 +298,23 @@ void Map::RebuildFences() {
     if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
 }
 
+// A purchase has opened the window itself, with its price, and neither roads nor what comes out of the
+// storage need one.
+void Map::OpenPlacing() {
+    EntityBase* entity = currentMapObject->Entity();
+    bool isNew = currentMapObject->IsOf(EntityCategory::Road) || entity->EntityData() != entity->PlacedData();
+    auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
+    if (window && !isNew) window->Open(entity);
+}
+
 void Map::ShowConfirm() {
     if (!currentMapObject) return;
     if (currentMapObject->IsOf(EntityCategory::Road)) {
         DragAccept(false);
         return;
     }
-    EntityBase* entity = currentMapObject->Entity();
-    // A purchase has opened the window itself, with its price, and what comes out of the storage needs none.
-    bool isNew = entity->EntityData() != entity->PlacedData();
-    auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
-    if (window && !isNew) window->Open(entity);
+    // It may have been closed meanwhile.
+    OpenPlacing();
     Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 

@@ -149,6 +149,7 @@ private:
     void GiveToFinger(MapObject* object);
     bool IsUnderFinger(const MapObject* object) const;
 
+    void OpenPlacing();
     void ShowConfirm();
     void ShowBubble();
     void DragFinalize();

@@ -27,8 +27,8 @@
 
 namespace {
 
-// Above all that stands in the town, below its bubbles.
-constexpr int overlayLayer = 3;
+// Above the town and its bubbles.
+constexpr int overlayLayer = 6;
 constexpr int collidersPerFrame = 4;
 
 // The first of its kind within two steps down, but not among the views of child entities.
@@ -341,7 +341,8 @@ void MapObject::SetupSelectionTweener() {
     Ref<SceneObject> part = GetObject()->GetChild(0);
     Vector3 rest = part->LocalPosition();
     auto apply = [whole, part, rest](float value) {
-        for (SpriteRenderer* one : whole->GetComponentsInChildren<SpriteRenderer>(true)) one->color.a = value;
+        float cover = 1 - (1 - value) / 4;
+        for (SpriteRenderer* one : whole->GetComponentsInChildren<SpriteRenderer>(true)) one->color.a = cover;
         Vector3 up = rest + Vector3::Up();
         if (part) part->SetLocalPosition(up + (rest - up) * std::min(1.0f, value * value));
     };

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/base/Log.h"
-#include "engine/base/Static.h"
 #include "engine/device/Application.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Preferences.h"
@@ -46,15 +45,6 @@ void Forget() {
 }
 
 }  // namespace
-
-std::string ServerDataTransfer::lastUID;
-TextMap ServerDataTransfer::lastLoadedData;
-std::string ServerDataTransfer::profileURI;
-
-void ServerDataTransfer::InitStatics() {
-    Forget();
-    profileURI.clear();
-}
 
 WebForm ServerDataTransfer::makeRequest(ServerModeName mode, MessageArgs& params) {
     if (!params.contains(StoreParamName::Level)) {

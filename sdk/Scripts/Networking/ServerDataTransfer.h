@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Networking/MessageArgs.h"
 
@@ -16,11 +17,10 @@ struct WebForm;
 class ServerDataTransfer {
 public:
     // Whom the cached profile belongs to; empty when there is none.
-    static std::string lastUID;
-    static TextMap lastLoadedData;
+    inline static Static<std::string> lastUID;
+    inline static Static<TextMap> lastLoadedData;
     // The answer to the last question where a profile is stored.
-    static std::string profileURI;
-    static void InitStatics();
+    inline static Static<std::string> profileURI;
 
     // The signed form of a request. Adds the player's level to the parameters when it is missing.
     static WebForm makeRequest(ServerModeName mode, MessageArgs& params);

@@ -228,11 +228,16 @@ JsonObject AchievementManager::Serialize() {
         data.Set(key + "_l", one.level);
         data.Set(key + "_r", one.RewardDone);
     }
+    // The content may lack some that the save knows.
+    for (auto [key, value] : lastRead) {
+        if (!data.ContainsKey(key)) data.Set(key, value);
+    }
     return data;
 }
 
 void AchievementManager::Deserialize(const JsonObject& data) {
     if (::Player::Active() != ::Player::Current()) return;
+    lastRead = data;
     for (std::size_t i = 0; i < Achivements.size(); ++i) {
         Achievement& one = Achivements[i];
         std::string key = std::to_string(i);

@@ -6,6 +6,7 @@
 #include "engine/base/Static.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/Quests/Achievement.h"
+#include "sdk/Scripts/Tools/JsonObject.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 class AnimationClip;
@@ -62,4 +63,5 @@ private:
     inline static ::Instance<AchievementManager> instance;
     Ref<SceneObject> _shine;
     bool achievementsLoaded = false;
+    JsonObject lastRead{nullptr};
 };

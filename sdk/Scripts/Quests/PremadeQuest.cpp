@@ -23,6 +23,7 @@ JsonObject PremadeQuest::Serialize() {
         changed = false;
         JsonObject data{{"id", ID}};
         if (OwnerID >= 0) data.Set("ow", OwnerID);
+        data.Set("g", questGiver);
         JsonArray taskList;
         for (const SharedTask& task : tasks) taskList.Add(JsonObject{{"p", task->progress()}});
         data.Set("task", taskList);
@@ -35,6 +36,7 @@ void PremadeQuest::Deserialize(const JsonObject& data) {
     serialized = data;
     ID = JSONHelper::Get<std::int16_t>(data, "id", -1);
     OwnerID = JSONHelper::Get<std::int16_t>(data, "ow", -1);
+    questGiver = JSONHelper::Get(data, "g", questGiver);
     std::size_t index = 0;
     for (const LooseValue& element : JSONHelper::Get<JsonArray>(data, "task")) {
         if (index < tasks.size()) {

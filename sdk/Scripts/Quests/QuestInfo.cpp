@@ -18,6 +18,11 @@ void QuestInfo::SetOwner(const DatabaseEntry* row) {
     OwnerID = row ? row->id : -1;
 }
 
+void QuestInfo::SetGiver(std::uint8_t number) {
+    questGiver = number;
+    changed = true;
+}
+
 void QuestInfo::SetTime(std::int64_t value) {
     _time = value;
     changed = true;

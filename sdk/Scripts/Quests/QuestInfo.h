@@ -42,6 +42,7 @@ public:
     }
     void SetOwner(const DatabaseEntry* row);
 
+    void SetGiver(std::uint8_t number);
     // In seconds of the game's clock: when a wait of its holder ends.
     std::int64_t time() const { return _time; }
     void SetTime(std::int64_t value);

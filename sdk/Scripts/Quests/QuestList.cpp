@@ -242,6 +242,7 @@ JsonObject QuestList::Serialize() {
         unfinished.Add(saved == savegames.end() ? JsonObject{{"_i", quest->id}} : saved->second);
     }
     record.Set("s", unfinished);
+    unknown.WriteTo(record);
     return record;
 }
 
@@ -266,10 +267,16 @@ JsonObject QuestList::SerializeOrder(QuestActionsOrder* order) const {
 
 void QuestList::Deserialize(const JsonObject& record) {
     Stop();
-    QuestDatabase* table = QuestDatabase::instance();
+    Ref<QuestDatabase> table = QuestDatabase::instance();
+    unknown.Clear();
     complete.clear();
-    for (const LooseValue& id : JSONHelper::Get<JsonArray>(record, "c")) {
-        if (Quest quest = table->Item(Extensions::Cast(id, -1))) complete.push_back(quest);
+    for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "c")) {
+        int id = Extensions::Cast(value, -1);
+        if (Quest quest = table->Item(id)) {
+            complete.push_back(quest);
+        } else if (id >= 0) {
+            unknown.Keep("c", id);
+        }
     }
     customOrder.clear();
     for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "o")) {
@@ -279,6 +286,7 @@ void QuestList::Deserialize(const JsonObject& record) {
         } else {
             Log::Error("Failed to load custom quest order! Quest with id " + std::to_string(id) +
                        " not found!");
+            unknown.Keep("o", id);
         }
     }
     queued.clear();
@@ -286,10 +294,14 @@ void QuestList::Deserialize(const JsonObject& record) {
     for (const LooseValue& value : JSONHelper::Get<JsonArray>(record, "s")) {
         JsonObject saved = value.AsObject();
         Quest quest = table->Item(JSONHelper::Get(saved, "_i", -1));
+        if (!quest || !quest->order) {
+            unknown.Keep("s", saved);
+            continue;
+        }
         // One that only waited for its turn has nothing to go on with. One that runs is still to be paid,
         // also when it counts as done already, as those of the port do once that is repaired.
         bool isRunning = saved.ContainsKey("s");
-        if (!quest || !quest->order || Extensions::Contains(queued, quest)) continue;
+        if (Extensions::Contains(queued, quest)) continue;
         if (IsComplete(quest) && !isRunning) continue;
         queued.push_back(quest);
         if (isRunning) savegames.emplace(quest->id, saved);

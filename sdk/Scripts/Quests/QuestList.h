@@ -6,6 +6,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 
@@ -85,6 +86,7 @@ private:
     std::vector<Quest> queued;
     std::vector<Ref<QuestActionsOrder>> active;
     std::vector<Quest> complete;
+    UnknownRecords unknown;
     // Where quests of an earlier run of the game go on, by their ids.
     std::map<int, JsonObject> savegames;
     RoutineHandle timer;

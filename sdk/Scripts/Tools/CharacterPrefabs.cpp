@@ -3,8 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 
-Ref<CharacterPrefabs> CharacterPrefabs::Instance;
-
 void CharacterPrefabs::Character::Fields(FieldVisitor& fields) {
     fields("Name", Name)("Prefab", Prefab);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 
 // The characters who can appear in the town, by name.
@@ -15,7 +16,7 @@ public:
     };
 
     // The latest that was enabled.
-    static Ref<CharacterPrefabs> Instance;
+    inline static ::Instance<CharacterPrefabs> Instance;
 
     std::vector<Character> Prefabs;
 
@@ -24,5 +25,5 @@ public:
     std::vector<std::string> GetNamesWithNull() const;
 
     void Fields(FieldVisitor& fields) override;
-    void OnEnabled() override { Instance = this; }
+    void OnEnabled() override { Instance.TakeLatest(this); }
 };

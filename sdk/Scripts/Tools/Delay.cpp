@@ -4,11 +4,12 @@
 #include <atomic>
 #include <mutex>
 
+#include "engine/base/Static.h"
 #include "engine/scene/Hooks.h"
 
 namespace {
 
-Ref<Delay> instance;
+Instance<Delay> instance;
 // Never destroyed, for what goes with the program may still post.
 std::vector<Delay::Action>& calls = *new std::vector<Delay::Action>;
 std::atomic<bool> gotCalls = false;
@@ -25,7 +26,7 @@ Ref<Delay> Delay::Queue() {
 }
 
 void Delay::OnWake() {
-    instance = this;
+    instance.TakeLatest(this);
 }
 
 void Delay::Call(Action action) {
@@ -146,5 +147,4 @@ void Delay::InitStatics() {
     std::lock_guard guard(callsLock);
     dropped.swap(calls);
     gotCalls = false;
-    instance = nullptr;
 }

@@ -1,9 +1,7 @@
 #include "sdk/Scripts/Tools/Delegates.h"
 
-#include <utility>
-
-std::vector<Delegates::Action> Delegates::Acts;
-
 void Delegates::Test() {
-    for (const Action& action : std::exchange(Acts, {})) action();
+    std::vector<Action> actions;
+    actions.swap(Acts);
+    for (const Action& action : actions) action();
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Static.h"
 
 // Attaches actions without arguments to events of any kind. All of them wait in one list, which the first
 // handler that is called runs and empties.
@@ -18,8 +20,7 @@ public:
     }
     // Actions that are added meanwhile wait for the next call.
     static void Test();
-    static void InitStatics() { Acts.clear(); }
 
 private:
-    static std::vector<Action> Acts;
+    inline static Static<std::vector<Action>> Acts;
 };

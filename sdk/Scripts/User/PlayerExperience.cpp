@@ -87,8 +87,7 @@ ItemList PlayerExperience::WaitingReward() {
 }
 
 ItemList PlayerExperience::BasicReward(int level) {
-    ItemDatabase* table = ItemDatabase::instance();
-    ItemList basic = {Item::Make(table->basicCurrencyId(), 0), Item::Make(table->bankCurrencyId(), 0)};
+    ItemList basic = {Item::Coins(0), Item::Gems(0)};
     if (const SingleLevedData* row = instance()->Row(level)) {
         for (const SharedItem& item : basic) {
             auto same = std::find_if(row->reward.begin(), row->reward.end(), [&](const SharedItem& reward) {

@@ -5,7 +5,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Digest.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -67,7 +66,7 @@ void PlayerValue::OnWake() {
 }
 
 void PlayerValue::CountGems(::Player* player, int itemId, int change, StatisticTag) {
-    if (player && player->IsCurrent() && itemId == ItemDatabase::instance()->bankCurrencyId())
+    if (player && player->IsCurrent() && itemId == Item::GemId())
         gemsSpent = LimitToInt(std::int64_t(gemsSpent) + change);
 }
 

@@ -30,8 +30,6 @@ std::string Password(const std::string& user) {
 
 }  // namespace
 
-std::string zipLoader::bp;
-
 std::string zipLoader::getZip(const std::string& fbID, const TextMap& pData) const {
     std::vector<Archive::Entry> entries;
     for (const auto& [key, text] : pData) {

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Networking/MessageArgs.h"
 
@@ -18,7 +19,7 @@ public:
     static constexpr double LOADING_TIMEOUT = 10;
 
     // The configured beginning of every password; read from the build settings when first needed.
-    static std::string bp;
+    inline static Static<std::string> bp;
 
     // What was unpacked last.
     TextMap loaded;

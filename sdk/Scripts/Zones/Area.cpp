@@ -257,17 +257,19 @@ void Area::BeforeDeserialize() {
     Set(UnlockedByDefault, false);
 }
 
-void Area::Deserialize(const LooseValue& record) {
+bool Area::Deserialize(const LooseValue& record) {
     // A bare number is an open area.
     JsonObject object = record.AsObject();
     int number = object ? JSONHelper::Get(object, "i", -1) : Extensions::Cast<int>(record, -1);
     std::int64_t finish = object ? JSONHelper::Get<std::int64_t>(object, "t", 0) : 0;
     Area* area = AreaManager::GetArea(number);
-    if (!area || area->UnlockedByDefault || area->Mode == AreaMode::Blocker) return;
+    if (!area) return number < 0;
+    if (area->UnlockedByDefault || area->Mode == AreaMode::Blocker) return true;
     if (finish > 0) {
         int length = std::max(JSONHelper::Get(object, "tc", 0), area->UnlockTime());
         area->SetUnlockFinishTime(Clocks::Limited(finish, length));
     } else {
         area->Set(true, false);
     }
+    return true;
 }

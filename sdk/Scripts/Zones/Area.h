@@ -82,7 +82,8 @@ public:
     // Absent when there is nothing to keep.
     JsonObject Serialize() const;
     void BeforeDeserialize();
-    static void Deserialize(const LooseValue& record);
+    // False when the town has no such area.
+    static bool Deserialize(const LooseValue& record);
 
     static void InitStatics();
 

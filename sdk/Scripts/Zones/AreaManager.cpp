@@ -1,14 +1,19 @@
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/Castle.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -16,6 +21,7 @@
 #include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void AreaManager::Fields(FieldVisitor& fields) {
@@ -159,10 +165,32 @@ void AreaManager::OnAreaSelect(Area* area) {
         });
 }
 
+// A line for each building there for which the player hasn't the level yet, the nearest level first.
+std::string AreaManager::WhatWaits(const Area& area) {
+    std::multimap<int, std::string> lines;
+    auto add = [&](const EntityBase& building, const std::string& text, int level) {
+        if (level <= Player::Current()->level()) return;
+        std::string name = Extensions::CapitalLocalize(building.EntityData()->name);
+        lines.emplace(level, "\n" + Language::Get(text, {name, std::to_string(level)}));
+    };
+    for (std::uint16_t id : area.OwnedEntities()) {
+        Ref<EntityBase> building = Player::Current()->Entities->GetEntityByID(id);
+        if (!building) continue;
+        auto* ruin = dynamic_cast<EntityDatabase::IUnlockable*>(building.Get());
+        if (ruin && !ruin->IsRepaired())
+            add(*building, "land_repair", std::max(ruin->GetUnlockLevel(), int(area.Level)));
+        if (auto castle = building->GetViewComponentInChildren<Castle>())
+            add(*building, "land_castle", castle->Level);
+    }
+    std::string all;
+    for (const auto& [level, line] : lines) all += line;
+    return all;
+}
+
 void AreaManager::OfferArea(Area* area) {
     // Whoever can pay gets it, whatever the level.
-    UIDialog::ShowOffer(Language::Get("extend_farm"), Language::Get("buy_area_question"), area->Price(),
-                        [area = Ref<Area>(area)] {
-                            if (area) area->DoUnlock();
-                        });
+    std::string question = Language::Get("buy_area_question") + WhatWaits(*area);
+    UIDialog::ShowOffer(Language::Get("extend_farm"), question, area->Price(), [area = Ref<Area>(area)] {
+        if (area) area->DoUnlock();
+    });
 }

@@ -58,6 +58,7 @@ public:
 
 private:
     void OnEmptyClick();
+    static std::string WhatWaits(const Area& area);
     void OfferArea(Area* area);
 
     inline static Instance<AreaManager> current;

@@ -17,6 +17,7 @@ JsonObject AreaSavedata::Serialize() {
         if (area->Mode == Area::AreaMode::Blocker) continue;
         if (JsonObject record = area->Serialize()) records.Add(record);
     }
+    unknown.WriteTo({{"o", records}});
     JsonObject data = records.Count() > 0 ? JsonObject{{"o", records}} : JsonObject(nullptr);
     if (::Player::Active()->IsCurrent()) currentData = data;
     return data;
@@ -28,7 +29,10 @@ void AreaSavedata::Deserialize(const JsonObject& data) {
     if (!manager) return;
     for (const Ref<Area>& area : manager->AllAreas()) area->BeforeDeserialize();
     JsonArray records = JSONHelper::Get<JsonArray>(data, "o");
-    for (int i = records.Count() - 1; i >= 0; --i) Area::Deserialize(records[i]);
+    unknown.Clear();
+    for (int i = records.Count() - 1; i >= 0; --i) {
+        if (!Area::Deserialize(records[i])) unknown.Keep("o", records[i]);
+    }
     manager->Apply();
 }
 

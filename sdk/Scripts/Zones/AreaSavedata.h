@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Tools/JsonObject.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/User/PlayerStored.h"
 
 // Which areas of the map the player has bought. The areas themselves are the same in every town, so it also
@@ -15,6 +15,7 @@ public:
 private:
     void ApplyAreas(::Player* player, bool isFirstLoad);
 
+    UnknownRecords unknown;
     // Of the own town, as last read or written.
     JsonObject currentData{nullptr};
 };

@@ -26,6 +26,8 @@ void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, bool isActiv
     DragItemPrefab::Init(shown->icon, kind, !isLocked, isActive && !isLocked, recipe->Product->id(), true);
     itemCountTransform->SetActive(!isLocked);
     countText->text = std::to_string(Player::Current()->Items->ItemCount(shown->id));
+    // One that is only of no use just now is grey, not locked.
+    lockImage->SetActive(isLocked);
     needLevelText->GetObject()->SetActive(isLocked);
     needLevelText->text = "lv" + std::to_string(shown->Level);
 }
@@ -37,6 +39,7 @@ void SowItemPrefab::Init(const Sprite* basket, EntityCategory kind, bool isActiv
     DragItemPrefab::Init(basket, kind, false, isActive, -1, false);
     SetStartPosition();
     itemCountTransform->SetActive(false);
+    lockImage->SetActive(false);
     needLevelText->GetObject()->SetActive(false);
 }
 

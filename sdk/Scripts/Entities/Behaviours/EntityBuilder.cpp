@@ -160,8 +160,10 @@ int EntityBuilder::BuildTime() const {
 
 void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
-    // Where there is no room it stays in the hand.
-    if (failedToAccept) isAllowed = false;
+    if (!failedToAccept) return;
+    // Where there is no room it stays in the hand, and from then on the player says himself when it stands well.
+    isAllowed = false;
+    Map::BeforeDragEnd.Remove(&EntityBuilder::NoConfirm);
 }
 
 void EntityBuilder::Unhook(EntityBuilder*, bool) {
@@ -226,7 +228,7 @@ void EntityBuilder::PlaceFence(bool isPaid, bool takeMoney) {
 }
 
 SharedItem EntityBuilder::Price() const {
-    return pack ? pack->Item() : Item::Make(ItemDatabase::instance()->basicCurrency, 0);
+    return pack ? pack->Item() : Item::Coins(0);
 }
 
 bool EntityBuilder::TakeMoney() {
@@ -236,22 +238,21 @@ bool EntityBuilder::TakeMoney() {
         return true;
     }
     Ref<EntityBuilder> own = this;
-    auto accept = [own, price] {
-        if (own) {
-            own->BuildTimerStart(own->BuildTime(), true, true);
-        } else {
-            // The town was left meanwhile.
-            Player::Current()->Items->AddItem(price, nullptr, StatisticTag::BUILD, ProcessMethod::NoCheck);
-        }
-    };
-    auto decline = [own] {
-        if (own) own->PayDecline();
-    };
-    // Missing coins are sold for gems, as for other works.
-    auto pay = [=] {
-        Payment::Pay(price, StatisticTag::BUILD, accept, decline, own ? own->ViewGameObject() : nullptr);
-    };
-    Payment::PurchaseShortage({price}, StatisticTag::BUILD, pay, decline, ViewGameObject());
+    Payment::Pay(
+        price, StatisticTag::BUILD,
+        [own, price] {
+            if (own) {
+                own->BuildTimerStart(own->BuildTime(), true, true);
+            } else {
+                // The town was left meanwhile.
+                Player::Current()->Items->AddItem(price, nullptr, StatisticTag::BUILD,
+                                                  ProcessMethod::NoCheck);
+            }
+        },
+        [own] {
+            if (own) own->PayDecline();
+        },
+        ViewGameObject());
     return false;
 }
 

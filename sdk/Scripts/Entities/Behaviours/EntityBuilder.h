@@ -79,6 +79,7 @@ private:
 
     void ApplyEntity(const ::EntityData* entity);
     void ApplyLogic();
+    // The player lets go of it. What is forced is paid already.
     void BuildTimerStart(int time, bool forced, bool takeMoney);
     void PlaceFence(bool isPaid, bool takeMoney);
     SharedItem Price() const;

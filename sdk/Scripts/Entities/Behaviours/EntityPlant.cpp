@@ -29,7 +29,7 @@ void EntityPlant::Play(const char* state) {
 }
 
 void EntityPlant::StartGrow() {
-    if (GotDrop() || jobs->GotJob() || Lives == 0) return;
+    if (!Fruit || GotDrop() || jobs->GotJob() || Lives == 0) return;
     --Lives;
     jobs->AddJob(Fruit);
 }

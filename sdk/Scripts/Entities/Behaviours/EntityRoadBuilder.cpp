@@ -11,7 +11,6 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
@@ -111,7 +110,7 @@ void EntityRoadBuilder::BuildRoad() {
 // ---- Money ----
 
 SharedItem EntityRoadBuilder::Price(const EntityBuildData* pack, int tileCount) {
-    if (!pack) return Item::Make(ItemDatabase::instance()->basicCurrency, 0);
+    if (!pack) return Item::Coins(0);
     return Item::Make(pack->itemType(), LimitToInt(std::int64_t(tileCount) * pack->price));
 }
 

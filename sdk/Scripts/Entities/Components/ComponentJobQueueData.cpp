@@ -104,8 +104,7 @@ void ComponentJobQueueData::FinishCurrentJob() {
     if (job->ID < 0) {
         Log::Info("Job done.");
     } else if (!job->AsItem) {
-        Log::Error("The item " + std::to_string(job->ID) + " that " + Entity()->name() +
-                   " made doesn't exist any more");
+        unknown.Keep("dr", EntityDrop(*job).Serialize());
     } else {
         if (Settings()->queueSlotsMax == 0) drops.clear();
         drops.push_back(std::make_shared<EntityDrop>(*job));
@@ -251,11 +250,10 @@ bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType dis
         Tell(OnDropClaimed, this, drop);
         Tell(OnGlobalDropClaimed, this, drop);
         NotifyDropsClaimed();
-        drop = nullptr;
         if (!byType || one) break;
-        for (const SharedDrop& other : drops) {
-            if (!drop && other->AsItem == kind) drop = other;
-        }
+        auto next =
+            std::ranges::find_if(drops, [kind](const SharedDrop& other) { return other->AsItem == kind; });
+        drop = next == drops.end() ? nullptr : *next;
     }
     return true;
 }
@@ -309,6 +307,7 @@ JsonObject ComponentJobQueueData::Serialize() {
     if (!jobs.empty()) data.Set("jb", _ISerializeableHelpers::Serialize(jobs));
     if (!drops.empty()) data.Set("dr", _ISerializeableHelpers::Serialize(drops));
     if (queueSlots > Settings()->queueSlotsBasic) data.Set("s", queueSlots);
+    unknown.WriteTo(data);
     return data.Count() > 0 ? data : JsonObject(nullptr);
 }
 
@@ -319,11 +318,11 @@ void ComponentJobQueueData::Deserialize(const JsonObject& data) {
     if (jobs.size() > mostJobs) jobs.resize(mostJobs);
     if (data.ContainsKey("dr")) {
         drops = _ISerializeableHelpers::Deserialize<SharedDrop>(data, "dr");
+        unknown.Clear();
         std::erase_if(drops, [this](const SharedDrop& drop) {
-            // An old save may hold empty drops, which can still be claimed; a product that is gone can't.
+            // An old save may hold empty drops, which can still be claimed.
             if (drop->ID < 0 || drop->AsItem) return false;
-            Log::Error("The item " + std::to_string(drop->ID) + " that waited at " + Entity()->name() +
-                       " doesn't exist any more");
+            unknown.Keep("dr", drop->Serialize());
             return true;
         });
     }

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 
 class ComponentJobQueue;
 class PlayerItems;
@@ -107,6 +108,7 @@ private:
     void NotifyDropsClaimed();
 
     std::vector<SharedDrop> drops;
+    UnknownRecords unknown;
     std::uint8_t queueSlots = 0;
     std::int64_t bonusTime = 0;
 };

@@ -68,5 +68,6 @@ void AchievementLine::TakeRewards() {
     myAchieve->GetReward();
     // They fly out of the cell that showed them.
     Player::Current()->Items->EffectDelayExecute(PlayerItems::EffectDelayEnd(), rewardItem->GetObject());
+    Init(myAchieve, checkDone);
     if (checkDone) checkDone();
 }

@@ -6,7 +6,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "sdk/Scripts/Config/ServerConfig.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 
@@ -34,27 +33,35 @@ void UIAchievementInterface::OnOpen() {
 
 void UIAchievementInterface::ShowAll() {
     sortedList.clear();
-    int reached = 0;
-    int total = 0;
     for (Achievement& one : AchievementManager::Instance()->Achivements) {
         // Nobody has friends where there is no server.
         if (one.actionType == AchievementType::Friend && ServerConfig::uServer().empty()) continue;
         auto taken = [this] { OnRewardTaken(); };
         sortedList.push_back(std::make_shared<AchievementLine::Info>(AchievementLine::Info{&one, taken}));
-        reached += one.RewardDone ? int(one.levels.size()) : one.level;
-        total += int(one.levels.size());
     }
     std::ranges::stable_sort(sortedList, [](const auto& first, const auto& second) {
         return Achievement::compare(*first->Achievement, *second->Achievement);
     });
     achievementsPool->Set({sortedList.begin(), sortedList.end()}, true);
+    ShowCount();
+}
+
+void UIAchievementInterface::ShowCount() {
+    int reached = 0;
+    int total = 0;
+    for (const auto& info : sortedList) {
+        const Achievement& one = *info->Achievement;
+        reached += one.RewardDone ? int(one.levels.size()) : one.level;
+        total += int(one.levels.size());
+    }
     doneCount->text = std::to_string(reached) + "/" + std::to_string(total);
 }
 
+// While more can be taken, no row moves away from under the finger.
 void UIAchievementInterface::OnRewardTaken() {
-    Close();
-    if (AchievementManager::Instance()->GetDoneAchievementLevel() < 0) return;
-    GUIManager::Instance()->OpenWindowQueued<UIAchievementInterface>();
+    if (AchievementManager::Instance()->GetDoneAchievementLevel() < 0) return Close();
+    IgnoreQuickTap();
+    ShowCount();
 }
 
 AchievementLine* UIAchievementInterface::GetLine(const Achievement* achievement, bool autoScroll) {

@@ -27,7 +27,8 @@ protected:
     void OnOpen() override;
 
 private:
-    // The window makes room for what the reward brings, and comes back while other rewards wait.
+    void ShowCount();
+    // The window closes with the last reward that waits.
     void OnRewardTaken();
 
     std::vector<std::shared_ptr<AchievementLine::Info>> sortedList;

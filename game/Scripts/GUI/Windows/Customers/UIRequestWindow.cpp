@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
 #include "game/Scripts/GUI/UIEventManager.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 
 void UIRequestWindow::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -19,11 +20,13 @@ void UIRequestWindow::OnOpen() {
     WindowBase::OnOpen();
     UIEventManager::onReciepeDragStart.Add(this, &UIRequestWindow::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Add(this, &UIRequestWindow::ReciepeDragEnd);
+    GameCamera::OnScrollBegin.Add(this, &UIRequestWindow::CloseAll);
 }
 
 void UIRequestWindow::OnClose() {
     UIEventManager::onReciepeDragStart.Remove(this, &UIRequestWindow::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Remove(this, &UIRequestWindow::ReciepeDragEnd);
+    GameCamera::OnScrollBegin.Remove(this, &UIRequestWindow::CloseAll);
     mobParent->Show(nullptr);
     WindowBase::OnClose();
 }

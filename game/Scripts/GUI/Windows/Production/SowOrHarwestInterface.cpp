@@ -44,6 +44,7 @@ void SowOrHarwestInterface::OnRecieptEnter(int id, EntityBase* entity) {
         Payment::PayFor(
             recipe->Components, StatisticTag::RECIPE,
             [id, entity = Ref(entity)] { return AddJob(id, entity); }, entity->ViewGameObject());
+        hasBegun = true;
     } else {
         StartQueueAdd(entity, recipe->Components.front()->Data()->icon);
     }

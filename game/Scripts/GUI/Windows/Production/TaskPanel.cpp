@@ -108,7 +108,7 @@ void TaskPanel::SpeedUp() {
     if (!_jobData || !_jobData->GotJob()) return;
     SharedJob job = _jobData->GetCurrentJob();
     Payment::Pay(
-        Item::Make(Item::GemId(), GamePricing::SpeedUpPrice(_jobData)), StatisticTag::RECIPE_SPEEDUP,
+        Item::Gems(GamePricing::SpeedUpPrice(_jobData)), StatisticTag::RECIPE_SPEEDUP,
         [self = Ref<TaskPanel>(this), queue = _jobData, job] {
             // Only what was paid for.
             if (queue && queue->GetCurrentJob() == job) queue->DoCurrentJob();

@@ -40,16 +40,14 @@ void UIFeedAnimalInterface::SetUIInfo(FeedUIResult& result) {
 }
 
 void UIFeedAnimalInterface::InitBasket(const Sprite* sprite) {
-    if (!basketActive) return;
     auto cell = RecieptItems->getElement(0)->GetComponent<SowItemPrefab>();
-    cell->Init(sprite, Target()->EntityData()->Category(), true);
+    cell->Init(sprite, Target()->EntityData()->Category(), basketActive);
 }
 
 void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
-    if (!foodActive) return;
     for (const Recipe& recipe : recipes) {
         auto cell = RecieptItems->InstantiateElement()->GetComponent<SowItemPrefab>();
-        cell->Init(recipe, Target()->EntityData()->Category(), true);
+        cell->Init(recipe, Target()->EntityData()->Category(), foodActive);
     }
 }
 

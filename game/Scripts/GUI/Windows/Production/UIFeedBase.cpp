@@ -326,6 +326,7 @@ void UIFeedBase::ReciepeDragStart(int id) {
     metBefore.clear();
     afterDrag = {};
     isDragging = true;
+    hasBegun = false;
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
@@ -379,7 +380,7 @@ bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {
 // ---- Jobs that are paid together ----
 
 void UIFeedBase::StartQueueAdd(EntityBase* entity, const Sprite* icon) {
-    if (Extensions::Contains(startQueue, entity)) return;
+    if (hasBegun || Extensions::Contains(startQueue, entity)) return;
     startQueue.emplace_back(entity);
     if (!loadBubble) return;
     auto bubble = Bubbles::MakeBubble<IconBubble>(loadBubble);

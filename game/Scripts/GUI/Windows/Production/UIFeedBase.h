@@ -111,7 +111,8 @@ protected:
     void HidePanel();
     void AddInCollectedItem(EntityBase* entity);
     bool IsInCollectedItem(const EntityBase* entity) const;
-    // Its job is paid together with the others when the drag ends.
+    // For want of goods. Its job is paid together with the others when the drag ends, unless the player's own
+    // goods were enough for some: then the stroke ends where they do.
     void StartQueueAdd(EntityBase* entity, const Sprite* icon);
     virtual void StartQueueJobStart(int recipeId);
     void StartQueueClear();
@@ -126,6 +127,8 @@ protected:
     std::vector<Ref<EntityBase>> startQueue;
     // Those that the present stroke met before the tapped one, on which it begins.
     std::vector<Ref<EntityBase>> metBefore;
+    // In this stroke something was begun with what the player has.
+    bool hasBegun = false;
 
 private:
     Routine DragHandlerRoutine(int id);

@@ -77,7 +77,7 @@ bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) 
         producing = recipe->Product->Data();
         HidePanelAndItems();
         if (producer->CanStart(recipe)) {
-            producer->StartJob(recipe);
+            hasBegun |= producer->StartJob(recipe);
         } else {
             StartQueueAdd(producer, producing->icon);
         }

@@ -63,7 +63,7 @@ void QuestsInterface::ShowLines() {
         }
     }
     isDone = isDone || Player::Current()->Quests->IsClaimable(questActionsOrder);
-    takeRewardText->text = isDone ? Language::Get("take_reward") : "Ok";
+    takeRewardText->text = Language::Get(isDone ? "take_reward" : "ok");
 }
 
 void QuestsInterface::SetRewardItems(const ItemList& items) {

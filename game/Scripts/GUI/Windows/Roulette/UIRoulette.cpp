@@ -23,7 +23,7 @@
 #include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRouletteSector.h"
 #include "game/Scripts/Payment.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
+#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -261,7 +261,7 @@ void UIRoulette::ChoosePrizes(bool doReset) {
         }
         if (pool.empty()) {
             Log::Error("Empty tasks generated for " + rewardGenerator->name);
-            pool.push_back(Item::Make(ItemDatabase::instance()->basicCurrency, 100));
+            pool.push_back(Item::Coins(100));
         }
         prize = Extensions::TakeRandom(pool);
     }

@@ -200,7 +200,8 @@ Routine ShopItem::Attention() {
 }
 
 void ShopItem::Wobble() {
-    TweenScaleMulti::Begin(GetObject(), 0.5f, Vector3::One(),
+    // About its middle, so that the list doesn't cut it.
+    TweenScaleMulti::Begin(dragger->GetObject(), 0.5f, Vector3::One(),
                            {{1, 1, 1}, {0.95f, 0.95f, 1}, {1.1f, 1.1f, 1}, {1, 1, 1}});
 }
 

@@ -113,7 +113,7 @@ private:
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
-    // Of its rows, since the player has opened it.
+    // Its rows, in the order that they had when the player opened it.
     std::vector<const EntityData*> order;
     // To be scrolled to.
     const EntityData* currentEntityData = nullptr;

@@ -49,7 +49,7 @@ void UILoadGoods::Init(const SharedItem& item, UINewStorage::Action selected, UI
     onCanceled = std::move(canceled);
     itemLimiter = limiter ? std::move(limiter) : [](const ItemData*) { return 999; };
     priceCalculator = calculator ? std::move(calculator) : [](const SharedItem& stack) {
-        return Item::Make(Item::CoinID(), LimitToInt(stack->Worth()));
+        return Item::Coins(LimitToInt(stack->Worth()));
     };
     loadedCount = loaded ? std::move(loaded) : [](const ItemData*, const SharedItem&) { return 0; };
     currentCount = item->Count;

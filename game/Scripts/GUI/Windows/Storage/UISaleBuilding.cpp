@@ -42,7 +42,7 @@ void UISaleBuilding::Init(EntityBase* entity) {
         fences->ReBuild(entity->ID());
         if (SharedItem fence = fences->GetFencePrice(entity->ID())) price += ShareInCoins(fence);
     }
-    priceItem = Item::Make(Item::CoinID(), price);
+    priceItem = Item::Coins(price);
     priceIcon->sprite = priceItem->Data()->icon;
     priceText->text = std::to_string(priceItem->Count);
     houseIcon->sprite = row->icon;

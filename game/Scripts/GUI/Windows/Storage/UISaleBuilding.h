@@ -5,7 +5,7 @@
 
 class Image;
 
-// The same for selling a building that stands, with the fence around a house.
+// Asks whether a building that stands in the town is to be sold, with the fence around a house.
 class UISaleBuilding : public UIMoveBuildingsInStorage {
 public:
     Ref<Button> closeButton;

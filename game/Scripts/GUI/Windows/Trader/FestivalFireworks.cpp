@@ -67,6 +67,5 @@ SceneObject* FestivalFireworks::Firework(std::size_t index) {
 }
 
 void FestivalFireworks::InitStatics() {
-    Scenes::OnSceneLoaded.Remove(&OnSceneLoaded);
     Scenes::OnSceneLoaded.Add(&OnSceneLoaded);
 }

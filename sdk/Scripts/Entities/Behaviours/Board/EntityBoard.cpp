@@ -7,7 +7,6 @@
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
@@ -155,7 +154,7 @@ void EntityBoard::GenerateTasks(bool overrideExisting) {
 
 SharedQuest EntityBoard::NewOrder() {
     SharedQuest order = GetPlayer()->Tasks->AddRequest(TaskGenerator());
-    if (order) order->questGiver = FreeGiver();
+    if (order) order->SetGiver(FreeGiver());
     return order;
 }
 
@@ -245,8 +244,7 @@ bool EntityBoard::TryRejectQuest(const SharedQuest& order) {
 void EntityBoard::SpeedUp(const SharedQuest& order) {
     if (!order || order->time() < Clocks::time) return;
     Payment::PayFor(
-        {Item::Make(ItemDatabase::instance()->bankCurrencyId(), GamePricing::SpeedUpPrice(order->time()))},
-        StatisticTag::RECIPE_SPEEDUP,
+        {Item::Gems(GamePricing::SpeedUpPrice(order->time()))}, StatisticTag::RECIPE_SPEEDUP,
         [own = Ref(this), order] {
             if (!own || !Extensions::Contains(own->Tasks, order)) return false;
             own->Remove(order);
@@ -322,8 +320,7 @@ void EntityBoard::Deserialize(const JsonObject& record) {
         JsonObject order = orders[i].AsObject();
         if (order.Count() > 0) Tasks[std::size_t(i)] = GetPlayer()->Tasks->AddQuest(order);
     }
-    Rewards = _ISerializeableHelpers::Deserialize<SharedItem>(record, "rew");
-    std::erase_if(Rewards, [](const SharedItem& item) { return !item->Data(); });
+    Rewards = Unknown.ReadItems("rew", JSONHelper::Get<JsonArray>(record, "rew"));
     // The station may not be read yet; then the places are filled at the start.
     if (RemoveOutdated()) GenerateTasks(false);
 }

@@ -96,10 +96,7 @@ void EntityStation::ReplaceUnfilled() {
 }
 
 bool EntityStation::HasRoomFor(const ItemList& rewards) {
-    PlayerItems& items = *GetPlayer()->Items;
-    if (items.CanAddItems(rewards)) return true;
-    items.ExtendStorage(rewards);
-    return false;
+    return GetPlayer()->Items->CanAddItems(rewards, ProcessMethod::Reject, true);
 }
 
 // ---- Voyages ----
@@ -147,7 +144,7 @@ void EntityStation::ShowVoyage() {
         UIDialog::Close<UIDialog>();
         if (own) own->SpeedUp();
     };
-    SharedItem price = Item::Make(Item::GemId(), GamePricing::SpeedUpPrice(nextArriveTime));
+    SharedItem price = Item::Gems(GamePricing::SpeedUpPrice(nextArriveTime));
     auto callBack = [own, price] {
         Payment::PayFor(
             {price}, StatisticTag::RECIPE_SPEEDUP,

@@ -26,6 +26,7 @@ JsonObject StationRequest::Serialize() {
     if (IsComplete) record.Set("c", true);
     record.Set("e", ExpReward);
     record.Set("r", _ISerializeableHelpers::Serialize(Rewards));
+    Unknown.WriteTo(record);
     record.Set("q", BaseQuest->Serialize());
     return record;
 }
@@ -34,9 +35,8 @@ void StationRequest::Deserialize(const JsonObject& record) {
     Item = std::make_shared<::Item>(JSONHelper::Get<JsonObject>(record, "i"));
     IsComplete = JSONHelper::Get(record, "c", false);
     ExpReward = JSONHelper::Get(record, "e", 0);
-    Rewards = _ISerializeableHelpers::Deserialize<SharedItem>(record, "r");
-    // Of a kind that is gone.
-    std::erase_if(Rewards, [](const SharedItem& reward) { return !reward->Data(); });
+    Unknown.Clear();
+    Rewards = Unknown.ReadItems("r", JSONHelper::Get<JsonArray>(record, "r"));
     BaseQuest = std::make_shared<QuestInfo>();
     if (record.ContainsKey("q")) BaseQuest->Deserialize(JSONHelper::Get<JsonObject>(record, "q"));
     // Orders of a caravan are read so too.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Items/UnknownRecords.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
 
 // One thing that a port or caravan station asks for, and what it pays.
@@ -13,6 +13,7 @@ public:
     // All else that it pays.
     ItemList Rewards;
     SharedQuest BaseQuest;
+    UnknownRecords Unknown;
 
     StationRequest() = default;
     explicit StationRequest(const SharedQuest& order);

@@ -12,7 +12,6 @@
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/ItemPriced.h"
@@ -31,18 +30,10 @@ namespace {
 // What a trader of an older version brings along: he needed no repair.
 constexpr int olderTraderGems = 10;
 
-SharedItem Coins(int count) {
-    return Item::Make(ItemDatabase::instance()->basicCurrencyId(), count);
-}
-
-SharedItem Gems(int count) {
-    return Item::Make(ItemDatabase::instance()->bankCurrencyId(), count);
-}
-
 // At least a coin apiece.
 SharedItem PriceOf(const Item& goods, float koef) {
     int price = RoundEven(koef * float(goods.Worth()));
-    return Coins(std::max({1, price, goods.Count}));
+    return Item::Coins(std::max({1, price, goods.Count}));
 }
 
 // Neither a damaged date nor a clock that went back makes a trip longer than it was.
@@ -181,7 +172,7 @@ bool EntityTrader::Buy(const SharedOffer& offer, bool forced, SceneObject* effec
 }
 
 SharedItem EntityTrader::GetBuySlotPrice() const {
-    return Gems(buyPaidSlotPrice.EvaluateToInt({{"C", BuyPaidSlotCount}}));
+    return Item::Gems(buyPaidSlotPrice.EvaluateToInt({{"C", BuyPaidSlotCount}}));
 }
 
 void EntityTrader::BuyStockSlot() {
@@ -193,7 +184,7 @@ void EntityTrader::BuyStockSlot() {
 }
 
 void EntityTrader::BuySpeedup() {
-    Pay(Gems(RestockPrice), StatisticTag::REFRESH, [this] {
+    Pay(Item::Gems(RestockPrice), StatisticTag::REFRESH, [this] {
         GenerateItems(true);
         return true;
     });
@@ -238,7 +229,7 @@ bool EntityTrader::Sell(const ItemList& goods, bool forced) {
 }
 
 SharedItem EntityTrader::GetSellSlotPrice() const {
-    return Gems(sellPaidSlotPrice.EvaluateToInt({{"C", SellPaidSlotCount}}));
+    return Item::Gems(sellPaidSlotPrice.EvaluateToInt({{"C", SellPaidSlotCount}}));
 }
 
 void EntityTrader::BuySellSlot() {
@@ -325,7 +316,7 @@ int EntityTrader::SellSpeedupPrice() const {
 }
 
 void EntityTrader::SellSpeedup() {
-    Pay(Gems(SellSpeedupPrice()), StatisticTag::RECIPE_SPEEDUP, [this] {
+    Pay(Item::Gems(SellSpeedupPrice()), StatisticTag::RECIPE_SPEEDUP, [this] {
         if (nextAvailable <= Clocks::time) return false;
         SpeedUp();
         return true;
@@ -366,7 +357,7 @@ std::vector<EntityTrader::SharedLot> EntityTrader::Search(const ItemData* item) 
         int count = RoundEven(float(drawn) * koef);
         float worth = float(std::int64_t(count) * item->BasicPrice);
         float price = Random::Range(foundItemPrices.Left, foundItemPrices.Right) * worth;
-        FoundItems[i] = std::make_shared<ItemPriced>(Item::Make(item, count), Coins(RoundEven(price)));
+        FoundItems[i] = std::make_shared<ItemPriced>(Item::Make(item, count), Item::Coins(RoundEven(price)));
     }
     NextSearchTime = Clocks::time + SearchTimeout;
     return FoundItems;
@@ -412,7 +403,7 @@ void EntityTrader::Deserialize(const JsonObject& record) {
     bool isOlder = !IsRepaired() && record.ContainsKey("g");
     if (isOlder) {
         ReadIsRepaired(true);
-        GetPlayer()->Items->AddItem(Gems(olderTraderGems), nullptr, StatisticTag::REPAIR,
+        GetPlayer()->Items->AddItem(Item::Gems(olderTraderGems), nullptr, StatisticTag::REPAIR,
                                     ProcessMethod::NoCheck, DisplayType::Popup);
     }
     if (!IsRepaired()) return TryCall();
@@ -420,8 +411,7 @@ void EntityTrader::Deserialize(const JsonObject& record) {
     SellPaidSlotCount = std::max(0, JSONHelper::Get(record, "sp", 0));
     ReadStock(record);
     bool isOlderReward = isOlder && record.ContainsKey("r");
-    Reward = _ISerializeableHelpers::Deserialize<SharedItem>(record, isOlderReward ? "r" : "rw");
-    std::erase_if(Reward, [](const SharedItem& coins) { return !coins->Data(); });
+    Reward = Unknown.ReadItems("rw", JSONHelper::Get<JsonArray>(record, isOlderReward ? "r" : "rw"));
     ContractEndTime = JSONHelper::Get<std::int64_t>(record, "c", 0);
     NextSearchTime = Clocks::Limited(JSONHelper::Get<std::int64_t>(record, "s", 0), SearchTimeout);
     FoundItems = _ISerializeableHelpers::Deserialize<SharedLot>(record, "f");

@@ -1,0 +1,161 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "game/Scripts/HouseFence/HouseFenceBuilder.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "tests/game/TestTown.h"
+
+namespace {
+
+// In `damaged` lies a copy of the content for typos.
+struct DamagedContent : TestTown {
+    const std::string damaged = folder + "/content";
+
+    DamagedContent() {
+        std::filesystem::copy("content", damaged, std::filesystem::copy_options::recursive);
+        Frames(120);
+    }
+    void Mistype(const std::string& file, const std::string& right, const std::string& wrong) {
+        std::stringstream text;
+        text << std::ifstream(damaged + "/" + file).rdbuf();
+        std::string content = text.str();
+        std::size_t found = content.find(right);
+        REQUIRE(found != std::string::npos);
+        std::ofstream(damaged + "/" + file) << content.replace(found, right.size(), wrong);
+    }
+    void Return(const std::string& content) {
+        Restart(10, content);
+        Frames(200);
+    }
+    bool IsComplete(const char* quest) {
+        const QuestData* row = QuestDatabase::instance()->Item(quest);
+        return row && Player::Current()->Quests->IsComplete(row);
+    }
+};
+
+// A town with one of each thing that names a row. The damaged content lacks them all.
+struct MissingRowsTown : DamagedContent {
+    std::uint16_t house = 0;
+
+    MissingRowsTown() {
+        Mistype("database/items.town", "ItemData flour", "ItemDta flour");
+        Mistype("database/items.town", "ItemData bread", "ItemDta bread");
+        Mistype("database/entities.town", "EntityData house_1\n    id", "EntityData house_1\n\tid");
+        Mistype("database/entities.town", "EntityData well", "EntityDta well");
+        Mistype("database/trade.town", "EntityData notice_board", "EntityDta notice_board");
+        Mistype("database/fences.town", "EntityData fence_white", "EntityDta fence_white");
+        Mistype("database/quests.town", "QuestData old_cottage", "QuestDta old_cottage");
+        Mistype("templates/areas.town", "index 1\n", "index 91\n");
+        Mistype("templates/achievements.town", "            -\n                name ach_company",
+                "        Achievements\n            -\n                name ach_company");
+
+        AreaManager::GetArea(1)->Set(true, true);
+        Player::Current()->Achievements->Achivements[company].progress = 3;
+        Give({Stack("flour", 300)});
+        house = Build("house_1", place);
+        Build("house_1", {29, 0, 18});
+        // Not finished yet.
+        EntityBuilder::CreateStatic(Row("house_1"), {29, 0, 15}, false);
+        Fences().AddFence(Row("fence_wood"), house);
+        Fences().AddFence(Row("fence_white"), 25);
+        Town().AddEntityInStorage(Town().GetEntity("well"));
+        Bakery().AddJob(0, ItemDatabase::instance()->Item("bread")->id, 2);
+        Frames(60);
+        ItemObject::Create(Stack("bread", 1), {5, 0, 14});
+    }
+
+    const Vector3 place{26, 0, 18};
+    static constexpr std::size_t company = 8;
+    EntitiesController& Town() { return *Player::Current()->Entities; }
+    HouseFenceBuilder& Fences() { return *HouseFenceBuilder::Instance(); }
+    const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
+    ComponentJobQueueData& Bakery() { return *Town().GetEntity("bakery")->GetData<ComponentJobQueueData>(); }
+    std::uint16_t Build(const char* name, const Vector3& position) {
+        EntityBase* built = EntityBase::Create(Row(name), position, 0, &Town());
+        built->ViewObjectCreate();
+        Frames(30);
+        return built->ID();
+    }
+    // A friend who has other things.
+    void Visit() {
+        TextMap theirs = Player::param();
+        theirs["it"] = theirs["zn"] = theirs["cdt"] = "{}";
+        ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
+        Players::LoadFriend("42");
+        Frames(100);
+        REQUIRE(Player::Active() != Player::Current());
+        Player::Current()->Save();
+        Players::ReturnHome();
+        Frames(100);
+    }
+    std::string Belongings() {
+        std::ostringstream text;
+        text << Items().ItemCount("flour") << " flour, " << Bakery().GetDrop().size() << " bread baked, "
+             << ItemObject::Items.size() << " on the ground, " << Town().GetEntities(Row("house_1")).size()
+             << " houses, " << Town().GetEntitiesInStorage().size() << " stored, fences"
+             << (Fences().FenceExists(house) ? " of wood" : "")
+             << (Fences().FenceExists(25) ? " and white" : "") << ", meadow "
+             << (AreaManager::GetArea(1) && AreaManager::GetArea(1)->Unlocked()) << ", quest "
+             << IsComplete("old_cottage") << ", company ";
+        const auto& achievements = Player::Current()->Achievements->Achivements;
+        text << (achievements.size() > company ? achievements[company].progress : 0);
+        return text.str();
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(MissingRowsTown, "What a town holds of missing rows is there again when they are back") {
+    const std::string whole = Belongings();
+    CHECK(whole ==
+          "302 flour, 1 bread baked, 1 on the ground, 6 houses, 1 stored, fences of wood and white, "
+          "meadow 1, quest 1, company 3");
+    // Each record that is kept is told.
+    ExpectError("");
+    for (int session = 0; session < 2; ++session) {
+        Return(damaged);
+        if (session > 0) Visit();
+        CHECK(Belongings() ==
+              "0 flour, 0 bread baked, 0 on the ground, 0 houses, 0 stored, fences, meadow 0, "
+              "quest 0, company 0");
+    }
+    Return("content");
+    CHECK(Belongings() == whole);
+}
+
+TEST_CASE_FIXTURE(MissingRowsTown,
+                  "Where something else stands by then, a building is found in the storage") {
+    ExpectError("");
+    Return(damaged);
+    CHECK(Build("bench", place) != house);
+    // The board isn't one that can be stored.
+    Build("street_lamp", {15.5f, 0, 12.5f});
+    Fences().AddFence(Row("fence_wood"), 25);
+    Return("content");
+    CHECK(Town().GetEntities(Row("house_1")).size() == 5);
+    std::string stored;
+    for (const EntityData* row : Town().GetEntitiesInStorage()) stored += row->name + " ";
+    CHECK(stored == "well fence_white street_lamp house_1 fence_wood ");
+    CHECK(Town().GetEntity("bench"));
+    CHECK(Town().GetEntity("notice_board"));
+}
+
+TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
+    Mistype("database/others.town", "QuestDatabase quests", "");
+    ExpectError("There is no QuestDatabase");
+    ExpectError("The content has no QuestDatabase");
+    Return(damaged);
+    CHECK(Player::Current()->Loaded());
+    Return("content");
+    CHECK(IsComplete("old_cottage"));
+}
