@@ -29,7 +29,8 @@ constexpr const char* bringingIntoView = "BringIntoView";
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
-// Beside the shop, and between what is said and a window below. In shares of the screen, from the bottom left.
+// Beside the shop, and between what is said and a window below. In shares of the screen, from the bottom
+// left.
 constexpr Rect wellSeen{0.25f, 0.15f, 0.5f, 0.5f};
 // In pixels.
 constexpr float plainToSee = 40;

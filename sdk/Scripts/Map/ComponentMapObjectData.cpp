@@ -154,8 +154,8 @@ void ComponentMapObjectData::Select() {
 // Or a stall that opens nothing would seem broken.
 void ComponentMapObjectData::SayPurpose() const {
     const ::EntityData* row = Entity()->EntityData();
-    bool isBuilding = row->Category() == EntityCategory::Administration ||
-                      row->Category() == EntityCategory::Decoration;
+    bool isBuilding =
+        row->Category() == EntityCategory::Administration || row->Category() == EntityCategory::Decoration;
     if (isBuilding && SoaringText::instance())
         SoaringText::instance()->Init(Extensions::Localize(row->name + "_info"));
 }
