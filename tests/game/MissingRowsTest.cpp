@@ -151,6 +151,18 @@ TEST_CASE_FIXTURE(MissingRowsTown,
     CHECK(Town().GetEntity("notice_board"));
 }
 
+TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, too, makes room as well") {
+    ExpectError("");
+    Return(damaged);
+    Build("bench", place);
+    Mistype("database/entities.town", "EntityData bench", "EntityDta bench");
+    Return(damaged);
+    Return("content");
+    CHECK(Town().GetEntities(Row("house_1")).size() == 5);
+    CHECK(Town().GetEntitiesInStorage(Row("house_1")->id).size() == 1);
+    CHECK(Town().GetEntity("bench"));
+}
+
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
     Mistype("database/others.town", "QuestDatabase quests", "");
     ExpectError("There is no QuestDatabase");
