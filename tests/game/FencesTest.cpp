@@ -365,8 +365,8 @@ TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a 
     CHECK(Fences().FenceExists(bare, Row("fence_white")->id));
 
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
-    // The second visit ends before the friend's town is all there.
-    for (int length : {180, 12}) {
+    // The others end before the friend's town is all there.
+    for (int length : {180, 9, 10, 11, 12, 13}) {
         Players::LoadFriend("42");
         Frames(length);
         REQUIRE(Player::Active() != Player::Current());

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -150,6 +151,18 @@ TEST_CASE_FIXTURE(MissingRowsTown,
     CHECK(Town().GetEntity("notice_board"));
 }
 
+TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, too, makes room as well") {
+    ExpectError("");
+    Return(damaged);
+    Build("bench", place);
+    Mistype("database/entities.town", "EntityData bench", "EntityDta bench");
+    Return(damaged);
+    Return("content");
+    CHECK(Town().GetEntities(Row("house_1")).size() == 5);
+    CHECK(Town().GetEntitiesInStorage(Row("house_1")->id).size() == 1);
+    CHECK(Town().GetEntity("bench"));
+}
+
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
     Mistype("database/others.town", "QuestDatabase quests", "");
     ExpectError("There is no QuestDatabase");
@@ -158,4 +171,22 @@ TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests b
     CHECK(Player::Current()->Loaded());
     Return("content");
     CHECK(IsComplete("old_cottage"));
+}
+
+TEST_CASE_FIXTURE(DamagedContent, "What names a missing row is left out, and the game can be played") {
+    // Achievements count it, too.
+    Mistype("database/items.town", "ItemData wheat", "ItemDta wheat");
+    Mistype("database/items.town", "ItemData bread", "ItemDta bread");
+    Mistype("database/museum.town", "EntityData museum", "EntityDta museum");
+    ExpectError("");
+    Return(damaged);
+    Player::Current()->SetLevel(9);
+    Give({Stack("corn", 1)});
+    GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("bakery"));
+    CHECK(GUIManager::IsWindowOpened<UIFactory>());
+    for (const DatabaseEntry* entry : QuestDatabase::instance()->Entries()) {
+        const auto& quest = static_cast<const QuestData&>(*entry);
+        if (!quest.order) continue;
+        for (const Ref<QuestActions>& stage : quest.Stages()) stage->GetObjectives();
+    }
 }

@@ -310,7 +310,6 @@ TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window ask
     // The others have nothing to do with it.
     for (std::size_t i = 1; i < fields.size(); ++i)
         fields[i]->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
-    Ref<GameCamera> camera = GameCamera::instance();
     // From the left and from the bottom, as shares of the screen. The lower ones are where the window opens.
     struct Row {
         Vector2 before, after;

@@ -189,7 +189,8 @@ void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     auto entity = Player::Current()->Entities->GetEntityByID(fence.HouseId);
     auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     const EntityData* type = EntityDatabase::instance()->Item(fence.FenceID);
-    if (!data || !data->mapObject || !type || type->Category() != EntityCategory::Fence) return;
+    bool isFence = type && type->Category() == EntityCategory::Fence && type->prefab;
+    if (!isFence || !data || !data->mapObject) return;
     // One that is held beyond the edge of the land gets its fence when it is back.
     if (Map::GetNodes({data->mapObject->GetObject()->Position(), Vector3::One()}).empty()) return;
 

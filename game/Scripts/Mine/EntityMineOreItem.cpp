@@ -10,6 +10,7 @@ JsonObject EntityMine::OreItem::Serialize() {
     JsonObject record{{"x", X}, {"y", Y}, {"o", Ore->id}};
     if (Ore->Type == EntityMineSettings::OreType::RewardType::Random) {
         record.Set("r", _ISerializeableHelpers::Serialize(Container));
+        Unknown.WriteTo(record);
     }
     return record;
 }
@@ -23,9 +24,7 @@ void EntityMine::OreItem::Deserialize(const JsonObject& record) {
         Container = Ore->GetItems();
         return;
     }
-    Container = _ISerializeableHelpers::Deserialize<SharedItem>(record, "r");
-    // Of a kind that is gone.
-    std::erase_if(Container, [](const SharedItem& stack) { return !stack->Data(); });
+    Container = Unknown.ReadItems("r", JSONHelper::Get<JsonArray>(record, "r"));
 }
 
 std::string EntityMine::OreItem::ToString() const {

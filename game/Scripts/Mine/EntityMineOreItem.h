@@ -13,6 +13,7 @@ public:
     const EntityMineSettings::OreType* Ore = nullptr;
     // What it gives.
     ItemList Container;
+    UnknownRecords Unknown;
 
     explicit OreItem(EntityMine* owner) : Owner(owner) {}
     explicit OreItem(const Tile& tile);

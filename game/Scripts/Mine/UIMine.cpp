@@ -92,10 +92,13 @@ void UIMine::OnClose() {
 }
 
 void UIMine::InitTools() {
-    const auto& tools = target->Settings()->Tools;
+    std::vector<const EntityMineSettings::Tool*> tools;
+    for (const EntityMineSettings::Tool& tool : target->Settings()->Tools) {
+        if (tool.ItemData()) tools.push_back(&tool);
+    }
     Tools->RefreshList(int(tools.size()));
     for (int i = 0; i < int(tools.size()); ++i) {
-        static_cast<UIMineTool*>(Tools->Item(i))->Init(tools[std::size_t(i)]);
+        static_cast<UIMineTool*>(Tools->Item(i))->Init(*tools[std::size_t(i)]);
     }
 }
 

@@ -317,6 +317,9 @@ void EntitiesController::MakeRoom(::Player* player, bool) {
             }
             if (IsStoreable(other)) StoreWithGoods(other);
         }
+        // The next one may have been built there meanwhile, and then been away, too.
+        if (!entity) continue;
+        for (const GraphNode* node : GroundOf(*entity)) owners[node] = entity;
     }
 }
 

@@ -29,6 +29,7 @@
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Tools/Cast.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -95,7 +96,7 @@ void AchievementManager::Setup(Achievement& one) {
     switch (one.actionType) {
         case AchievementType::Collect:
             Player->Items->ItemsUpdatedEvent.Add(this, [this, counted](int id, int change, StatisticTag) {
-                auto isIt = [id](const ItemData* item) { return item->id == id; };
+                auto isIt = [id](const ItemData* item) { return item && item->id == id; };
                 if (change > 0 && std::ranges::any_of(counted->itemIds, isIt)) Count(*counted, change);
             });
             break;
@@ -119,7 +120,7 @@ void AchievementManager::Setup(Achievement& one) {
         case AchievementType::CollectFrom:
             ComponentJobQueueData::OnGlobalDropClaimed.Add(
                 this, [this, counted](ComponentJobQueueData* queue, const SharedDrop& drop) {
-                    bool isIt = !counted->itemIds.empty() && drop->ID == counted->itemIds.front()->id;
+                    bool isIt = drop->AsItem && drop->AsItem == Extensions::First(counted->itemIds);
                     if (isIt && counted->Counts(queue->Entity()->EntityData())) Count(*counted, drop->Count);
                 });
             break;
@@ -163,6 +164,10 @@ void AchievementManager::Count(Achievement& achievement, int amount) {
 }
 
 // ---- The building ----
+
+const Sprite* AchievementManager::BuildingIcon() const {
+    return achievementBuildingId ? achievementBuildingId->icon : nullptr;
+}
 
 EntityView* AchievementManager::AchievementBuilding() const {
     if (!achievementBuildingId) return nullptr;

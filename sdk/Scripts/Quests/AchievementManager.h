@@ -43,7 +43,9 @@ public:
     // Says what is lacking.
     void ShowUnlockMessage() const;
     const EntityData* AchievementBuildingType() const { return achievementBuildingId; }
-    // None when the town has no such building.
+    // None when the content has no such building.
+    const Sprite* BuildingIcon() const;
+    // None when the town has none.
     EntityView* AchievementBuilding() const;
     // The highest level whose reward waits; -1 is none.
     int GetDoneAchievementLevel() const;

@@ -35,7 +35,7 @@ bool QuestList::IsComplete(Quest quest) const {
 }
 
 void QuestList::ForceCompleteQuest(Quest quest) {
-    Extensions::AddOnce(complete, quest);
+    if (quest) Extensions::AddOnce(complete, quest);
 }
 
 QuestActionsOrder* QuestList::GetActive(Quest quest) const {
@@ -54,7 +54,7 @@ bool QuestList::IsQuestPending(Quest quest) const {
 }
 
 bool QuestList::GotSavegame(Quest quest) const {
-    return savegames.contains(quest->id);
+    return quest && savegames.contains(quest->id);
 }
 
 // ---- Choosing quests ----

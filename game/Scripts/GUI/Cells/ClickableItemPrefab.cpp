@@ -50,8 +50,8 @@ void ClickableItemPrefab::Init(int id, const std::string& count) {
 }
 
 void ClickableItemPrefab::Init(const ItemData* item, const Color& color, const std::string& text) {
-    myId = item->id;
-    ItemPrefab::Init(item->icon, color, text);
+    myId = item ? item->id : -1;
+    ItemPrefab::Init(item ? item->icon : nullptr, color, text);
 }
 
 void ClickableItemPrefab::OnPointerDown(PointerEvent&) {

@@ -31,6 +31,10 @@ void ComponentJobQueueSettings::AfterLoad() {
                                       "recipe here or in its own row");
         }
     }
+    // Whoever looks for a recipe asks for its product's row.
+    if (CraftType != EntityJobCategory::HeroRespawn) {
+        std::erase_if(RecipeList, [](const auto& recipe) { return !recipe->Product->Data(); });
+    }
 }
 
 std::shared_ptr<ItemCraftData> ComponentJobQueueSettings::GetRecipe(int itemId) const {

@@ -55,6 +55,7 @@ void QuestFeedMobsQueue::BringVisitor() {
 
 std::optional<QuestLogic::Line> QuestFeedMobsQueue::GetObjectivesInfo() {
     const TaskData* generator = TaskDatabase::instance()->Item(2);
+    if (!generator) return std::nullopt;
     return Line(this, Language::Get("QuestCompleteTasks", {Extensions::CapitalLocalize(generator->name)}),
                 progress, Required(), generator->icon);
 }

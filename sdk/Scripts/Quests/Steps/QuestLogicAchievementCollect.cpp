@@ -49,7 +49,7 @@ bool QuestLogicAchievementCollect::ShouldAbandon() {
 
 std::optional<QuestLogic::Line> QuestLogicAchievementCollect::GetObjectivesInfo() {
     return Line(this, Language::Get("QuestAchievementCollect"), IsTaken,
-                ::Player::Current()->Achievements->AchievementBuildingType()->icon);
+                ::Player::Current()->Achievements->BuildingIcon());
 }
 
 void QuestLogicAchievementCollect::Show() {

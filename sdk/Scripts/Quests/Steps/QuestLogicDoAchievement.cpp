@@ -39,7 +39,7 @@ void QuestLogicDoAchievement::CheckForDone() {
 
 std::optional<QuestLogic::Line> QuestLogicDoAchievement::GetObjectivesInfo() {
     return Line(this, Language::Get("QuestDoAchievement"), IsDone(),
-                ::Player::Current()->Achievements->AchievementBuildingType()->icon);
+                ::Player::Current()->Achievements->BuildingIcon());
 }
 
 void QuestLogicDoAchievement::Show() {

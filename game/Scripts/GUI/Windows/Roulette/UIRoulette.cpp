@@ -254,13 +254,13 @@ void UIRoulette::ChoosePrizes(bool doReset) {
     ItemList pool;
     for (SharedItem& prize : currentPrizes) {
         if (prize && prize->Data()) continue;
-        if (pool.empty()) {
+        if (pool.empty() && rewardGenerator) {
             if (SharedQuest order = rewardGenerator->Generate()) {
                 for (const SharedTask& task : order->tasks) pool.push_back(task->Item());
             }
         }
         if (pool.empty()) {
-            Log::Error("Empty tasks generated for " + rewardGenerator->name);
+            Log::Error("Empty tasks generated for " + (rewardGenerator ? rewardGenerator->name : "null"));
             pool.push_back(Item::Coins(100));
         }
         prize = Extensions::TakeRandom(pool);
