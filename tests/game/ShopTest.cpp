@@ -200,7 +200,7 @@ TEST_CASE_FIXTURE(ShopTown,
     }
 }
 
-TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or has no house") {
+TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or holds it again") {
     const int price = EntityHelper::Price(Row("house_1"))->Count;
     Items().RemoveItem(Stack("coin", Items().Coins()->Count - price + 1), nullptr, StatisticTag::DEBUG);
     const int gems = Items().Gems()->Count;
@@ -215,7 +215,16 @@ TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for 
         CHECK(Items().Coins()->Count == (isBought ? 0 : price - 1));
         CHECK(Items().Gems()->Count == gems - isBought);
         auto site = Entities().GetEntity<EntityBuilder>();
-        CHECK((site && site->IsSet()) == isBought);
+        REQUIRE(site);
+        CHECK(site->IsSet() == isBought);
+        CHECK(Map::IsDragging() == !isBought);
+        if (isBought) continue;
+        Picture("shop_not_paid");
+        CHECK(Vector3::Distance(site->ViewObjectWorldPosition(), place) < 1);
+        PressKey("Escape");
+        Frames(60);
+        CHECK_FALSE(site);
+        CHECK(WindowBase::Opened().empty());
     }
 }
 

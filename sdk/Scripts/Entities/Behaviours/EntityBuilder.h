@@ -77,6 +77,9 @@ private:
     static void NoConfirm(bool& showConfirm) { showConfirm = false; }
     static void Unhook(EntityBuilder*, bool);
 
+    void Hold(bool takeMoney);
+    // Whoever didn't pay for it says himself what becomes of it.
+    void HoldAgain();
     void ApplyEntity(const ::EntityData* entity);
     void ApplyLogic();
     // The player lets go of it. What is forced is paid already.
