@@ -24,11 +24,13 @@
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UINewStorage::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("closeButton", closeButton)("extendButton", extendButton)("items", items)("tabs", tabs);
+    fields("emptyText", emptyText);
     fields("progressBar", progressBar)("leftButton", leftButton)("rightButton", rightButton);
     fields("storeName", storeName)("storeIcon", storeIcon)("tabImagesStart", tabImagesStart);
     fields("tabImagesEnd", tabImagesEnd)("tabImageMid", tabImageMid)("storeModeSwitch", storeModeSwitch);
@@ -231,6 +233,8 @@ void UINewStorage::FillItems() {
     for (const SharedItem& item : target->Items) {
         if (item->Count > 0 && item->Data() && currentCategory->Takes(item->Data())) stacks.push_back(item);
     }
+    emptyText->GetObject()->SetActive(buildings.empty() && stacks.empty());
+    emptyText->text = Extensions::Localize("empty_" + currentCategory->Name);
     loadItemRoutine = StartRoutine(this, LoadItems(std::move(buildings), std::move(stacks)));
 }
 

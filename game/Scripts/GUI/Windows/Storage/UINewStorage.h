@@ -33,6 +33,8 @@ public:
     Ref<Button> closeButton;
     Ref<Button> extendButton;
     Ref<GUIList> items;
+    // Says what belongs into a tab in which nothing lies.
+    Ref<Label> emptyText;
     Ref<GroupLayoutPool> tabs;
     Ref<UIValueSlider> progressBar;
     Ref<Button> leftButton;
