@@ -169,18 +169,28 @@ void EntityBuilder::HoldAgain() {
     if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return PayDecline();
     GUIManager::Instance()->CallInQueue([own = Ref(this)] {
         if (!own) return;
-        Map::BeforeDragEnd.Remove(&EntityBuilder::NoConfirm);
+        own->needsTick = true;
         own->Hold(true);
         if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->ShowPrice(own);
     });
 }
 
+EntityBuilder* EntityBuilder::Held() {
+    const ::MapObject* held = Map::instance()->SelectedObject();
+    return held ? dynamic_cast<EntityBuilder*>(held->Entity()) : nullptr;
+}
+
 void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
     if (!failedToAccept) return;
-    // Where there is no room it stays in the hand, and from then on the player says himself when it stands well.
+    // Where there is no room it stays in the hand. Nobody in a lesson is told of the tick.
     isAllowed = false;
-    Map::BeforeDragEnd.Remove(&EntityBuilder::NoConfirm);
+    if (EntityBuilder* site = Held()) site->needsTick = !GameCamera::IsRestricted(GameCamera::Restrictions::UI);
+}
+
+void EntityBuilder::NoConfirm(bool& showConfirm) {
+    EntityBuilder* site = Held();
+    if (!site || !site->needsTick) showConfirm = false;
 }
 
 void EntityBuilder::Unhook(EntityBuilder*, bool) {
