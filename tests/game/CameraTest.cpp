@@ -213,7 +213,17 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
         camera->Zoom(GameCamera::ZoomLevel::Normal);
         Frames(240);
         Vector2 nothing = OnScreen({9, 0, 21});
-        if (act == TapIt) TapAt(OnScreen(shown->Position()));
+        if (act == TapIt) {
+            TapAt(OnScreen(shown->Position()));
+            // He may look into a window, and tap more than once.
+            UISettingsInterface::Show();
+            Frames(180);
+            GUIManager::CloseAllWindows(true);
+            Frames(60);
+            TapAt(nothing);
+            Frames(60);
+            CHECK(camera->zoom() == 0.5f);
+        }
         if (act == TapNothing) TapAt(nothing);
         if (act == TapOther) TapAt(OnScreen(ObjectOf(25)->Position()));
         if (act == Return) camera->ReturnView(shown);
@@ -230,11 +240,11 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
             Frames(2);
             GameCamera::Unblock(shown);
         }
-        if (act == Pull) camera->ReturnView(shown);
+        if (act >= Pull && act != Wait) camera->ReturnView(shown);
         GUIManager::CloseAllWindows(true);
         // It goes there without a jump.
         float longest = 0;
-        for (int frame = 0; frame < 240; ++frame) {
+        for (int frame = 0; frame < 210; ++frame) {
             Vector3 before = camera->GetPivot();
             Frames(1);
             longest = std::max(longest, Vector3::Distance(before, camera->GetPivot()));
@@ -273,6 +283,25 @@ TEST_CASE_FIXTURE(CameraTown,
     camera->ShowInstant({0, 0, 0});
     Frames(90);
     CHECK(camera->zoom() == far);
+
+    // Or to the one that he has chosen there.
+    camera->ShowObject(ObjectOf(43));
+    Frames(240);
+    camera->StopFollow();
+    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
+    Frames(240);
+    camera->ShowInstant({0, 0, 0});
+    Frames(90);
+    CHECK(camera->zoom() == 0.5f);
+
+    // Who was led back has nothing more to wait for.
+    camera->BorrowView(first);
+    camera->ShowObject(ObjectOf(43));
+    Frames(240);
+    camera->ReturnView(first);
+    for (int frame = 0; frame < 240 && camera->zoom() != 0.5f; ++frame) Frames(1);
+    Frames(2);
+    CHECK(GameCamera::GetRestrictions() == Restrictions::None);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {

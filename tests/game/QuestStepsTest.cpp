@@ -322,6 +322,17 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
     CHECK(Items().Gems()->Count == gems);
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "The button of a new quest pushes none of the others away") {
+    Begin("dear_guests");
+    Vector2 place = MiddleOf(Button("dear_guests")->GetObject());
+    QuestList& story = Quests().QuestsStory;
+    story.EraseProgress();
+    REQUIRE(story.BeginPending(Quest("old_cottage")));
+    Frames(60);
+    REQUIRE(Button("old_cottage"));
+    CHECK(MiddleOf(Button("dear_guests")->GetObject()) == place);
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
     Begin("dear_guests");
     QuestList& list = Quests().QuestsSpecial;

@@ -50,14 +50,20 @@ void UIActiveQuest::Release() {
 void UIActiveQuest::Reset(QuestActionsOrder*) {
     Release();
     questGuiList->Clear();
-    int place = 0;
-    for (QuestActionsOrder* order : Player::Current()->Quests->ActiveQuests()) {
+    const ZQQuestManager& quests = *Player::Current()->Quests;
+    std::vector<const QuestData*> shown;
+    for (QuestActionsOrder* order : quests.ActiveQuests()) {
         const QuestActions* stage = order->Active();
         if (!stage || stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedHidden) continue;
         bool isForced = stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedVisible;
-        if (!isForced && !stage->IsConditionalStage()) continue;
-        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place++));
-        button->Init(order, Extensions::Contains(newtList, order->OwnerQuest));
+        if (isForced || stage->IsConditionalStage()) shown.push_back(order->OwnerQuest);
+    }
+    std::erase_if(column, [&](const QuestData* quest) { return !Extensions::Contains(shown, quest); });
+    for (const QuestData* quest : shown) Extensions::AddOnce(column, quest);
+    for (int place = 0; place < int(column.size()); ++place) {
+        const QuestData* quest = column[std::size_t(place)];
+        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place));
+        button->Init(quests.GetActive(quest), Extensions::Contains(newtList, quest));
     }
 }
 
@@ -74,6 +80,7 @@ void UIActiveQuest::SetVisible(bool isVisible) {
 void UIActiveQuest::OnBeforeLoad(Player*, bool) {
     Release();
     newtList.clear();
+    column.clear();
     loadTime = Time::Now();
 }
 

@@ -225,7 +225,10 @@ Routine GameCamera::BringIntoView(Objects objects) {
 
 void GameCamera::BorrowView(Object* newBorrower) {
     // Of several in a row, the first knows it.
-    if (!work) work = {ZoomGoal(), scrollOffset};
+    if (!work) {
+        work = {ZoomGoal(), scrollOffset};
+        borrower = nullptr;
+    }
     if (!borrower) borrower = newBorrower;
 }
 
@@ -235,17 +238,14 @@ void GameCamera::ReturnView(const Object* owner) {
 
 void GameCamera::StayHere() {
     if (!work || show) return;
-    visit = {visit ? visit->zoom : work->zoom, scrollOffset};
+    visit = {work->zoom, scrollOffset};
     work.reset();
-    borrower = nullptr;
 }
 
 void GameCamera::GiveViewBack() {
     // The finger holds the ground meanwhile.
     if (visit && !work && !show && !ScreenContainsPoint(visit->place)) Zoom(std::exchange(visit, {})->zoom);
-    bool isOnItsWay = GetRestrictions(this) != Restrictions::None;
-    bool isBusy =
-        borrower || isOnItsWay || !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
+    bool isBusy = borrower || !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
     if (isBusy) lastDisturbed = Time::Now();
     float rested = float(Time::Now() - lastDisturbed) - restSeconds;
     if (!work || rested < 0) return;

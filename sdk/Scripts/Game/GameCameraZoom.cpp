@@ -125,7 +125,6 @@ void GameCamera::ClampZoom(std::optional<Vector2> held) {
     if (IsRestricted(Restrictions::Zoom)) return;
     visit.reset();
     work.reset();
-    borrower = nullptr;
     zooming.Stop();
     zoomGoal = Maths::ClampToOne(_zoom);
     zooming = StartRoutine(this, ClampZoomRoutine(held));
