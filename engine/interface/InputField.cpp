@@ -58,6 +58,10 @@ void InputField::Show() {
     if (!label) return;
     label->text = text;
     if (!isEditing) return;
+    if (isChosen) {
+        label->text = "<color=#3A7FC4>" + text + "</color>";
+        return;
+    }
     // An unseen caret takes its place too, or the text would move as it blinks.
     bool seen = std::fmod(Time::UnscaledNow(), 1) < 0.6;
     std::string mark = seen ? "|" : "<color=#00000000>|</color>";
@@ -73,6 +77,7 @@ void InputField::Show() {
 }
 
 void InputField::SetText(const std::string& value) {
+    isChosen = false;
     caret = value.size();
     bool changed = text != value;
     text = value;
@@ -86,8 +91,15 @@ void InputField::OnPointerClick(PointerEvent&) {
 
 void InputField::Edit() {
     isEditing = true;
+    isChosen = false;
     caret = text.size();
     Pointer::Select(GetObject());
+    Show();
+}
+
+void InputField::EditAnew() {
+    Edit();
+    isChosen = !text.empty();
     Show();
 }
 
@@ -98,6 +110,7 @@ void InputField::OnDeselect() {
 }
 
 void InputField::OnText(const std::string& letters) {
+    if (isChosen) SetText("");
     std::string added;
     int count = CharacterCount(text);
     for (std::size_t place = 0; place < letters.size(); ++count) {
@@ -115,17 +128,24 @@ void InputField::OnKey(const std::string& key) {
         Pointer::Select(nullptr);
         onEntered(text);
     } else if (key == "Left") {
-        caret = Before(text, caret);
+        MoveCaret(Before(text, caret));
     } else if (key == "Right") {
-        caret = After(text, caret);
+        MoveCaret(After(text, caret));
     } else if (key == "Home") {
-        caret = 0;
+        MoveCaret(0);
     } else if (key == "End") {
-        caret = text.size();
+        MoveCaret(text.size());
+    } else if (isChosen && (key == "Backspace" || key == "Delete")) {
+        SetText("");
     } else if (key == "Backspace" || key == "Delete") {
         std::size_t from = key == "Delete" ? caret : Before(text, caret);
         std::size_t to = key == "Delete" ? After(text, caret) : caret;
         SetText(text.substr(0, from) + text.substr(to));
         caret = std::min(from, text.size());
     }
+}
+
+void InputField::MoveCaret(std::size_t place) {
+    isChosen = false;
+    caret = place;
 }

@@ -30,6 +30,8 @@ public:
     void SetText(const std::string& value);
     // From now on, whatever is typed goes here.
     void Edit();
+    // The same, but the first letter replaces what is there.
+    void EditAnew();
 
     void OnPointerClick(PointerEvent& event) override;
     void OnDeselect() override;
@@ -39,9 +41,12 @@ public:
 
 private:
     void Show();
+    void MoveCaret(std::size_t place);
 
     std::string text;
     // Where the next letter goes, in bytes.
     std::size_t caret = 0;
     bool isEditing = false;
+    // The whole text, to be replaced.
+    bool isChosen = false;
 };

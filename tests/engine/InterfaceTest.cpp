@@ -286,6 +286,16 @@ TEST_CASE_FIXTURE(Fixture, "letters go to the field that was tapped, up to its l
     CHECK(ended == "щк");
     Do(InputKind::KeyDown, {}, "Return");
     CHECK(Keys::WasPressed("Return"));
+    // The first letter replaces an old name, unless the player moves into it.
+    field->EditAnew();
+    Do(InputKind::Text, {}, "a");
+    Do(InputKind::Text, {}, "b");
+    CHECK(field->GetText() == "ab");
+    field->EditAnew();
+    Do(InputKind::KeyDown, {}, "Home");
+    Do(InputKind::Text, {}, "c");
+    CHECK(field->GetText() == "cab");
+    Do(InputKind::KeyDown, {}, "Return");
     // A finger that only strokes the field doesn't take the keys from others.
     Do(InputKind::PointerDown, {640, 360});
     Do(InputKind::PointerMove, {10, 10});

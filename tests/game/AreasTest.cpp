@@ -137,6 +137,7 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     auto price = Land(2).GetObject()->FindChild("Tag")->GetComponent<Canvas>();
     CHECK(price->IsEnabled());
     CHECK(Land(2).DoUnlock());
+    Frames(1);
     CHECK_FALSE(price->IsEnabled());
     CHECK(begun == 1);
     CHECK_FALSE(Land(2).DoUnlock());

@@ -217,6 +217,10 @@ TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
     Frames(20);
     // The coins are offered for gems.
     CHECK(Tap("Dialog/Close"));
+    Frames(20);
+    CHECK(reports == "");
+    PressKey("Escape");
+    Frames(20);
     CHECK(reports == "no ");
     CHECK(Fences().FenceExists(bare, Row("fence_wood")->id));
 }

@@ -111,6 +111,10 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         // The road waits while coins are offered for gems.
         CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
         CHECK(Tap("Dialog/Close"));
+        Frames(20);
+        CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
+        REQUIRE(RoadNetwork::EditMode());
+        CHECK(Tap("Roads/No"));
         CHECK(Cells(Road()) == "3.5,9.5 ");
     }
     SUBCASE("the player pays") {

@@ -164,6 +164,41 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
 }
 
+TEST_CASE_FIXTURE(ShopTown, "What was refused once waits for its tick, unless a lesson leads the player") {
+    const Vector3 sea{-9, 0, -9}, lawn{16, 0, 9};
+    bool isInLesson = false;
+    auto drop = [&](const Vector3& place) {
+        GameCamera::instance()->ShowInstant(place);
+        Frames(10);
+        DragOut(Row("house_1"), place);
+        if (isInLesson) GameCamera::Block(Map::instance().Get(), GameCamera::Restrictions::UI);
+        Release(OnScreen(place));
+        Frames(60);
+    };
+    bool isBought = false;
+    SUBCASE("the same one") {
+        drop(sea);
+    }
+    SUBCASE("in a lesson") {
+        isBought = isInLesson = true;
+        drop(sea);
+    }
+    SUBCASE("the next purchase") {
+        isBought = true;
+        drop(sea);
+        drop(lawn);
+    }
+    if (MapObject* held = Map::instance()->CurrenltyDragged()) {
+        held->GetObject()->SetPosition(lawn);
+        Map::instance()->OnObjectDragProgress();
+        Map::instance()->onDragEnd();
+        Frames(5);
+    }
+    auto site = Entities().GetEntity<EntityBuilder>();
+    REQUIRE(site);
+    CHECK(site->IsSet() == isBought);
+}
+
 TEST_CASE_FIXTURE(ShopTown,
                   "What is held where it can't stand shows the free place beside it to which it will go") {
     struct Held {
@@ -200,7 +235,7 @@ TEST_CASE_FIXTURE(ShopTown,
     }
 }
 
-TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or has no house") {
+TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or holds it again") {
     const int price = EntityHelper::Price(Row("house_1"))->Count;
     Items().RemoveItem(Stack("coin", Items().Coins()->Count - price + 1), nullptr, StatisticTag::DEBUG);
     const int gems = Items().Gems()->Count;
@@ -215,7 +250,16 @@ TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for 
         CHECK(Items().Coins()->Count == (isBought ? 0 : price - 1));
         CHECK(Items().Gems()->Count == gems - isBought);
         auto site = Entities().GetEntity<EntityBuilder>();
-        CHECK((site && site->IsSet()) == isBought);
+        REQUIRE(site);
+        CHECK(site->IsSet() == isBought);
+        CHECK(Map::IsDragging() == !isBought);
+        if (isBought) continue;
+        Picture("shop_not_paid");
+        CHECK(Vector3::Distance(site->ViewObjectWorldPosition(), place) < 1);
+        PressKey("Escape");
+        Frames(60);
+        CHECK_FALSE(site);
+        CHECK(WindowBase::Opened().empty());
     }
 }
 

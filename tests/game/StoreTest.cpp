@@ -223,6 +223,5 @@ TEST_CASE_FIXTURE(TestTown, "Without a store nothing is offered, and the bank sa
     Frames(60);
     Picture("bank_closed");
     CHECK(Scenes::Find("Interface/Bank/NoStore")->IsActive());
-    auto bundle = GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>();
-    CHECK_FALSE(bundle->button->IsUsable());
+    CHECK_FALSE(GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>());
 }

@@ -7,6 +7,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -106,8 +107,10 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     CHECK(left == 59);
     CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(left)));
     CHECK(Cells() == std::vector{-1});
+    CHECK(Bubbles::Get(Yard()->BubbleNode(), "ind"));
     Stroke(0);
     Frames(60);
+    CHECK_FALSE(Bubbles::Get(Yard()->BubbleNode(), "ind"));
     CHECK(Items().ItemCount("egg") == eggs + 1);
     // The hen that is free now wants to be fed.
     CHECK(Cells() == std::vector{egg});

@@ -4,6 +4,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Zones/Area.h"
 
 void ZoneTag::Fields(FieldVisitor& fields) {
@@ -17,12 +18,10 @@ void ZoneTag::OnWake() {
 
 void ZoneTag::OnEnabled() {
     Area::OnGlobalUnlocked.Add(this, &ZoneTag::OnUnlocked);
-    Area::OnTimerBegin.Add(this, &ZoneTag::OnSold);
 }
 
 void ZoneTag::OnDisabled() {
     Area::OnGlobalUnlocked.Remove(this, &ZoneTag::OnUnlocked);
-    Area::OnTimerBegin.Remove(this, &ZoneTag::OnSold);
 }
 
 void ZoneTag::Set(Area* area) {
@@ -33,6 +32,11 @@ void ZoneTag::Set(Area* area) {
 void ZoneTag::Apply() {
     if (!owner) return;
     price->text = std::to_string(owner->BasicPrice());
-    // Land that was paid for and only takes its time has no price any more.
-    if (auto sign = GetComponent<Canvas>()) sign->SetEnabled(owner->UnlockFinishTime() <= 0);
+}
+
+// Land that was paid for and only takes its time has no price any more. And where a building is being placed, the
+// tag would cover its buttons.
+void ZoneTag::Update() {
+    auto sign = GetComponent<Canvas>();
+    if (sign && owner) sign->SetEnabled(owner->UnlockFinishTime() <= 0 && !Map::IsDragging());
 }

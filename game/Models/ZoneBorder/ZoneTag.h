@@ -15,6 +15,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Start() override { Apply(); }
+    void Update() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void Set(Area* area);
@@ -23,5 +24,4 @@ public:
 private:
     // The price may follow from what was bought before.
     void OnUnlocked(Area*, bool) { Apply(); }
-    void OnSold(Area*) { Apply(); }
 };

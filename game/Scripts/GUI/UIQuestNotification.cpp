@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
+#include "game/Scripts/GUI/UIActiveQuest.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
@@ -75,7 +76,13 @@ void UIQuestNotification::OnPointerClick(PointerEvent&) {
     if (!announced || !Player::Current()->Quests->QuestPendingBegin(announced)) return;
     // Whoever has nothing to tell first says at once what is asked.
     QuestActionsOrder* order = Player::Current()->Quests->GetActive(announced);
-    if (order && order->Active() && order->Active()->IsVisible()) QuestsInterface::Show(order, true);
+    if (!order || !order->Active() || !order->Active()->IsVisible()) return;
+    QuestsInterface::Show(order, true);
+    // Its button in the column needn't call for a look any more.
+    if (auto column = UIActiveQuest::instance()) {
+        column->RemoveFromNew(announced);
+        column->Reset();
+    }
 }
 
 // ---- The panel ----

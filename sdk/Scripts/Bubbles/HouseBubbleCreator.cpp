@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Bubbles/HouseBubbleCreator.h"
 
+#include <algorithm>
 #include <set>
 
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
@@ -10,6 +11,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairableProducer.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -153,4 +155,18 @@ void HouseBubbleCreator::EntityPlant_OnCollect(EntityPlant* plant) {
     Bubbles::HideAll(node, true);
     StopRoutines(plant->ViewObject);
     if (plant->GotDrop()) StartRoutine(plant->ViewObject, WaitAndShowBubble(1, plant));
+}
+
+// ---- Yards ----
+
+void HouseBubbleCreator::ShowBubble(EntityYard* yard) {
+    SceneObject* node = yard->BubbleNode();
+    if (!yard->GetPlayer()->IsCurrent() || !node) return;
+    auto ready = std::ranges::find_if(
+        yard->Units, [](const Ref<EntityAnimal>& animal) { return animal && animal->jobs->GotDrop(); });
+    if (ready == yard->Units.end()) return Bubbles::Hide(node, indicator);
+    if (Bubbles::Get(node, indicator)) return;
+    // A tap on it is a tap on the yard.
+    const ItemData* product = (*ready)->jobs->GetDrop().front()->AsItem;
+    if (product) Bubbles::ShowCustom(node, indicator, {Bubbles::BDrop(product->icon)});
 }

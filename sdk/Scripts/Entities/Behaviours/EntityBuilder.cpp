@@ -8,6 +8,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/Hooks.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
@@ -72,13 +73,7 @@ EntityBuilder* EntityBuilder::CreateDraggable(const ::EntityData* entity, bool t
     }
     site->ViewObjectCreate(entity);
     Ref<EntityBuilder> own = site;
-    site->MapObject()->StartDrag(
-        [own, takeMoney] {
-            if (own) own->BuildTimerStart(own->BuildTime(), false, takeMoney);
-        },
-        [own] {
-            if (own) own->PayDecline();
-        });
+    site->Hold(takeMoney);
     site->OnPlaced();
     OnGlobalPlaced(site);
     return own;
@@ -158,12 +153,44 @@ int EntityBuilder::BuildTime() const {
 
 // ---- While it is in the player's hand ----
 
+void EntityBuilder::Hold(bool takeMoney) {
+    Ref<EntityBuilder> own = this;
+    MapObject()->StartDrag(
+        [own, takeMoney] {
+            if (own) own->BuildTimerStart(own->BuildTime(), false, takeMoney);
+        },
+        [own] {
+            if (own) own->PayDecline();
+        });
+}
+
+void EntityBuilder::HoldAgain() {
+    // Whom a lesson leads couldn't give it up.
+    if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return PayDecline();
+    GUIManager::Instance()->CallInQueue([own = Ref(this)] {
+        if (!own) return;
+        own->needsTick = true;
+        own->Hold(true);
+        if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->ShowPrice(own);
+    });
+}
+
+EntityBuilder* EntityBuilder::Held() {
+    const ::MapObject* held = Map::instance()->SelectedObject();
+    return held ? dynamic_cast<EntityBuilder*>(held->Entity()) : nullptr;
+}
+
 void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
     if (!failedToAccept) return;
-    // Where there is no room it stays in the hand, and from then on the player says himself when it stands well.
+    // Where there is no room it stays in the hand. Nobody in a lesson is told of the tick.
     isAllowed = false;
-    Map::BeforeDragEnd.Remove(&EntityBuilder::NoConfirm);
+    if (EntityBuilder* site = Held()) site->needsTick = !GameCamera::IsRestricted(GameCamera::Restrictions::UI);
+}
+
+void EntityBuilder::NoConfirm(bool& showConfirm) {
+    EntityBuilder* site = Held();
+    if (!site || !site->needsTick) showConfirm = false;
 }
 
 void EntityBuilder::Unhook(EntityBuilder*, bool) {
@@ -250,7 +277,7 @@ bool EntityBuilder::TakeMoney() {
             }
         },
         [own] {
-            if (own) own->PayDecline();
+            if (own) own->HoldAgain();
         },
         ViewGameObject());
     return false;

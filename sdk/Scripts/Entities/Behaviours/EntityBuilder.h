@@ -74,9 +74,13 @@ public:
 
 private:
     static void TryCancel(bool& isAllowed, bool failedToAccept);
-    static void NoConfirm(bool& showConfirm) { showConfirm = false; }
+    static void NoConfirm(bool& showConfirm);
+    static EntityBuilder* Held();
     static void Unhook(EntityBuilder*, bool);
 
+    void Hold(bool takeMoney);
+    // Whoever didn't pay for it says himself what becomes of it.
+    void HoldAgain();
     void ApplyEntity(const ::EntityData* entity);
     void ApplyLogic();
     // The player lets go of it. What is forced is paid already.
@@ -104,6 +108,8 @@ private:
     bool isStored = false;
     inline static Static<bool> isOutOfStorage;
     bool isSet = false;
+    // Once it was refused, or not paid for, the player says himself when it stands well.
+    bool needsTick = false;
     bool isComplete = false;
     // The player has opened it, and paid what that costs.
     bool isTentOpenening = false;

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Scripts/Bubbles/HouseBubbleCreator.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Drawing/SortingGroupSorter.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
@@ -84,16 +85,20 @@ void EntityYard::UnitAdd(EntityAnimal* animal, bool) {
     animal->SetYard(this);
     animal->jobs->OnProduceBegin.Add(this, &EntityYard::DidFed);
     animal->jobs->OnProduceFinish.Add(this, &EntityYard::DidProduce);
+    animal->jobs->OnDropClaimed.Add(this, &EntityYard::DidCollect);
     if (Anim) animal->jobs->OnProduceEnqueue.Add(this, &EntityYard::UpdateAnimation);
     if (ViewObject) Show(animal);
+    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::UnitRemove(EntityAnimal* animal) {
     animal->LeaveStand();
     animal->jobs->OnProduceBegin.Remove(this, &EntityYard::DidFed);
     animal->jobs->OnProduceFinish.Remove(this, &EntityYard::DidProduce);
+    animal->jobs->OnDropClaimed.Remove(this, &EntityYard::DidCollect);
     animal->jobs->OnProduceEnqueue.Remove(this, &EntityYard::UpdateAnimation);
     std::erase(Units, animal);
+    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::DidFed(ComponentJobQueueData* queue, SharedJob job) {
@@ -103,7 +108,12 @@ void EntityYard::DidFed(ComponentJobQueueData* queue, SharedJob job) {
 
 void EntityYard::DidProduce(ComponentJobQueueData* queue, SharedJob job) {
     UpdateAnimation(queue, job);
+    HouseBubbleCreator::ShowBubble(this);
     OnProduce(static_cast<EntityAnimal*>(queue->Entity().Get()), job);
+}
+
+void EntityYard::DidCollect(ComponentJobQueueData*, SharedDrop) {
+    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::UpdateAnimation(ComponentJobQueueData*, SharedJob) {
@@ -173,6 +183,7 @@ void EntityYard::OnViewEnable() {
     }
     Extensions::GetComponentForced<SortingGroupSorter>(ViewObject->ChildNode());
     UpdateAnimation(nullptr, nullptr);
+    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::Show(EntityAnimal* animal) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Vector2.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAnimal.h"
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Units/UnitPath.h"
 
@@ -47,6 +48,7 @@ private:
     void UpdateAnimation(ComponentJobQueueData* queue, SharedJob job);
     void DidFed(ComponentJobQueueData* queue, SharedJob job);
     void DidProduce(ComponentJobQueueData* queue, SharedJob job);
+    void DidCollect(ComponentJobQueueData* queue, SharedDrop drop);
     void Show(EntityAnimal* animal);
     bool IsCrowded(const Vector3& point, const EntityAnimal* except) const;
 

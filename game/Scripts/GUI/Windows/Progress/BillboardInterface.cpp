@@ -21,7 +21,7 @@ void BillboardInterface::OnOpen() {
     closeButton->onClick.Add(this, [this] { Close(); });
     okButton->onClick.Add(this, &BillboardInterface::RenameCity);
     inputField->onEntered.Add(this, [this](const std::string&) { RenameCity(); });
-    inputField->Edit();
+    inputField->EditAnew();
 }
 
 void BillboardInterface::OnClose() {

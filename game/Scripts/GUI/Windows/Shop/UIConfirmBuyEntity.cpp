@@ -47,12 +47,18 @@ void UIConfirmBuyEntity::OnWake() {
 
 void UIConfirmBuyEntity::StartBuy(const EntityData* entity, bool takeMoney) {
     if (!IsOpened() && !TryOpen()) return;
-    currentEntity = EntityBuilder::CreateDraggable(entity, takeMoney);
-    if (!currentEntity || !takeMoney || !(IsOpened() || Open())) return;
+    EntityBuilder* site = EntityBuilder::CreateDraggable(entity, takeMoney);
+    currentEntity = site;
+    if (site && takeMoney) ShowPrice(site);
+}
+
+void UIConfirmBuyEntity::ShowPrice(EntityBuilder* site) {
+    currentEntity = site;
+    if (!IsOpened() && !Open()) return;
     pricePanel->SetActive(true);
     Show(toStorage, false);
     Show(sale, false);
-    SharedItem price = EntityHelper::Price(entity);
+    SharedItem price = EntityHelper::Price(site->Entity());
     priceText->text = std::to_string(price->Count);
     if (price->Data()) priceImage->sprite = price->Data()->icon;
 }

@@ -7,6 +7,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;
+class EntityBuilder;
 class EntityData;
 class Image;
 class Label;
@@ -34,6 +35,8 @@ public:
 
     // Puts a site of the type under the finger. Buildings out of storage cost nothing.
     void StartBuy(const EntityData* entity, bool takeMoney);
+    // Of one that the player holds.
+    void ShowPrice(EntityBuilder* site);
     Routine BuyNext(const EntityData* entity, bool takeMoney);
     void EndBuy() { currentEntity = nullptr; }
     using WindowBase::Open;

@@ -72,5 +72,6 @@ void StorageItem::Sale() {
     } else {
         window->Init(entityData);
     }
+    GUIManager::KeepWork();
     static_cast<WindowBase*>(window)->Open();
 }

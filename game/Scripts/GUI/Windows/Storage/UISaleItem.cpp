@@ -8,10 +8,10 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UISaleItem::Fields(FieldVisitor& fields) {
@@ -24,7 +24,6 @@ void UISaleItem::Fields(FieldVisitor& fields) {
 void UISaleItem::Init(const SharedItem& item) {
     selectedItem = item->Data();
     selectedEntity = nullptr;
-    storage = UINewStorage::TargetStorage();
     itemImage->sprite = selectedItem->icon;
     int owned = Owned();
     count = owned == 1 ? 1 : owned / 2;
@@ -34,7 +33,6 @@ void UISaleItem::Init(const SharedItem& item) {
 void UISaleItem::Init(const EntityData* entity) {
     selectedItem = nullptr;
     selectedEntity = entity;
-    storage = UINewStorage::TargetStorage();
     itemImage->sprite = entity->icon;
     count = 1;
     Show();
@@ -78,7 +76,8 @@ void UISaleItem::SaleItem() {
         for (int i = 0; i < sold; ++i) Player::Current()->Entities->RemoveEntityFromStorage(selectedEntity);
     }
     if (sold > 0) items.AddItem(items.Coins()->id(), price, GetObject(), StatisticTag::SALE);
-    BackToStorage();
+    Close();
+    GUIManager::ResumeWork();
 }
 
 void UISaleItem::OnOpen() {
@@ -86,7 +85,7 @@ void UISaleItem::OnOpen() {
     saleButton->onClick.Add(this, &UISaleItem::SaleItem);
     upButton->onClick.Add(this, &UISaleItem::Up);
     downButton->onClick.Add(this, &UISaleItem::Down);
-    closeButton->onClick.Add(this, &UISaleItem::BackToStorage);
+    closeButton->onClick.Add(this, [this] { Close(); });
 }
 
 void UISaleItem::OnClose() {
@@ -94,9 +93,4 @@ void UISaleItem::OnClose() {
         button->onClick.Clear();
     }
     WindowBase::OnClose();
-}
-
-void UISaleItem::BackToStorage() {
-    Close();
-    UINewStorage::Show(storage);
 }

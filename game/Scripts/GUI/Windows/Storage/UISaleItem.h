@@ -39,11 +39,8 @@ private:
     int UnitPrice() const;
     void SetCount(int value);
     void Show();
-    void BackToStorage();
 
     const ItemData* selectedItem = nullptr;
     const EntityData* selectedEntity = nullptr;
     int count = 0;
-    // The one that was open before.
-    PlayerItems::Storage* storage = nullptr;
 };
