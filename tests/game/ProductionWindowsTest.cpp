@@ -198,6 +198,32 @@ TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes 
     }
 }
 
+TEST_CASE_FIXTURE(WorkTown, "Recipes stay in their places when others join them, and each tells of itself") {
+    std::string told;
+    for (const char* name : {"field", "bakery"}) {
+        Vector2 before;
+        for (int level : {1, 10}) {
+            Player::Current()->SetLevel(level);
+            REQUIRE(GUIManager::OpenEntityInterface(All(name).front()));
+            Frames(40);
+            Vector2 place = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+            if (level == 10) CHECK(place == before);
+            before = place;
+            Picture(name + std::to_string(level));
+            for (const Ref<SceneObject>& cell :
+                 UIFeedBase::CurrentFeedWindow->RecieptItems->ActiveElements()) {
+                if (level == 1) continue;
+                TapAt(MiddleOf(cell));
+                auto* hint = GUIManager::GetOpened<UIReceipeHint>();
+                told += hint ? hint->titleText->text + ", " : "nothing, ";
+            }
+            GUIManager::CloseAllWindows(true);
+            Frames(40);
+        }
+    }
+    CHECK(told == "Wheat, Carrots, Corn, Bread, Pie, Apple pie, Cake, ");
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
     EntityProducer* field = All("field").front();
     field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
