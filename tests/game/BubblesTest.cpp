@@ -197,6 +197,20 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     Picture("bread_taken");
 }
 
+TEST_CASE_FIXTURE(Corner, "A tap that was on its way to the only product takes one of two") {
+    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
+    auto finish = [&](const char* name) {
+        bakery->jobs->AddJob(5, ItemDatabase::instance()->Item(name)->id, 1);
+        bakery->jobs->DoCurrentJob();
+        Frames(30);
+        return Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true);
+    };
+    Vector2 place = OnScreen(finish("bread").at(0)->GetObject()->ToWorld({0, 0.4f, 0}));
+    REQUIRE(finish("pie").size() == 2);
+    TapAt(place);
+    CHECK(bakery->GetDrop().size() == 1);
+}
+
 TEST_CASE_FIXTURE(Corner, "A workshop's products stop shining when the time of their bonus ends") {
     auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
     const_cast<ComponentJobQueueSettings*>(bakery->jobs->Settings())->UseBonusTime = true;

@@ -6,18 +6,19 @@
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
+#include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -104,18 +105,18 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     CHECK(Items().ItemCount("wheat") == wheat + 18);
 }
 
-TEST_CASE_FIXTURE(WorkTown,
-                  "Fields on the way to the tapped one follow it, and without it a stroke says why") {
+TEST_CASE_FIXTURE(WorkTown, "Fields on the way to the tapped one follow it, and without it they are meant") {
     std::vector<EntityProducer*> fields = All("field");
     Items().AddItem(Stack("wheat", 10), nullptr, StatisticTag::DEBUG);
     TapAt(At(fields[0]));
     Frames(40);
     Stroke({fields[4], fields[5]}, "work_missed");
-    for (EntityProducer* field : fields) CHECK(field->IsIdle());
-    CHECK(SoaringText::instance()->IsActive());
-    REQUIRE(UIFeedBase::CurrentFeedWindow);
-    Stroke({fields[4], fields[5], fields[0]}, "work_on_the_way");
-    for (int passed : {0, 4, 5}) CHECK(fields[std::size_t(passed)]->IsWorking());
+    CHECK(fields[0]->IsIdle());
+    for (std::size_t met : {4u, 5u}) CHECK(fields[met]->IsWorking());
+    TapAt(At(fields[0]));
+    Frames(40);
+    Stroke({fields[2], fields[3], fields[0]}, "work_on_the_way");
+    for (std::size_t passed : {0u, 2u, 3u}) CHECK(fields[passed]->IsWorking());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player lacks") {
@@ -195,6 +196,32 @@ TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes 
         Release(at);
         Frames(3);
     }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "Recipes stay in their places when others join them, and each tells of itself") {
+    std::string told;
+    for (const char* name : {"field", "bakery"}) {
+        Vector2 before;
+        for (int level : {1, 10}) {
+            Player::Current()->SetLevel(level);
+            REQUIRE(GUIManager::OpenEntityInterface(All(name).front()));
+            Frames(40);
+            Vector2 place = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+            if (level == 10) CHECK(place == before);
+            before = place;
+            Picture(name + std::to_string(level));
+            for (const Ref<SceneObject>& cell :
+                 UIFeedBase::CurrentFeedWindow->RecieptItems->ActiveElements()) {
+                if (level == 1) continue;
+                TapAt(MiddleOf(cell));
+                auto* hint = GUIManager::GetOpened<UIReceipeHint>();
+                told += hint ? hint->titleText->text + ", " : "nothing, ";
+            }
+            GUIManager::CloseAllWindows(true);
+            Frames(40);
+        }
+    }
+    CHECK(told == "Wheat, Carrots, Corn, Bread, Pie, Apple pie, Cake, ");
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/world/BoxCollider.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -72,6 +73,10 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
     std::set<int> seen;
     for (const SharedDrop& drop : drops) {
         if (drop->AsItem && seen.insert(drop->ID).second) bubbles.push_back(MakeDrop(producer, drop));
+    }
+    // Two have no gap between them: a tap may have been on its way to the only one.
+    for (const Ref<Bubble>& bubble : bubbles) {
+        if (bubble && bubbles.size() > 1) bubble->GetComponent<BoxCollider>()->size.x = 0.95f;
     }
     // Each tap that finds the storage full comes here again.
     Bubbles::Hide(node, indicator);

@@ -25,12 +25,17 @@ void HintBase::Update() {
     if (!pressed || !pressed->IsChildOf(GetObject())) Close();
 }
 
-void HintBase::SetPosition() {
+void HintBase::SetPosition(const RectangleNode* cells) {
     isPressed = !Pointer::Fingers().empty();
     GetObject()->SetSiblingIndex(GetObject()->GetParent()->ChildCount());
     RectangleNode* screen = RectangleNode::Of(GetObject()->GetParent());
     Vector2 point = screen->Frame().FromScreen(Pointer::Position()) - screen->GetRect().Center();
     hintTransform->pivot = {point.x < leftEdge ? -0.25f : 1.25f, point.y > -30 ? 0.8f : 0};
+    if (cells) {
+        hintTransform->pivot = {0.5f, 0};
+        Vector2 top = screen->Frame().FromScreen(cells->Frame().ToScreen(cells->GetRect().Max()));
+        point.y = top.y - screen->GetRect().Center().y;
+    }
     // Its height follows from its texts. It never leaves the screen at the top.
     Layout::Rebuild(hintTransform->GetObject());
     float above = (1 - hintTransform->pivot.y) * hintTransform->Size().y;

@@ -23,7 +23,8 @@ public:
 protected:
     // Further left than this, in units from the middle of the screen, it stands to the right of the pointer.
     explicit HintBase(float leftEdge) : leftEdge(leftEdge) {}
-    void SetPosition();
+    // Beside the pointer, or above all of the cells when they are given: the next press is for one of them.
+    void SetPosition(const RectangleNode* cells = nullptr);
     void OnClose() override;
     // The window that was open before; the hint goes with it.
     void SetOwner(WindowBase* window);

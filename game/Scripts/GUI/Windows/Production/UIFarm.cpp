@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/LayoutGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
@@ -40,7 +41,14 @@ void UIFarm::ShowPager(bool isVisible) {
     nextPageButton->GetObject()->GetParent()->SetActive(isVisible);
 }
 
+// Alone in the middle. Recipes keep their places when others join them.
+void UIFarm::InitBasket(const Sprite* sprite) {
+    RecieptItems->GetComponent<LayoutGroup>()->alignment = LayoutAlignment::Center;
+    UIProduceInterface::InitBasket(sprite);
+}
+
 void UIFarm::InitReciept(const Recipes& recipes) {
+    RecieptItems->GetComponent<LayoutGroup>()->alignment = LayoutAlignment::Start;
     Recipes shown;
     for (const Recipe& recipe : recipes) {
         if (recipe->Product->id() == ItemDatabase::instance()->expId()) continue;

@@ -70,6 +70,16 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     return true;
 }
 
+void UIProduceInterface::ReciepeDragEnd(int id, bool isCanceled) {
+    // A stroke that never came to the tapped field means those that it met.
+    if (!isCanceled) {
+        for (const Ref<EntityBase>& met : std::exchange(metBefore, {})) {
+            if (auto* field = dynamic_cast<EntityProducer*>(met.Get())) StartOrCollect(field, id);
+        }
+    }
+    UIFeedBase::ReciepeDragEnd(id, isCanceled);
+}
+
 bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) {
     if (mode == Mode::BeginJob) {
         Recipe recipe = FindRecipe(producer, recipeId);

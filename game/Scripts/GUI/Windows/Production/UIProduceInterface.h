@@ -18,6 +18,7 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
+    void ReciepeDragEnd(int id, bool isCanceled) override;
     // A roof or tree in front hides no field from the stroke.
     bool UseMultiraycast() const override { return true; }
 
