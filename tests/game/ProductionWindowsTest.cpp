@@ -388,30 +388,19 @@ TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is")
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown,
-                  "All fields that can be sown come out from under the seeds, as far as there is room") {
+TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") {
     std::vector<EntityProducer*> fields = All("field");
-    Ref<GameCamera> camera = GameCamera::instance();
-    struct Row {
-        float zoom;
-        bool isRoomForAll;
-    };
-    for (auto [zoom, isRoomForAll] : {Row{1, true}, {0.5f, true}, {0, false}}) {
-        CAPTURE(zoom);
-        camera->Zoom(zoom, true);
-        Look(fields[0], {0.5f, 0.25f});
-        TapAt(At(fields[0]));
-        Frames(60);
-        REQUIRE(UIFeedBase::CurrentFeedWindow);
-        Vector3 corners[4];
-        RectangleNode::Of(UIFeedBase::CurrentFeedWindow->GetObject())->WorldCorners(corners);
-        float top = 720 - std::max(corners[0].y, corners[2].y);
-        auto isFree = [&](EntityProducer* field) { return At(field).y < top; };
-        CHECK(isFree(fields[0]));
-        CHECK(std::ranges::all_of(fields, isFree) == isRoomForAll);
-        PressKey("Escape");
-        Frames(60);
-    }
+    Look(fields[0], {0.5f, 0.35f});
+    TapAt(At(fields[0]));
+    Frames(60);
+    REQUIRE(UIFeedBase::CurrentFeedWindow);
+    Vector3 corners[4];
+    RectangleNode::Of(UIFeedBase::CurrentFeedWindow->GetObject())->WorldCorners(corners);
+    float top = 720 - std::max(corners[0].y, corners[2].y);
+    auto hidden = std::ranges::find_if(fields, [&](EntityProducer* field) { return At(field).y > top; });
+    REQUIRE(hidden != fields.end());
+    Stroke({fields[0], *hidden}, "work_below");
+    CHECK((*hidden)->IsWorking());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one") {

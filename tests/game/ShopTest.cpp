@@ -403,7 +403,7 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     std::vector<int> ids{Row("house_1")->id, Row("house_2")->id, Row("house_3")->id};
     using Rows = std::vector<const EntityData*>;
     CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_1"), Row("house_2"), Row("house_3")});
-    // Whoever buys one finds the next card where it was. Another time they are in order again.
+    // Whoever buys one finds the others where they were, though the next one of it needs a higher level.
     ShopWindow::Show(Row("house_1"));
     Frames(60);
     ShopWindow& shop = *ShopWindow::instance();
@@ -413,12 +413,11 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     Release(OnScreen({16, 0, 9}));
     Frames(90);
     REQUIRE(GUIManager::GetOpened<ShopWindow>());
-    CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_2"), Row("house_1"), Row("house_3")});
     CHECK(second() == place);
     shop.Close();
     ShopWindow::Show();
     Frames(60);
-    CHECK(second().y < place.y);
+    CHECK(second() == place);
 }
 
 TEST_CASE("A tab with nothing for sale isn't there") {

@@ -175,9 +175,8 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
-    // Out from under the window that a tap on the first one has opened, and no further. The others come too,
-    // as far as there is room. The town keeps its input.
-    void ShowTapped(Objects objects);
+    // Out from under the window that a tap on it has opened, and no further. The town keeps its input.
+    void ShowTapped(SceneObject* object);
     // To a building, from no further away than usual, unless the player sees it well already.
     void ShowUnlessSeen(const Vector3& point);
     // Away from the borders, and not below a window.
@@ -274,9 +273,7 @@ private:
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
-    Routine BringIntoView(Objects objects);
-    // Where its middle is drawn.
-    Vector2 PlaceOnScreen(const SceneObject* object) const;
+    Routine BringIntoView(Ref<SceneObject> object);
     void GiveViewBack();
     void StayHere();
     void Approach(const Vector3& goal, float share);

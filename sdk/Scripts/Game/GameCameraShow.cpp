@@ -36,8 +36,8 @@ constexpr Rect wellSeen{0.25f, 0.15f, 0.5f, 0.5f};
 constexpr float plainToSee = 40;
 // Of the screen's height.
 constexpr float belowTheBars = 0.92f;
-// In the town's units, from the middle of a house to its roof.
-constexpr float houseReach = 1.2f;
+// In pixels: enough to see of a building, and to touch it.
+constexpr float rim = 20;
 // Without a touch, before the view goes back: the next tap may be aimed already.
 constexpr float restSeconds = 1.5f;
 
@@ -53,17 +53,20 @@ Vector2 Overhang(const RectangleNode* rectangle) {
     return place - inside;
 }
 
-// What windows leave free of the screen, so far from its borders. None beside a large one: there is no room,
-// nor need to see the town.
-std::optional<Rect> FreeScreen(float margin) {
+// The nearest point of the screen where no window hides what is there.
+Vector2 BesideWindows(Vector2 point) {
     Vector2 size = View::Size();
-    float lowest = 0;
+    Vector2 seen{Maths::Clamp(point.x, rim, size.x - rim),
+                 Maths::Clamp(point.y, rim, size.y * belowTheBars - rim)};
     for (const WindowBase* window : WindowBase::Opened()) {
-        const RectangleNode* panel = RectangleNode::Of(window->GetObject());
-        if (panel) lowest = std::max(lowest, panel->Frame().ToScreen(panel->GetRect().Max()).y);
+        const RectangleNode* node = RectangleNode::Of(window->GetObject());
+        if (!node) continue;
+        Rect panel = node->Frame().Around(node->GetRect());
+        bool isBelow = seen.x > panel.x - rim && seen.x < panel.Max().x + rim;
+        if (isBelow) seen.y = std::max(seen.y, panel.Max().y + rim);
     }
-    if (lowest > size.y / 2) return {};
-    return Rect::FromCorners({margin, lowest + margin}, {size.x - margin, size.y * belowTheBars - margin});
+    // There is no room above a large one, nor need to see the town.
+    return seen.y < size.y / 2 || seen.y == point.y ? seen : point;
 }
 
 }  // namespace
@@ -199,40 +202,20 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
 
 // ---- To what was tapped ----
 
-void GameCamera::ShowTapped(Objects objects) {
-    // What lies elsewhere isn't worth a way.
-    auto isElsewhere = [](const Ref<SceneObject>& object) {
-        return !object || !ScreenContainsPoint(object->Position());
-    };
-    objects.erase(std::remove_if(objects.begin() + 1, objects.end(), isElsewhere), objects.end());
+void GameCamera::ShowTapped(SceneObject* object) {
     StopRoutines(this, bringingIntoView);
-    StartRoutine(this, BringIntoView(std::move(objects)), bringingIntoView);
-}
-
-Vector2 GameCamera::PlaceOnScreen(const SceneObject* object) const {
-    Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
-    return Vector2(ownCamera->WorldToScreen(GetCameraPosition(middle)));
+    StartRoutine(this, BringIntoView(object), bringingIntoView);
 }
 
 // What a finger does comes first.
-Routine GameCamera::BringIntoView(Objects objects) {
+Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
     for (float seconds = 0; seconds < 1 && Pointer::Fingers().empty(); seconds += Time::Delta()) {
         // The window has its place by then.
         co_await NextFrame();
-        std::erase(objects, nullptr);
-        std::optional<Rect> room = FreeScreen(houseReach / HalfViewHeight() * View::Size().y / 2);
-        if (objects.empty() || !room || !GUIManager::AnyWindowsOpened(false, false)) co_return;
-        Vector2 low = PlaceOnScreen(objects[0]), high = low;
-        for (const Ref<SceneObject>& object : objects) {
-            Vector2 place = PlaceOnScreen(object);
-            Vector2 lower = Vector2::Min(low, place), higher = Vector2::Max(high, place);
-            Vector2 size = higher - lower;
-            if (size.x > room->width || size.y > room->height) continue;
-            low = lower;
-            high = higher;
-        }
-        Vector2 wanted = Vector2::Max(room->Min(), Vector2::Min(low, room->Max() - (high - low)));
-        Vector3 way = GroundFromMiddle(low) - GroundFromMiddle(wanted);
+        if (!object || !GUIManager::AnyWindowsOpened(false, false)) co_return;
+        Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
+        Vector2 place(ownCamera->WorldToScreen(GetCameraPosition(middle)));
+        Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(BesideWindows(place));
         scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
     }
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -130,14 +129,8 @@ void ComponentMapObjectData::OnObjectSelect() {
     // What opens no window can be seen where it is, and the player's next tap is already aimed.
     if (!camera || !GUIManager::AnyWindowsOpened(false, false)) return;
     // A workshop's recipes can be dropped anywhere.
-    EntityCategory category = Entity()->EntityData()->Category();
-    if (category == EntityCategory::Factory) return;
-    GameCamera::Objects objects{mapObject->GetObject()};
-    Ref<UIFeedBase> window = UIFeedBase::CurrentFeedWindow;
-    if (window && category == EntityCategory::Farm) {
-        for (EntityBase* target : window->OpenTargets()) objects.emplace_back(target->ViewGameObject());
-    }
-    camera->ShowTapped(std::move(objects));
+    if (Entity()->EntityData()->Category() != EntityCategory::Factory)
+        camera->ShowTapped(mapObject->GetObject());
 }
 
 void ComponentMapObjectData::Select() {

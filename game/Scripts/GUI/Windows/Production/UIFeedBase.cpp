@@ -125,7 +125,7 @@ void UIFeedBase::Init(EntityBase* entity) {
     if (!IsOpened()) return;
     AfterInit();
     ComponentJobQueueData* first = TargetJob();
-    isHarvest = first && first->GotDrop();
+    bool isHarvest = first && first->GotDrop();
     if (CollectInTap) {
         if (auto* producer = dynamic_cast<EntityProducer*>(Target())) {
             producer->TryCollect(nullptr);
@@ -133,7 +133,7 @@ void UIFeedBase::Init(EntityBase* entity) {
         }
         if (first) first->ClaimDropAll();
     }
-    if (LineDrawer && targets.size() > 1) ShowGuideLine();
+    if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
 }
 
 void UIFeedBase::UpdateUI(bool noClose) {
@@ -225,14 +225,6 @@ UIFeedBase::Queues UIFeedBase::TargetJobs() const {
     return queues;
 }
 
-std::vector<EntityBase*> UIFeedBase::OpenTargets() const {
-    std::vector<EntityBase*> open;
-    for (ComponentJobQueueData* queue : TargetJobs()) {
-        if (isHarvest ? queue->GotDrop() : !queue->GotJob()) open.push_back(queue->Entity());
-    }
-    return open;
-}
-
 ComponentJobQueueData* UIFeedBase::TargetJob() const {
     return Target() ? Target()->GetData<ComponentJobQueueData>().Get() : nullptr;
 }
@@ -273,9 +265,12 @@ UIFeedBase::Recipe UIFeedBase::FindRecipe(const EntityBase* entity, int itemId) 
 
 // ---- The line that leads from one target to the next ----
 
-void UIFeedBase::ShowGuideLine() {
+void UIFeedBase::ShowGuideLine(bool isHarvest) {
     std::vector<Vector3> open;
-    for (EntityBase* entity : OpenTargets()) open.push_back(entity->ViewObjectWorldPosition());
+    for (ComponentJobQueueData* queue : TargetJobs()) {
+        if (isHarvest ? queue->GotDrop() : !queue->GotJob())
+            open.push_back(queue->Entity()->ViewObjectWorldPosition());
+    }
     if (open.empty()) return Close(true);
     if (open.size() == 1) return;
     const Vector3 first = Target()->ViewObjectWorldPosition();
@@ -331,6 +326,8 @@ void UIFeedBase::ReciepeDragStart(int id) {
     afterDrag = {};
     isDragging = true;
     hasBegun = false;
+    // What lies below is to be reached, too.
+    HidePanelAndItems();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
@@ -365,7 +362,11 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     isDragging = false;
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
-    if (isCollected) Close(true);
+    if (isCollected) {
+        Close(true);
+    } else if (IsOpened()) {
+        Init(Target());
+    }
     if (!metBefore.empty() && SoaringText::instance()) {
         SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
     }

@@ -69,8 +69,6 @@ public:
     // Whether the player's level is high enough for the first recipe; otherwise it is told.
     static bool GotEnableReceipe(const EntityBase* entity);
     std::vector<EntityBase*> GetTargets() const override;
-    // Those for which the cells are meant: all that are ripe, or all that are idle.
-    std::vector<EntityBase*> OpenTargets() const;
     // The cell of the item in the open window.
     static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
     void Init(EntityBase* entity);
@@ -134,7 +132,7 @@ private:
     Routine DragHandlerRoutine(int id);
     Routine UpdateAnimation();
     Routine DrawerShow();
-    void ShowGuideLine();
+    void ShowGuideLine(bool isHarvest);
     void HideGuideLine();
     void CancelDrag();
     void ShowArrow(bool isVisible);
@@ -144,7 +142,6 @@ private:
 
     Ref<EntityBase> _openTarget;
     std::vector<Ref<EntityBase>> CollectedItem;
-    bool isHarvest = false;
     bool isDragging = false;
     bool isCollected = false;
 };

@@ -189,8 +189,8 @@ std::vector<const EntityData*> ShopWindow::FillItems(const std::vector<int>& ent
     for (int id : entities) {
         const EntityData* row = EntityDatabase::instance()->Item(id);
         if (!row || row->shopPacks.empty()) continue;
-        const EntityBuildData* pack = row->GetPack();
-        int level = pack ? pack->level : row->shopPacks.front().level;
+        // Of the first one: a second, which may need a higher level, stands where the player knows it.
+        int level = row->shopPacks.front().level;
         bool isForSale = EntityHelper::Buyable(row).Type == EntityData::CanBuyResult::Success;
         sorted.emplace(float(id) / 1000 + float(level) + (isForSale ? 0.0f : 100.0f), row);
     }
