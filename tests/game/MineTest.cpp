@@ -131,6 +131,19 @@ TEST_CASE_FIXTURE(MineTown, "Who breaks through the floor of a mine goes one lin
     CHECK(mine->Serialize().ToJson() == record.ToJson());
 }
 
+TEST_CASE_FIXTURE(MineTown, "What lies in a loose ore is kept while its row is missing") {
+    Build();
+    settings->OreTypes[0].Type = EntityMineSettings::OreType::RewardType::Random;
+    std::string ores = R"([{"x":0,"y":0,"o":0,"r":[{"n":1,"c":2},{"n":9999,"c":3}]}])";
+    JsonObject record = mine->Serialize();
+    record.Set("o", JsonArray::FromJson(ores));
+    ExpectError("Ids that saves know must stay");
+    mine->Deserialize(record);
+    REQUIRE(mine->Ores.size() == 1);
+    CHECK(mine->Ores[0]->Container.size() == 1);
+    CHECK(JSONHelper::Get<JsonArray>(mine->Serialize(), "o").ToJson() == ores);
+}
+
 TEST_CASE_FIXTURE(MineTown, "Loose ores fall as far as they can") {
     Build();
     for (int y : {0, 1}) mine->Get(2, y)->Ore = &settings->OreTypes[0];
