@@ -24,13 +24,12 @@
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UINewStorage::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("closeButton", closeButton)("extendButton", extendButton)("items", items)("tabs", tabs);
-    fields("emptyText", emptyText);
+    fields("note", note);
     fields("progressBar", progressBar)("leftButton", leftButton)("rightButton", rightButton);
     fields("storeName", storeName)("storeIcon", storeIcon)("tabImagesStart", tabImagesStart);
     fields("tabImagesEnd", tabImagesEnd)("tabImageMid", tabImageMid)("storeModeSwitch", storeModeSwitch);
@@ -222,6 +221,7 @@ void UINewStorage::FillItems() {
     items->Clear();
     loadItemRoutine.Stop();
     if (!currentCategory) return;
+    note->text = currentCategory->Note;
     // During a visit the own town stays as it was left: a building that is sold then would come back.
     const bool isAtHome = Player::Active() == Player::Current();
     std::vector<const EntityData*> buildings;
@@ -233,8 +233,6 @@ void UINewStorage::FillItems() {
     for (const SharedItem& item : target->Items) {
         if (item->Count > 0 && item->Data() && currentCategory->Takes(item->Data())) stacks.push_back(item);
     }
-    emptyText->GetObject()->SetActive(buildings.empty() && stacks.empty());
-    emptyText->text = Extensions::Localize("empty_" + currentCategory->Name);
     loadItemRoutine = StartRoutine(this, LoadItems(std::move(buildings), std::move(stacks)));
 }
 

@@ -33,8 +33,7 @@ public:
     Ref<Button> closeButton;
     Ref<Button> extendButton;
     Ref<GUIList> items;
-    // Says what belongs into a tab in which nothing lies.
-    Ref<Label> emptyText;
+    Ref<Label> note;
     Ref<GroupLayoutPool> tabs;
     Ref<UIValueSlider> progressBar;
     Ref<Button> leftButton;
