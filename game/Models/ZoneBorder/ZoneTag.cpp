@@ -34,8 +34,8 @@ void ZoneTag::Apply() {
     price->text = std::to_string(owner->BasicPrice());
 }
 
-// Land that was paid for and only takes its time has no price any more. And where a building is being placed, the
-// tag would cover its buttons.
+// Land that was paid for and only takes its time has no price any more. And where a building is being placed,
+// the tag would cover its buttons.
 void ZoneTag::Update() {
     auto sign = GetComponent<Canvas>();
     if (sign && owner) sign->SetEnabled(owner->UnlockFinishTime() <= 0 && !Map::IsDragging());

@@ -4,8 +4,8 @@ class EntityPlant;
 class EntityProducer;
 class EntityYard;
 
-// Shows over buildings, plants and yards what is ready, and that a building has nothing to do. Only in the player's
-// own town.
+// Shows over buildings, plants and yards what is ready, and that a building has nothing to do. Only in the
+// player's own town.
 class HouseBubbleCreator {
 public:
     static void Init();

@@ -185,7 +185,8 @@ void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (!failedToAccept) return;
     // Where there is no room it stays in the hand. Nobody in a lesson is told of the tick.
     isAllowed = false;
-    if (EntityBuilder* site = Held()) site->needsTick = !GameCamera::IsRestricted(GameCamera::Restrictions::UI);
+    if (EntityBuilder* site = Held())
+        site->needsTick = !GameCamera::IsRestricted(GameCamera::Restrictions::UI);
 }
 
 void EntityBuilder::NoConfirm(bool& showConfirm) {

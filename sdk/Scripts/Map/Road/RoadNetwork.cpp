@@ -112,7 +112,11 @@ bool RoadNetwork::Pay() {
     StopRoutines(this, building);
     return EntityRoadBuilder::TakeMoney(
         RoadBuilder, BillableCount(), [this] { ConfirmChanges(true); },
-        [this] { GUIManager::Instance()->CallInQueue([own = Ref(this)] { own->Reopen(); }); });
+        [this] {
+            GUIManager::Instance()->CallInQueue([own = Ref(this)] {
+                if (own) own->Reopen();
+            });
+        });
 }
 
 void RoadNetwork::Reopen() {

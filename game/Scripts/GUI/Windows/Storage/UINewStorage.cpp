@@ -24,7 +24,6 @@
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UINewStorage::Fields(FieldVisitor& fields) {
