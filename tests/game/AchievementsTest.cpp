@@ -92,7 +92,7 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(town.Find(AchievementType::Collect).progress == 35);
 }
 
-TEST_CASE("The museum's rows keep their places until the last reward is taken") {
+TEST_CASE("The museum's rows keep their places while rewards are taken") {
     MuseumTown town;
     Player::Current()->SetLevel(7);
     Achievement& land = town.Find(AchievementType::BuyArea);
@@ -114,7 +114,7 @@ TEST_CASE("The museum's rows keep their places until the last reward is taken") 
     REQUIRE(museum->IsOpened());
     second->takeRewardButton->onClick();
     CHECK(eggs.level == 1);
-    CHECK_FALSE(museum->IsOpened());
+    CHECK(museum->IsOpened());
 }
 
 TEST_CASE("The museum may stay closed until a quest begins") {

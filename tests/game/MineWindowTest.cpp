@@ -91,7 +91,11 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Picture("mine_4_gathered");
     Finish();
     Use(0, 3, 4);
-    Frames(70);
+    Finish();
+    // The ground waits for the hand.
+    TapAt(OnTile(3, 4));
+    CHECK(Count("iron_ore") == 2);
+    Frames(250);
     Picture("mine_5_descends");
     Finish();
     CHECK(Scenes::Find("Interface/Mine/Depth/Value")->GetComponent<Label>()->text == "6");
@@ -100,8 +104,8 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Restart(60);
     Begin();
     CHECK(mine->Depth() == 6);
-    CHECK(mine->Ores.size() == 3);
-    CHECK(Count("iron_ore") == 1);
+    CHECK(mine->Ores.size() == 2);
+    CHECK(Count("iron_ore") == 2);
     CHECK(Count("pickaxe") == 5);
 }
 

@@ -1,7 +1,10 @@
 #include "game/Scripts/GUI/UIActiveQuest.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
@@ -13,6 +16,8 @@
 
 namespace {
 
+// From one button to the next.
+constexpr float step = 98;
 // What begins sooner after a load is no news.
 constexpr double quietTime = 5;
 
@@ -58,11 +63,18 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
         bool isForced = stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedVisible;
         if (isForced || stage->IsConditionalStage()) shown.push_back(order->OwnerQuest);
     }
-    std::erase_if(column, [&](const QuestData* quest) { return !Extensions::Contains(shown, quest); });
-    for (const QuestData* quest : shown) Extensions::AddOnce(column, quest);
+    std::ranges::replace_if(
+        column, [&](const QuestData* quest) { return !Extensions::Contains(shown, quest); }, nullptr);
+    for (const QuestData* quest : shown) {
+        if (Extensions::Contains(column, quest)) continue;
+        if (!Extensions::Contains(column, nullptr)) column.push_back(nullptr);
+        *std::ranges::find(column, nullptr) = quest;
+    }
     for (int place = 0; place < int(column.size()); ++place) {
         const QuestData* quest = column[std::size_t(place)];
-        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place));
+        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place, quest != nullptr));
+        if (!quest) continue;
+        RectangleNode::Of(button->GetObject())->SetOwnPosition({step / 2, -step * (float(place) + 0.5f)});
         button->Init(quests.GetActive(quest), Extensions::Contains(newtList, quest));
     }
 }

@@ -44,7 +44,7 @@ private:
     inline static Instance<UIActiveQuest> current;
     // Begun since the town was loaded, and not looked at yet.
     std::vector<const QuestData*> newtList;
-    // Those with a button, as they came: a new one pushes none away from under the finger.
+    // Those with a button, from top to bottom. No button moves: where one has gone is room for the next.
     std::vector<const QuestData*> column;
     double loadTime = 0;
 };

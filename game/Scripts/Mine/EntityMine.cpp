@@ -276,25 +276,18 @@ void EntityMine::Hit(int damage, const TileList& tiles) {
         tile->HP = std::max(0, tile->HP - damage);
         if (!tile->Transparent()) continue;
         tile->UpdateTileMaskNeighbours();
-        if (!tile->Ore) continue;
-        auto ore = std::make_shared<OreItem>(*tile);
-        tile->Ore = nullptr;
-        Ores.push_back(ore);
-        SortOres();
-        OnOreMined(tile, ore);
+        ReleaseOre(tile);
     }
     for (const SharedTile& tile : tiles) SetVisible(tile->X, tile->YLocal());
     OnTilesModified(tiles);
     MoveOres();
-    if (!GotHole()) return;
-    NextLine();
-    CheckPassable();
 }
 
 void EntityMine::NextLine() {
     do {
         AddLine();
     } while (GotHole());
+    CheckPassable();
 }
 
 void EntityMine::AddLine() {
@@ -311,6 +304,15 @@ void EntityMine::AddLine() {
 }
 
 // ---- Ores ----
+
+void EntityMine::ReleaseOre(const SharedTile& tile) {
+    if (!tile->Ore) return;
+    auto ore = std::make_shared<OreItem>(*tile);
+    tile->Ore = nullptr;
+    Ores.push_back(ore);
+    SortOres();
+    OnOreMined(tile, ore);
+}
 
 void EntityMine::SortOres() {
     std::stable_sort(Ores.begin(), Ores.end(),
@@ -361,6 +363,10 @@ bool EntityMine::GatherOre(SharedOre ore) {
 
 // The top line is about to go. What the player has no room for lands beside the mine.
 void EntityMine::DropLeavingOres() {
+    // Who has begun to dig for an ore gets it.
+    for (const SharedTile& tile : Tiles[0]) {
+        if (tile->HP < tile->Block->HP) ReleaseOre(tile);
+    }
     while (!Ores.empty() && Ores.back()->YLocal() <= 0) {
         SharedOre ore = Ores.back();
         if (GatherOre(ore)) continue;

@@ -8,8 +8,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 
 // A mine that the player digs line by line, once it is repaired. Its grid is a window on an endless shaft:
-// when somebody breaks through the floor line, the top line goes and a new one comes below. It never draws
-// anything, its window follows the events.
+// once somebody has broken through the floor line, the top line goes and a new one comes below. It never
+// draws anything: its window follows the events, and says when to go down.
 class EntityMine : public EntityRepairable {
 public:
     class Tile;
@@ -85,6 +85,7 @@ private:
     bool FindWayDown(SharedTile& lowest) const;
 
     void AddLine();
+    void ReleaseOre(const SharedTile& tile);
     void DropLeavingOres();
     void _SetVisibleInternal(int x, int y, TileList& uncovered, bool includeStart);
     void UpdateMasks(std::size_t fromLine);

@@ -9,6 +9,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
+#include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/ParticleEffect.h"
 #include "engine/scene/SceneObject.h"
@@ -307,6 +308,14 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 }
 
 // ---- Descent ----
+
+// The ground stays where it is while somebody works on it, or may be about to take an ore.
+void UIMine::Update() {
+    bool isAtWork = !IsInteractable() || Pointer::FirstFinger() >= 0 || Pointer::Position() != hand;
+    hand = Pointer::Position();
+    rest = isAtWork ? 0 : rest + Time::Delta();
+    if (IsOpened() && rest > (target->Ores.empty() ? 1 : 3) && target->GotHole()) target->NextLine();
+}
 
 void UIMine::OnLineAdded(const TileList&, int depth) {
     // Several lines share the dust and the noise.

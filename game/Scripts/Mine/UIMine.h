@@ -38,6 +38,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+    void Update() override;
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
     std::function<void()> WayBack() override;
@@ -122,6 +123,9 @@ private:
     std::vector<Ref<UIMineTile>> TilePool;
     std::vector<Ref<UIMineTile>> currentHighlight;
     Vector3 scrollerDefaultPosition;
+    // Where the hand was last, and for how long it has rested.
+    Vector2 hand;
+    float rest = 0;
     std::vector<AnimationQueueElement> animationQueue;
     RoutineHandle animationRoutine;
     Audio::Playing descendSound = 0;

@@ -178,6 +178,10 @@ public:
     // Out from under the window that a tap on the first one has opened, and no further. The others come too,
     // as far as there is room. The town keeps its input.
     void ShowTapped(Objects objects);
+    // To a building, from no further away than usual, unless the player sees it well already.
+    void ShowUnlessSeen(const Vector3& point);
+    // Away from the borders, and not below a window.
+    bool IsWellSeen(const Vector3& point) const;
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);

@@ -29,6 +29,11 @@ constexpr const char* bringingIntoView = "BringIntoView";
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
+// Beside the shop, and between what is said and a window below. In shares of the screen, from the bottom
+// left.
+constexpr Rect wellSeen{0.25f, 0.15f, 0.5f, 0.5f};
+// In pixels.
+constexpr float plainToSee = 40;
 // Of the screen's height.
 constexpr float belowTheBars = 0.92f;
 // In the town's units, from the middle of a house to its roof.
@@ -149,6 +154,17 @@ void GameCamera::Show(const RectangleNode* rectangle) {
         point = ScreenPointToNavCoord(overhang + View::Size() / 2);
         return true;
     });
+}
+
+void GameCamera::ShowUnlessSeen(const Vector3& point) {
+    if (IsWellSeen(point)) return;
+    Show(point);
+    Zoom(ZoomLevel::Normal);
+}
+
+bool GameCamera::IsWellSeen(const Vector3& point) const {
+    Vector2 place(ownCamera->WorldToScreen(point)), size = View::Size();
+    return wellSeen.Contains({place.x / size.x, place.y / size.y});
 }
 
 void GameCamera::ShowInstant(const Vector3& point) {
@@ -349,16 +365,19 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     Allow(showOwner, Restrictions::None, {}, {object});
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
-    Follow(object);
+    if (showVignette) GUIVignette::Show(1);
     float zoom = GetZoomValue(ZoomLevel::Close);
     if (auto collider = object->GetComponent<BoxCollider>()) {
         Vector3 size = collider->WorldBounds().Size();
+        float pixels = (size.x + size.z) / 2 * View::Size().y / (2 * HalfViewHeight());
+        // Then the arrow says enough.
+        if (pixels > plainToSee && IsWellSeen(object->Position())) return;
         zoom = 0.035f * (size.x + size.z);
     }
+    Follow(object);
     // Of several in a row, the first knows his own.
     if (returnZoom && !work) visit = {visit ? visit->zoom : ZoomGoal(), object->Position()};
     Zoom(zoom);
-    if (showVignette) GUIVignette::Show(1);
 }
 
 void GameCamera::ClickTarget() {

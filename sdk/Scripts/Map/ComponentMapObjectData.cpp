@@ -129,8 +129,12 @@ void ComponentMapObjectData::OnObjectSelect() {
     Select();
     // What opens no window can be seen where it is, and the player's next tap is already aimed.
     if (!camera || !GUIManager::AnyWindowsOpened(false, false)) return;
+    // A workshop's recipes can be dropped anywhere.
+    EntityCategory category = Entity()->EntityData()->Category();
+    if (category == EntityCategory::Factory) return;
     GameCamera::Objects objects{mapObject->GetObject()};
-    if (Ref<UIFeedBase> window = UIFeedBase::CurrentFeedWindow) {
+    Ref<UIFeedBase> window = UIFeedBase::CurrentFeedWindow;
+    if (window && category == EntityCategory::Farm) {
         for (EntityBase* target : window->OpenTargets()) objects.emplace_back(target->ViewGameObject());
     }
     camera->ShowTapped(std::move(objects));
@@ -150,8 +154,8 @@ void ComponentMapObjectData::Select() {
 // Or a stall that opens nothing would seem broken.
 void ComponentMapObjectData::SayPurpose() const {
     const ::EntityData* row = Entity()->EntityData();
-    bool isBuilding = row->Category() == EntityCategory::Administration ||
-                      row->Category() == EntityCategory::Decoration;
+    bool isBuilding =
+        row->Category() == EntityCategory::Administration || row->Category() == EntityCategory::Decoration;
     if (isBuilding && SoaringText::instance())
         SoaringText::instance()->Init(Extensions::Localize(row->name + "_info"));
 }

@@ -57,9 +57,8 @@ void UIAchievementInterface::ShowCount() {
     doneCount->text = std::to_string(reached) + "/" + std::to_string(total);
 }
 
-// While more can be taken, no row moves away from under the finger.
+// No row moves away from under the finger, and who has taken the last one may read on.
 void UIAchievementInterface::OnRewardTaken() {
-    if (AchievementManager::Instance()->GetDoneAchievementLevel() < 0) return Close();
     IgnoreQuickTap();
     ShowCount();
 }

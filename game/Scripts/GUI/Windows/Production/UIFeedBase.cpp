@@ -248,11 +248,15 @@ SceneObject* UIFeedBase::GetItemObject(const ItemData* item, bool returnFirstIfN
     Ref<UIFeedBase> window = CurrentFeedWindow;
     if (!window) return nullptr;
     int id = item ? item->id : -1;
-    const auto& cells = window->RecieptItems->ActiveElements();
-    for (const Ref<SceneObject>& cell : cells) {
-        if (cell->GetComponent<DragItemPrefab>()->ItemId() == id) return cell;
+    SceneObject* first = nullptr;
+    for (const Ref<SceneObject>& object : window->RecieptItems->ActiveElements()) {
+        auto cell = object->GetComponent<DragItemPrefab>();
+        // What is grey is of no use now.
+        if (!cell->Active) continue;
+        if (cell->ItemId() == id) return object;
+        if (!first) first = object;
     }
-    return returnFirstIfNotFound && !cells.empty() ? cells.front().Get() : nullptr;
+    return returnFirstIfNotFound ? first : nullptr;
 }
 
 EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {

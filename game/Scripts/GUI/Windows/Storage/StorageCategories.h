@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/StringLocale.h"
 
 class EntityData;
 class FieldVisitor;
@@ -29,6 +30,8 @@ struct StorageCategories {
 
     std::string Name;
     const Sprite* Icon = nullptr;
+    // Below what it shows.
+    StringLocale Note;
     std::vector<Filter> Filters{1};
 
     void Fields(FieldVisitor& fields);

@@ -29,6 +29,7 @@
 void UINewStorage::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("closeButton", closeButton)("extendButton", extendButton)("items", items)("tabs", tabs);
+    fields("note", note);
     fields("progressBar", progressBar)("leftButton", leftButton)("rightButton", rightButton);
     fields("storeName", storeName)("storeIcon", storeIcon)("tabImagesStart", tabImagesStart);
     fields("tabImagesEnd", tabImagesEnd)("tabImageMid", tabImageMid)("storeModeSwitch", storeModeSwitch);
@@ -220,6 +221,7 @@ void UINewStorage::FillItems() {
     items->Clear();
     loadItemRoutine.Stop();
     if (!currentCategory) return;
+    note->text = currentCategory->Note;
     // During a visit the own town stays as it was left: a building that is sold then would come back.
     const bool isAtHome = Player::Active() == Player::Current();
     std::vector<const EntityData*> buildings;

@@ -33,6 +33,7 @@ public:
     Ref<Button> closeButton;
     Ref<Button> extendButton;
     Ref<GUIList> items;
+    Ref<Label> note;
     Ref<GroupLayoutPool> tabs;
     Ref<UIValueSlider> progressBar;
     Ref<Button> leftButton;

@@ -71,7 +71,6 @@ void TutorialPrefabBuyItem::OnEnd() {
     if (AutoCloseShop) WindowBase::Close<ShopWindow>();
     HideMessage();
     FloatingGUI::Hide(PointerOwner());
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
 }
 
 TutorialPrefab::StateRes TutorialPrefabBuyItem::OnStageChangedLast() {
@@ -237,8 +236,7 @@ void TutorialPrefabBuyItem::ShowItem() {
     SceneObject* goal = Goal();
     if (!goal) return FloatingGUI::HandAppend(PointerOwner(), cell, nullptr, {3, -1, 0});
     FloatingGUI::HandAppend(PointerOwner(), goal);
-    GameCamera::instance()->Show(goal->Position());
-    if (goal == preferedPositionTrans) GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
+    GameCamera::instance()->ShowUnlessSeen(goal->Position());
 }
 
 void TutorialPrefabBuyItem::ShowPlacing() {

@@ -14,7 +14,6 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
-#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionClearTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
@@ -53,7 +52,6 @@ void TutorialPrefabJobAction::AddStages() {
         Unblock();
     });
     AddDialog(TextTap, !UnblockOpenPart, TutorialPosition::Top, UnblockOpenPart, SpeakerObject);
-    AddStage<TutorialActionCameraZoom>()->Zoom = GameCamera::ZoomLevel::Close;
     AddCall([this] { FollowAll(); });
     ShowTapArrow();
     tapStage = LastStage();
@@ -112,10 +110,13 @@ void TutorialPrefabJobAction::FilterTargets() {
 }
 
 void TutorialPrefabJobAction::FollowAll() {
-    GameCamera::Objects shown = GameCamera::CurrentZoomTargets();
+    Ref<GameCamera> camera = GameCamera::instance();
     ObjectList views = TargetViews();
-    if (!views.empty()) Extensions::AddOnce(shown, views.front());
-    GameCamera::instance()->Follow(shown);
+    if (views.empty() || camera->IsWellSeen(views.front()->Position())) return;
+    GameCamera::Objects shown = GameCamera::CurrentZoomTargets();
+    Extensions::AddOnce(shown, views.front());
+    camera->Follow(shown);
+    camera->Zoom(GameCamera::ZoomLevel::Close);
 }
 
 bool TutorialPrefabJobAction::IsUsed(const WindowBase* window) {

@@ -103,6 +103,5 @@ void TutorialPrefabSpeedup::UpdateStage() {
                       {entity});
     FloatingGUI::ArrowShow(PointerOwner(), entity, Vector3::Up());
     ShowMessage(isSelecting ? TextTap : TextNoJobs, TutorialPosition::OverHead, SpeakerObject);
-    GameCamera::instance()->Show(entity->ViewObjectWorldPosition());
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
+    GameCamera::instance()->ShowUnlessSeen(entity->ViewObjectWorldPosition());
 }
