@@ -506,6 +506,39 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
 }
 
+TEST_CASE_FIXTURE(WorkTown, "With a dead tree cleared, the axe waits for any other") {
+    std::vector<Ref<EntityPlant>> trees = {Player::Current()->Entities->GetEntity<EntityPlant>()};
+    Vector3 place = trees[0]->ViewObjectWorldPosition();
+    for (float way : {3.0f, -3.0f}) {
+        EntityBase* other = EntityBase::Create(trees[0]->EntityData(), place + Vector3(way, 0, 0));
+        trees.emplace_back(dynamic_cast<EntityPlant*>(other));
+    }
+    Frames(20);
+    for (const Ref<EntityPlant>& tree : trees) {
+        // This harvest is its last.
+        tree->Lives = 0;
+        if (tree->jobs->GotJob()) tree->jobs->DoCurrentJob();
+        while (tree->GotDrop()) REQUIRE(tree->OnTap(true));
+    }
+    Items().AddItem(Stack("axe", 3), nullptr, StatisticTag::DEBUG);
+    GameCamera::instance()->ShowInstant(place);
+    Frames(200);
+    TapAt(At(trees[0]));
+    for (int i : {0, 2, 1}) {
+        CAPTURE(i);
+        SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
+        REQUIRE(cell);
+        Press(MiddleOf(cell));
+        Frames(3);
+        Move(At(trees[std::size_t(i)]));
+        Frames(3);
+        Release(At(trees[std::size_t(i)]));
+        Frames(3);
+        CHECK(trees[std::size_t(i)]->CurrentAnimation);
+    }
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+}
+
 TEST_CASE_FIXTURE(WorkTown, "The last goods are used only when the player says so, and once") {
     std::string said;
     auto ask = [&] {

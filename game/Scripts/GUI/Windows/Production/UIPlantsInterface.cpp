@@ -68,16 +68,15 @@ bool UIPlantsInterface::DragHandle(SceneObject* object, int) {
 }
 
 void UIPlantsInterface::ReciepeDragEnd(int id, bool isCanceled) {
-    UIFeedBase::ReciepeDragEnd(id, isCanceled);
-    if (!IsOpened()) return;
     auto next = std::ranges::find_if(targets, [this](const Ref<EntityBase>& entity) {
         auto* plant = dynamic_cast<EntityPlant*>(entity.Get());
         return IsLeft(plant) && plant->ItemRequired == _itemRequired;
     });
-    if (next == targets.end()) return Close(true);
-    // The next stroke may begin there.
-    std::swap(*next, targets.front());
-    UpdateUI(false);
+    if (next != targets.end()) std::swap(*next, targets.front());
+    bool wasFirst = isFirst;
+    UIFeedBase::ReciepeDragEnd(id, isCanceled);
+    // With the tapped one cleared, the next stroke may begin on any.
+    isFirst = wasFirst;
 }
 
 void UIPlantsInterface::OnClose() {
