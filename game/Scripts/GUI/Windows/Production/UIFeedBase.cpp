@@ -358,7 +358,7 @@ Routine UIFeedBase::DragHandlerRoutine(int id) {
     }
 }
 
-void UIFeedBase::ReciepeDragEnd(int id, bool) {
+void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
     isDragging = false;
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
@@ -367,7 +367,7 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     } else if (IsOpened()) {
         Init(Target());
     }
-    if (!metBefore.empty() && SoaringText::instance()) {
+    if (!isCanceled && !metBefore.empty() && SoaringText::instance()) {
         SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
     }
     if (auto action = std::exchange(afterDrag, {})) action();
