@@ -28,7 +28,6 @@ protected:
 
 private:
     void ShowCount();
-    // The window closes with the last reward that waits.
     void OnRewardTaken();
 
     std::vector<std::shared_ptr<AchievementLine::Info>> sortedList;

@@ -24,7 +24,6 @@ void UIClearableObject::SetUIInfo(FeedUIResult& result) {
 void UIClearableObject::ReciepeDragStart(int id) {
     UIFeedBase::ReciepeDragStart(id);
     if (Obstacle()) Obstacle()->ClearingBegin();
-    HidePanelAndItems();
 }
 
 bool UIClearableObject::DragHandle(SceneObject* object, int) {
@@ -37,7 +36,6 @@ bool UIClearableObject::DragHandle(SceneObject* object, int) {
 
 void UIClearableObject::ReciepeDragEnd(int id, bool isCanceled) {
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
-    ShowPanel();
     if (Obstacle()) Obstacle()->ClearingEnd();
 }
 
@@ -50,7 +48,7 @@ void UIClearableObject::OnClearEnd(bool isSuccess) {
 void UIClearableObject::OnClose() {
     UIFeedBase::OnClose();
     if (!Obstacle()) return;
-    Obstacle()->OnClearEnd.Remove(this, &UIClearableObject::OnClearEnd);
+    Obstacle()->OnClearEnd.RemoveAll(this);
     // When the drag was broken off.
     Obstacle()->ClearingEnd();
 }

@@ -63,7 +63,6 @@ void UIFeedAnimalInterface::UpdateUI(bool noClose) {
 void UIFeedAnimalInterface::ReciepeDragEnd(int id, bool isCanceled) {
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
     OnDragEnd();
-    if (IsOpened()) Refresh();
 }
 
 void UIFeedAnimalInterface::OnProduceBegin(ComponentJobQueueData* queue, SharedJob job) {
