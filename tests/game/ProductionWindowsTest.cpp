@@ -344,6 +344,7 @@ TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window ask
     for (auto [before, after] : {Row{{0.3f, 0.8f}, {0.3f, 0.8f}},
                                  {{0.7f, 0.45f}, {0.7f, 0.45f}},
                                  {{0.6f, 0.2f}, {0.6f, 0.26f}},
+                                 {{0.36f, 0.97f}, {0.36f, 0.89f}},
                                  {{0.03f, 0.6f}, {0.03f, 0.6f}}}) {
         CAPTURE(before);
         Look(field, before);

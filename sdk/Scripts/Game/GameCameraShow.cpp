@@ -62,11 +62,13 @@ Vector2 BesideWindows(Vector2 point) {
         const RectangleNode* node = RectangleNode::Of(window->GetObject());
         if (!node) continue;
         Rect panel = node->Frame().Around(node->GetRect());
-        bool isBelow = seen.x > panel.x - rim && seen.x < panel.Max().x + rim;
-        if (isBelow) seen.y = std::max(seen.y, panel.Max().y + rim);
+        float above = panel.Max().y + rim;
+        bool isHidden = seen.x > panel.x - rim && seen.x < panel.Max().x + rim && seen.y < above;
+        // There is no room above a large one, nor need to see the town.
+        if (isHidden && above >= size.y / 2) return point;
+        if (isHidden) seen.y = above;
     }
-    // There is no room above a large one, nor need to see the town.
-    return seen.y < size.y / 2 || seen.y == point.y ? seen : point;
+    return seen;
 }
 
 }  // namespace
