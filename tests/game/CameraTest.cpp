@@ -212,7 +212,7 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
         camera->ShowObject(ObjectOf(43));
         camera->Zoom(GameCamera::ZoomLevel::Normal);
         Frames(240);
-        Vector2 nothing = OnScreen({9, 0, 21});
+        Vector2 nothing = OnScreen({9, 0, 22.5f});
         if (act == TapIt) {
             TapAt(OnScreen(shown->Position()));
             // He may look into a window, and tap more than once.

@@ -331,7 +331,7 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     CHECK(camera->zoom() == doctest::Approx(0.5));
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and there it stays") {
+TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, until that closes") {
     std::vector<EntityProducer*> fields = All("field");
     EntityProducer* field = fields[0];
     // The others have nothing to do with it.
@@ -354,22 +354,24 @@ TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window ask
         Vector2 wanted{after.x * 1280, (1 - after.y) * 720};
         CHECK(Vector2::Distance(At(field), wanted) < 8);
         PressKey("Escape");
-        Frames(90);
+        Frames(210);
         CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-        CHECK(Vector2::Distance(At(field), wanted) < 8);
+        CHECK(Vector2::Distance(At(field), {before.x * 1280, (1 - before.y) * 720}) < 8);
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is") {
+TEST_CASE_FIXTURE(WorkTown,
+                  "After a pinch the view stays as it is, and after a sowing the player has his own back") {
     EntityProducer* field = All("field").front();
     Ref<GameCamera> camera = GameCamera::instance();
     for (bool isPinch : {true, false}) {
         CAPTURE(isPinch);
         camera->Zoom(GameCamera::ZoomLevel::Normal, true);
         Look(field, {0.6f, 0.2f});
+        Vector3 before = GameCamera::PointCamera();
         TapAt(At(field));
         Frames(60);
-        Vector3 before = GameCamera::PointCamera();
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), before) > 0.5f);
         if (isPinch) {
             for (int finger : {0, 1}) Press({500.0f + 300 * float(finger), 300}, finger);
             Frames(2);
@@ -384,7 +386,7 @@ TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is")
         }
         Frames(180);
         CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-        CHECK(GameCamera::PointCamera() == before);
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), before) < 0.1f);
         CHECK(camera->zoom() == (isPinch ? 0 : 0.5f));
     }
 }

@@ -314,7 +314,7 @@ TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building may stand"
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cell, and is dragged on by it") {
-    GameCamera::instance()->ShowInstant({1, 0, 1});
+    GameCamera::instance()->ShowInstant({0, 0, 6});
     Frames(10);
     DragOut(Row("bench"), {-1, 0, 7});
     Release(OnScreen({-1, 0, 7}));

@@ -132,6 +132,20 @@ TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger o
     CHECK(Jobs(0).GotDrop());
 }
 
+TEST_CASE_FIXTURE(YardTown, "A tap on the bubble collects what all hens have made") {
+    int egg = Stack("egg", 1)->id(), eggs = Items().ItemCount("egg");
+    for (std::size_t hen : {0u, 1u}) {
+        Jobs(hen).AddJob(60, egg, 1);
+        Jobs(hen).DoCurrentJob();
+    }
+    Frames(10);
+    Bubbles::GetBubbles<IconBubble>(Yard()->BubbleNode(), true).front()->OnTap();
+    Frames(60);
+    CHECK(Items().ItemCount("egg") == eggs + 2);
+    CHECK_FALSE(Bubbles::Get(Yard()->BubbleNode(), "ind"));
+    CHECK_FALSE(Window());
+}
+
 TEST_CASE_FIXTURE(YardTown, "Hens without a yard are kept until another one takes them in") {
     std::vector<std::uint16_t> hens = Ids();
     Restart(10);

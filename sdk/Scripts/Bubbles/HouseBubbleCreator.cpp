@@ -171,7 +171,9 @@ void HouseBubbleCreator::ShowBubble(EntityYard* yard) {
         yard->Units, [](const Ref<EntityAnimal>& animal) { return animal && animal->jobs->GotDrop(); });
     if (ready == yard->Units.end()) return Bubbles::Hide(node, indicator);
     if (Bubbles::Get(node, indicator)) return;
-    // A tap on it is a tap on the yard.
     const ItemData* product = (*ready)->jobs->GetDrop().front()->AsItem;
-    if (product) Bubbles::ShowCustom(node, indicator, {Bubbles::BDrop(product->icon)});
+    auto collect = [yard = Ref(yard)] {
+        if (yard) yard->Collect();
+    };
+    if (product) Bubbles::ShowCustom(node, indicator, {Bubbles::BDrop(product->icon, collect)});
 }

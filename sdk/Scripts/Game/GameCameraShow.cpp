@@ -217,7 +217,11 @@ Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
         if (!object || !GUIManager::AnyWindowsOpened(false, false)) co_return;
         Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
         Vector2 place(ownCamera->WorldToScreen(GetCameraPosition(middle)));
-        Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(BesideWindows(place));
+        Vector2 wanted = BesideWindows(place);
+        if (wanted == place) continue;
+        // Until the window closes.
+        BorrowView(nullptr);
+        Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(wanted);
         scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
     }
 }

@@ -112,6 +112,13 @@ void EntityYard::DidProduce(ComponentJobQueueData* queue, SharedJob job) {
     OnProduce(static_cast<EntityAnimal*>(queue->Entity().Get()), job);
 }
 
+void EntityYard::Collect() {
+    for (const Ref<EntityAnimal>& animal : std::vector(Units)) {
+        // The first one without room offers a larger storage.
+        if (animal && animal->jobs->GotDrop() && !animal->jobs->ClaimDropAll()) return;
+    }
+}
+
 void EntityYard::DidCollect(ComponentJobQueueData*, SharedDrop) {
     HouseBubbleCreator::ShowBubble(this);
 }

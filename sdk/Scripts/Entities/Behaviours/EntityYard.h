@@ -26,6 +26,8 @@ public:
     Ref<ComponentMapObjectData> Map;
     Ref<ComponentAnimatorData> Anim;
 
+    // What all animals have made.
+    void Collect();
     bool HasRoom() const { return int(Units.size()) < MaxUnits; }
     bool UnitExist(const EntityAnimal* animal) const;
     // Does nothing when there is no room.
