@@ -34,6 +34,11 @@ struct CameraTown : TestTown {
             ->Entities->GetEntityByID(std::uint16_t(identity))
             ->GetData<ComponentMapObjectData>();
     }
+    // What can be picked up opens no window.
+    static SceneObject* FirstFind() {
+        Ref<SceneObject> finds = ClickerManager::Instance()->GetObject()->FindDescendant("Roadside");
+        return finds->GetComponentInChildren<ClickerObject>()->GetObject();
+    }
     SceneObject* ObjectOf(int identity) { return House(identity)->mapObject->GetObject(); }
     SceneObject* NewOwner() { return Scenes::Active()->AddObject("Owner"); }
 };
@@ -178,8 +183,7 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
 TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it until he leaves") {
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
     camera->Zoom(far, true);
-    Ref<SceneObject> finds = ClickerManager::Instance()->GetObject()->FindDescendant("Roadside");
-    Ref<SceneObject> find = finds->GetComponentInChildren<ClickerObject>()->GetObject();
+    SceneObject* find = FirstFind();
     camera->ShowObject(find);
     Frames(600);
     TapAt(OnScreen(find->Position() + Vector3(0, 0.2f, 0)));
@@ -262,7 +266,8 @@ TEST_CASE_FIXTURE(CameraTown,
                   "Who is led away from what he was shown gets back there, and later to his own zoom") {
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
     camera->Zoom(far, true);
-    camera->ShowObject(ObjectOf(43));
+    SceneObject* find = FirstFind();
+    camera->ShowObject(find);
     Frames(240);
     camera->StopFollow();
     Vector3 place = camera->GetPivot();
@@ -285,7 +290,7 @@ TEST_CASE_FIXTURE(CameraTown,
     CHECK(camera->zoom() == far);
 
     // Or to the one that he has chosen there.
-    camera->ShowObject(ObjectOf(43));
+    camera->ShowObject(find);
     Frames(240);
     camera->StopFollow();
     input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
@@ -296,7 +301,7 @@ TEST_CASE_FIXTURE(CameraTown,
 
     // Who was led back has nothing more to wait for.
     camera->BorrowView(first);
-    camera->ShowObject(ObjectOf(43));
+    camera->ShowObject(find);
     Frames(240);
     camera->ReturnView(first);
     for (int frame = 0; frame < 240 && camera->zoom() != 0.5f; ++frame) Frames(1);
@@ -483,11 +488,7 @@ TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player
     CHECK(GameCamera::AllowedUI()[0] == ObjectOf(25));
     CHECK(camera->zoom() < 0.4f);
     TapAt(OnScreen(grass));
-    Frames(120);
+    Frames(240);
     CHECK(GameCamera::AllowedUI().empty());
-    // Who has seen it may want to do something there.
-    CHECK(camera->zoom() < 0.4f);
-    camera->ShowInstant({0, 0, 0});
-    Frames(120);
     CHECK(camera->zoom() == doctest::Approx(0.5f));
 }

@@ -363,9 +363,14 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
         if (pixels > plainToSee && IsWellSeen(object->Position())) return;
         zoom = 0.035f * (size.x + size.z);
     }
+    if (returnZoom && object->GetComponent<EntityView>()) {
+        // When its window has closed, the player is done with it.
+        BorrowView(object);
+    } else if (returnZoom && !work) {
+        // Where one thing could be picked up there may be more. Of several in a row, the first knows his own.
+        visit = {visit ? visit->zoom : ZoomGoal(), object->Position()};
+    }
     Follow(object);
-    // Of several in a row, the first knows his own.
-    if (returnZoom && !work) visit = {visit ? visit->zoom : ZoomGoal(), object->Position()};
     Zoom(zoom);
 }
 
