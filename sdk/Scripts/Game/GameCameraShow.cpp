@@ -143,6 +143,8 @@ void GameCamera::Approach(const Vector3& goal, float share) {
 
 void GameCamera::Show(const Vector3& point, ShowEventHandler callback, float duration) {
     TakeControl();
+    // What nobody borrows the view for, the player goes to himself.
+    if (!borrower) work.reset();
     StartRoutine(this, ShowRoutine(GetCameraPosition(point), std::move(callback), duration));
 }
 
@@ -271,6 +273,7 @@ void GameCamera::Follow(SceneObject* object) {
 
 void GameCamera::Follow(const Objects& objects) {
     TakeControl();
+    if (!borrower) work.reset();
     followed = objects;
     StartRoutine(this, FollowRoutine(objects));
 }
@@ -355,6 +358,8 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     if (showVignette) GUIVignette::Show(1);
+    // Who asks for it isn't led back to where he was before.
+    if (!borrower && work) visit = {std::exchange(work, {})->zoom, object->Position()};
     float zoom = GetZoomValue(ZoomLevel::Close);
     if (auto collider = object->GetComponent<BoxCollider>()) {
         Vector3 size = collider->WorldBounds().Size();
