@@ -202,6 +202,25 @@ TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it unti
     }
 }
 
+TEST_CASE_FIXTURE(CameraTown, "Who has done in a window what he was shown gets his own view back") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    const Vector3 own{8, 0, 8};
+    camera->Zoom(far, true);
+    camera->ShowInstant(own);
+    SceneObject* board = Player::Current()->Entities->GetEntity("notice_board")->ViewGameObject();
+    camera->ShowObject(board);
+    Frames(240);
+    REQUIRE(camera->zoom() < 0.4f);
+    TapAt(OnScreen(board->Position() + Vector3(0, 0.3f, 0)));
+    Frames(120);
+    REQUIRE(GUIManager::AnyWindowsOpened(false, false));
+    CHECK(camera->zoom() < 0.4f);
+    GUIManager::CloseAllWindows(true);
+    Frames(240);
+    CHECK(camera->zoom() == far);
+    CHECK(Vector3::Distance(camera->GetPivot(), own) < 0.1f);
+}
+
 TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player gets back to his work") {
     enum Act { TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn };
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
@@ -488,7 +507,11 @@ TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player
     CHECK(GameCamera::AllowedUI()[0] == ObjectOf(25));
     CHECK(camera->zoom() < 0.4f);
     TapAt(OnScreen(grass));
-    Frames(240);
+    Frames(120);
     CHECK(GameCamera::AllowedUI().empty());
+    // Who has seen it may want to do something there.
+    CHECK(camera->zoom() < 0.4f);
+    camera->ShowInstant({0, 0, 0});
+    Frames(120);
     CHECK(camera->zoom() == doctest::Approx(0.5f));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
@@ -264,6 +265,7 @@ void GameCamera::Click() {
     }
     OnClick(tapped);
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
+    if (before && GUIManager::AnyWindowsOpened(false, false)) work = std::exchange(before, {});
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {

@@ -334,6 +334,8 @@ private:
     double lastDisturbed = 0;
     // The place that he is shown nearer than he likes to look, and his own zoom.
     std::optional<OwnView> visit;
+    // Where he was when he asked for it: he goes back when the window closes that a tap opens there.
+    std::optional<OwnView> before;
 };
 template <>
 inline constexpr auto enumMembers<GameCamera::ZoomLevel> =

@@ -244,6 +244,7 @@ void GameCamera::ReturnView(const Object* owner) {
 }
 
 void GameCamera::StayHere() {
+    before.reset();
     if (!work || show) return;
     visit = {work->zoom, scrollOffset};
     work.reset();
@@ -368,12 +369,10 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
         if (pixels > plainToSee && IsWellSeen(object->Position())) return;
         zoom = 0.035f * (size.x + size.z);
     }
-    if (returnZoom && object->GetComponent<EntityView>()) {
-        // When its window has closed, the player is done with it.
-        BorrowView(object);
-    } else if (returnZoom && !work) {
-        // Where one thing could be picked up there may be more. Of several in a row, the first knows his own.
-        visit = {visit ? visit->zoom : ZoomGoal(), object->Position()};
+    // Of several in a row, the first knows his own.
+    if (returnZoom && !work) {
+        if (!before) before = {visit ? visit->zoom : ZoomGoal(), scrollOffset};
+        visit = {before->zoom, object->Position()};
     }
     Follow(object);
     Zoom(zoom);

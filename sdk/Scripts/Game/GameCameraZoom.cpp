@@ -124,6 +124,7 @@ void GameCamera::ClampZoom(std::optional<Vector2> held) {
     // One of the game's own goes on.
     if (IsRestricted(Restrictions::Zoom)) return;
     visit.reset();
+    before.reset();
     work.reset();
     zooming.Stop();
     zoomGoal = Maths::ClampToOne(_zoom);
