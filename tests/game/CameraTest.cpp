@@ -309,6 +309,31 @@ TEST_CASE_FIXTURE(CameraTown,
     CHECK(GameCamera::GetRestrictions() == Restrictions::None);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something isn't led back before he has seen it") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    const Vector3 work{20, 0, 20};
+    for (const Ref<SceneObject>& shown : {Ref(FirstFind()), Ref(ObjectOf(43))}) {
+        camera->Zoom(far, true);
+        camera->ShowInstant(work);
+        Frames(2);
+        // For one that a window hid, and for one that he has tapped already.
+        camera->BorrowView(nullptr);
+        camera->ShowObject(ObjectOf(25));
+        Frames(90);
+        camera->ReturnView(ObjectOf(25));
+        camera->ShowObject(shown);
+        Frames(300);
+        CHECK(GameCamera::CurrentZoomTargets() == GameCamera::Objects{shown});
+        TapAt(OnScreen(shown->Position() + Vector3(0, 0.2f, 0)));
+        GUIManager::CloseAllWindows(true);
+        Frames(300);
+        // Where one thing lay there may be more.
+        bool isBack = shown == ObjectOf(43);
+        CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == isBack);
+        CHECK((camera->zoom() == far) == isBack);
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
     Vector3 place{14, 0, 12};
     struct Row {

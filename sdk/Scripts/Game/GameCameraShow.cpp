@@ -358,22 +358,25 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     if (showVignette) GUIVignette::Show(1);
-    // Who asks for it isn't led back to where he was before.
-    if (!borrower && work) visit = {std::exchange(work, {})->zoom, object->Position()};
     float zoom = GetZoomValue(ZoomLevel::Close);
     if (auto collider = object->GetComponent<BoxCollider>()) {
         Vector3 size = collider->WorldBounds().Size();
         float pixels = (size.x + size.z) / 2 * View::Size().y / (2 * HalfViewHeight());
         // Then the arrow says enough.
-        if (pixels > plainToSee && IsWellSeen(object->Position())) return;
+        if (pixels > plainToSee && IsWellSeen(object->Position())) {
+            if (!borrower) StayHere();
+            return;
+        }
         zoom = 0.035f * (size.x + size.z);
     }
     if (returnZoom && object->GetComponent<EntityView>()) {
         // When its window has closed, the player is done with it.
         BorrowView(object);
-    } else if (returnZoom && !work) {
+    } else if (returnZoom && !(work && borrower)) {
         // Where one thing could be picked up there may be more. Of several in a row, the first knows his own.
-        visit = {visit ? visit->zoom : ZoomGoal(), object->Position()};
+        float own = work ? work->zoom : visit ? visit->zoom : ZoomGoal();
+        visit = {own, object->Position()};
+        work.reset();
     }
     Follow(object);
     Zoom(zoom);
