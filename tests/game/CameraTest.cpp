@@ -328,6 +328,15 @@ TEST_CASE_FIXTURE(CameraTown,
     CHECK(GameCamera::GetRestrictions() == Restrictions::None);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something isn't led back before he has seen it") {
+    // A window that hid what was tapped has just closed.
+    camera->BorrowView(nullptr);
+    SceneObject* find = FirstFind();
+    camera->ShowObject(find);
+    Frames(300);
+    CHECK(GameCamera::CurrentZoomTargets() == GameCamera::Objects{find});
+}
+
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
     Vector3 place{14, 0, 12};
     struct Row {

@@ -391,20 +391,6 @@ TEST_CASE_FIXTURE(WorkTown,
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "Who asks to be shown something after a tap on a field stays there") {
-    EntityProducer* field = All("field").front();
-    Ref<GameCamera> camera = GameCamera::instance();
-    Look(field, {0.6f, 0.2f});
-    TapAt(At(field));
-    Frames(60);
-    SceneObject* shown = Player::Current()->Entities->GetEntity("lighthouse")->ViewGameObject();
-    camera->ShowObject(shown);
-    Frames(300);
-    Vector2 place = OnScreen(shown->Position());
-    CHECK(Vector2::Distance(place, {640, 360}) < 250);
-    CHECK(GameCamera::CurrentZoomTargets().size() == 1);
-}
-
 TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") {
     std::vector<EntityProducer*> fields = All("field");
     Look(fields[0], {0.5f, 0.35f});

@@ -359,8 +359,8 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     if (showVignette) GUIVignette::Show(1);
-    // Who asks for it isn't led back to where he was before.
-    if (!borrower && work) visit = {std::exchange(work, {})->zoom, object->Position()};
+    // Who asks for it isn't led back before he has seen it.
+    if (work && !borrower) before = std::exchange(work, {});
     float zoom = GetZoomValue(ZoomLevel::Close);
     if (auto collider = object->GetComponent<BoxCollider>()) {
         Vector3 size = collider->WorldBounds().Size();

@@ -76,7 +76,7 @@ void GameCamera::Zoom(float value, bool instant) {
     // It can't lift its own restriction any more.
     Block(this, GetRestrictions(this) & ~Restrictions::Zoom);
     zoomGoal = Maths::ClampToOne(value);
-    if (instant) {
+    if (instant || zoomGoal == _zoom) {
         SetZoom(zoomGoal);
     } else {
         zooming = StartRoutine(this, doZoom(zoomGoal));
