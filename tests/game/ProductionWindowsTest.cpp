@@ -248,6 +248,19 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     CHECK(Tap("Bank/Close"));
     Frames(60);
     REQUIRE(GUIManager::GetOpened<UIFactory>());
+    // Who touches the price of another place by accident is asked first.
+    int places = bakery->jobs->GetQueueSlots(), gems = Items().Gems()->Count;
+    for (bool isBought : {false, true}) {
+        SceneObject* slots = Scenes::Find("Interface/Factory/Tasks/Slots");
+        TapAt(MiddleOf(slots->GetChild(places - 1)->FindChild("Buy")));
+        Frames(30);
+        Picture("work_slot");
+        CHECK(Tap(isBought ? "Dialog/Buttons/dialog_button_default" : "Dialog/Close"));
+        Frames(60);
+        REQUIRE(GUIManager::GetOpened<UIFactory>());
+        CHECK(bakery->jobs->GetQueueSlots() == places + isBought);
+        CHECK((Items().Gems()->Count < gems) == isBought);
+    }
     Stroke({bakery}, "work_6_baking");
     CHECK(bakery->IsWorking());
     CHECK(Items().ItemCount("flour") == flour - 2);

@@ -13,9 +13,14 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/User/Player.h"
 
 void TaskPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -121,9 +126,15 @@ void TaskPanel::SpeedUp() {
 
 void TaskPanel::BuySlot() {
     if (!_jobData) return;
-    if (_jobData->SlotPurchase()) {
-        Refresh();
-    } else {
-        UIBank::ShowPage(Item::GemId(), StatisticTag::SLOTBUY);
-    }
+    SharedItem price = Item::Gems(_jobData->SlotPrice(_jobData->GetQueueSlots() + 1));
+    if (!Player::Current()->Items->CanRemoveItem(price))
+        return UIBank::ShowPage(price->id(), StatisticTag::SLOTBUY);
+    // Its button lies where goods are dropped. The workshop comes back after the question.
+    GUIManager::KeepWork();
+    auto buy = [queue = _jobData] {
+        if (queue) queue->SlotPurchase();
+    };
+    UIDialog::Show(Language::Get("slot_title"),
+                   {UIDialog::Label(Language::Get("slot_text")),
+                    UIDialog::ButtonDefault(Language::Get("paypopup_button"), buy, price)});
 }
