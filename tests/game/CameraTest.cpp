@@ -354,6 +354,12 @@ TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
         CHECK((std::abs(camera->zoom() - before) > 0.2f) == isThere);
         CHECK(Vector2::Distance(OnScreen(place), pointer) < 6);
     }
+    // The next time it begins as far away as the player likes to be.
+    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
+    Frames(180);
+    Restart(10);
+    Frames(180);
+    CHECK(GameCamera::instance()->zoom() == 1);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {

@@ -3,6 +3,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/base/Time.h"
+#include "engine/device/Preferences.h"
 #include "engine/interface/Pointer.h"
 #include "engine/motion/Easing.h"
 #include "engine/scene/SceneObject.h"
@@ -14,6 +15,8 @@
 namespace {
 
 constexpr const char* gliding = "ScrollVelocity";
+// In the preferences: how far away the player likes to be.
+constexpr const char* ownZoom = "zoom";
 constexpr float narrowView = 5;
 constexpr float wheelStep = 0.08f;
 
@@ -97,8 +100,9 @@ Routine GameCamera::doZoom(float wanted) {
 Routine GameCamera::IntroZoom() {
     scrollOffset = startingPosition;
     PlaceCamera();
+    zoomGoal = DefaultZoom = Maths::ClampToOne(Preferences::GetFloat(ownZoom, DefaultZoom));
     for (float weight = 0; weight < 1; weight += Time::Delta() * 0.75f) {
-        TryZoom(Maths::Lerp(DefaultZoom + 0.25f, DefaultZoom, weight));
+        TryZoom(Maths::ClampToOne(Maths::Lerp(DefaultZoom + 0.25f, DefaultZoom, weight)));
         co_await NextFrame();
     }
     TryZoom(DefaultZoom);
@@ -142,6 +146,7 @@ Routine GameCamera::ClampZoomRoutine(std::optional<Vector2> held) {
         bool isThere = next >= 0 && next < int(snapZooms.size());
         zoomGoal = snapZooms[std::size_t(isThere ? next : nearest)];
     }
+    Preferences::SetFloat(ownZoom, zoomGoal);
     while (std::abs(zoomGoal - _zoom) >= 0.001f) {
         if (IsRestricted(Restrictions::Zoom)) co_return;
         ZoomAround(held, Maths::Lerp(_zoom, zoomGoal, Time::Delta() * ZoomSpeed));
