@@ -206,6 +206,14 @@ TEST_CASE_FIXTURE(CameraTown, "Who has done in a window what he was shown gets h
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
     const Vector3 own{8, 0, 8};
     camera->Zoom(far, true);
+    // He was led somewhere before, and scrolled away.
+    camera->BorrowView(ObjectOf(43));
+    Press({640, 100});
+    Frames(2);
+    Move({640, 300});
+    Frames(30);
+    Release({640, 300});
+    Frames(2);
     camera->ShowInstant(own);
     SceneObject* board = Player::Current()->Entities->GetEntity("notice_board")->ViewGameObject();
     camera->ShowObject(board);

@@ -248,6 +248,7 @@ void GameCamera::StayHere() {
     if (!work || show) return;
     visit = {work->zoom, scrollOffset};
     work.reset();
+    borrower = nullptr;
 }
 
 void GameCamera::GiveViewBack() {

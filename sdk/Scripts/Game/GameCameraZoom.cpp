@@ -130,6 +130,7 @@ void GameCamera::ClampZoom(std::optional<Vector2> held) {
     visit.reset();
     before.reset();
     work.reset();
+    borrower = nullptr;
     zooming.Stop();
     zoomGoal = Maths::ClampToOne(_zoom);
     zooming = StartRoutine(this, ClampZoomRoutine(held));
