@@ -13,6 +13,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "tests/game/TestTown.h"
 
@@ -227,6 +228,24 @@ TEST_CASE_FIXTURE(CameraTown, "Who has done in a window what he was shown gets h
     Frames(240);
     CHECK(camera->zoom() == far);
     CHECK(Vector3::Distance(camera->GetPivot(), own) < 0.1f);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the screen stays there") {
+    Player::Current()->SetLevel(Map::instance()->minDragLevel);
+    const Vector3 own{8, 0, 8};
+    camera->ShowInstant(own);
+    Frames(2);
+    // A window has just closed.
+    camera->BorrowView(nullptr);
+    Press(OnScreen(ObjectOf(43)->Position()));
+    Frames(120);
+    REQUIRE(Map::IsDragging());
+    Move({1270, 360});
+    Frames(60);
+    Release({1270, 360});
+    Map::instance()->DragCancel();
+    Frames(240);
+    CHECK(Vector3::Distance(camera->GetPivot(), own) > 2);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player gets back to his work") {

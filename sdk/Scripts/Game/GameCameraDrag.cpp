@@ -79,10 +79,12 @@ void GameCamera::ScrollAtEdges() {
     Vector3 ahead = GetObject()->Rotation() * Vector3::Forward();
     ahead.y = 0;
     Vector3 right = GetObject()->Rotation() * Vector3::Right();
+    const Vector3 from = scrollOffset;
     if (y > 1 - edge) scrollOffset += ahead * step;
     if (y < edge) scrollOffset -= ahead * step;
     if (x > 1 - edge) scrollOffset += right * step;
     if (x < edge) scrollOffset -= right * step;
+    if (scrollOffset != from) StayHere();
 }
 
 void GameCamera::StartDragOverObserving(Component* owner, SceneObject* object,
