@@ -15,6 +15,9 @@
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
+#include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -362,6 +365,24 @@ TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something isn't led back bef
     camera->ShowObject(find);
     Frames(300);
     CHECK(GameCamera::CurrentZoomTargets() == GameCamera::Objects{find});
+}
+
+TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody away who is at work") {
+    auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+    lesson->Stages = {lesson->GetObject()->AddComponent<TutorialActionCameraMove>(),
+                      lesson->GetObject()->AddComponent<TutorialActionPause>()};
+    lesson->RefreshLinks();
+    Vector3 work = camera->GetPivot();
+    lesson->Begin();
+    lesson->Targets() = {House(25)->Entity()};
+    for (int tap = 0; tap < 5; ++tap) {
+        TapAt(OnScreen(grass));
+        Frames(40);
+    }
+    CHECK(camera->GetPivot() == work);
+    Frames(240);
+    CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
+    lesson->Stop();
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {

@@ -22,6 +22,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
@@ -402,6 +403,25 @@ TEST_CASE_FIXTURE(WorkTown,
         CHECK(Vector3::Distance(GameCamera::PointCamera(), before) < 0.1f);
         CHECK(camera->zoom() == (isPinch ? 0 : 0.5f));
     }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A harvest that fills the barn ends there, and no window steals the next tap") {
+    std::vector<EntityProducer*> fields = All("field");
+    fields.resize(2);
+    for (EntityProducer* field : fields) {
+        field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+        field->jobs->DoCurrentJob();
+    }
+    const PlayerItems::Storage& barn = *Items().GetStorage(ItemDatabase::instance()->Item("wheat")->id);
+    int free = barn.Size() - barn.CurrentAmount() - fields[0]->GetDrop().front()->Count;
+    Items().AddItem(Stack("corn", free), nullptr, StatisticTag::DEBUG);
+    TapAt(At(fields[0]));
+    Frames(60);
+    Stroke(fields, "work_full");
+    CHECK_FALSE(fields[0]->IsReady());
+    CHECK(fields[1]->IsReady());
+    Frames(60);
+    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") {

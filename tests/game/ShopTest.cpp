@@ -414,7 +414,9 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     Frames(90);
     REQUIRE(GUIManager::GetOpened<ShopWindow>());
     CHECK(second() == place);
+    // Nor does one move up when it is sold out.
     shop.Close();
+    sell("house_1", {{1, 1}});
     ShopWindow::Show();
     Frames(60);
     CHECK(second() == place);

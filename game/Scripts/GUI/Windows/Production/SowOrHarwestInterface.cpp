@@ -53,7 +53,7 @@ void SowOrHarwestInterface::OnRecieptEnter(int id, EntityBase* entity) {
 void SowOrHarwestInterface::OnBasketEnter(EntityBase* entity) {
     auto queue = entity->GetData<ComponentJobQueueData>();
     // Without room for all of it, a larger storage is offered.
-    if (queue && queue->GotDrop()) queue->ClaimDropAll();
+    if (queue && queue->GotDrop() && !IsFullMeanwhile(*queue)) hasBegun |= queue->ClaimDropAll();
 }
 
 bool SowOrHarwestInterface::AddJob(int id, EntityBase* entity) {

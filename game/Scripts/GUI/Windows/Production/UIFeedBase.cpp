@@ -416,6 +416,15 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
         {}, waiting.front().first->ViewGameObject());
 }
 
+bool UIFeedBase::IsFullMeanwhile(const ComponentJobQueueData& queue) const {
+    const PlayerItems& items = *Player::Current()->Items;
+    bool isFull = hasBegun && std::ranges::any_of(queue.GetDrop(), [&](const SharedDrop& drop) {
+                      return drop->AsItem && !items.CanAddItem(drop->ID, drop->Count);
+                  });
+    if (isFull && SoaringText::instance()) SoaringText::instance()->Init(Language::Get("storage_full"));
+    return isFull;
+}
+
 void UIFeedBase::StartQueueClear() {
     for (const Ref<EntityBase>& entity : startQueue) {
         if (entity && loadBubble) Bubbles::Hide(entity->BubbleNode(), startGroup);

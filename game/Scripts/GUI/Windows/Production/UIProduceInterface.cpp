@@ -92,7 +92,9 @@ bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) 
             StartQueueAdd(producer, producing->icon);
         }
     } else if (mode == Mode::Collect) {
-        if (!producer->IsReady() || !producer->TryCollect(nullptr)) return false;
+        if (!producer->IsReady() || IsFullMeanwhile(*producer->jobs)) return false;
+        if (!producer->TryCollect(nullptr)) return false;
+        hasBegun = true;
         HidePanelAndItems();
     } else {
         return false;

@@ -77,7 +77,6 @@ void ShopWindow::Show(EntityCategory category) {
 
 void ShopWindow::Init(const EntityData* entity) {
     if (!IsOpened() && !Open()) return;
-    order.clear();
     currentEntityData = entity;
     ShopSettings();
 }
@@ -146,6 +145,7 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     if (!subCategory) subCategory = &category->SubCategories.front();
     isLoading = true;
     bool isOtherList = std::exchange(currentSubCat, subCategory) != subCategory;
+    if (std::exchange(orderLevel, Player::Current()->level()) != Player::Current()->level()) orders.clear();
     currentCat = category;
     currentCatNo = int(category - Categories.data());
     titleText->text = Extensions::Localize(category->name);
@@ -160,7 +160,8 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     allItems.clear();
     std::vector<RowData> rows;
     int shown = -1;
-    if (isOtherList || order.empty()) order = FillItems(subCategory->entetys);
+    std::vector<const EntityData*>& order = orders[subCategory];
+    if (order.empty()) order = FillItems(subCategory->entetys);
     for (const EntityData* row : order) {
         if (row == currentEntityData) shown = int(rows.size());
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -113,8 +114,9 @@ private:
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
-    // Its rows, in the order that they had when the player opened it.
-    std::vector<const EntityData*> order;
+    // The rows of each tab stay in order, also when one is sold out, until there is news with the next level.
+    std::map<const ShopSubCategory*, std::vector<const EntityData*>> orders;
+    int orderLevel = 0;
     // To be scrolled to.
     const EntityData* currentEntityData = nullptr;
     bool allTabsLoad = false;

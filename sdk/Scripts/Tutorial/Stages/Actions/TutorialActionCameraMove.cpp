@@ -1,11 +1,20 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
+#include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+
+namespace {
+
+constexpr float restSeconds = 1.5f;
+
+}  // namespace
 
 void TutorialActionCameraMove::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -13,6 +22,25 @@ void TutorialActionCameraMove::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionCameraMove::Begin() {
+    // Whom a lesson leads has nothing else to do.
+    if (GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return Lead();
+    StartRoutine(this, WaitForRest());
+}
+
+void TutorialActionCameraMove::End() {
+    StopRoutines(this);
+}
+
+// Or the next tap of somebody who is at work would hit what is shown.
+Routine TutorialActionCameraMove::WaitForRest() {
+    for (float rested = 0; rested < restSeconds; rested += Time::Delta()) {
+        if (!Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false)) rested = 0;
+        co_await NextFrame();
+    }
+    Lead();
+}
+
+void TutorialActionCameraMove::Lead() {
     EntityList targets = LivingTargets();
     SceneObject* object = Extensions::First(LivingUITargets());
     // What lies on the screen is in sight.

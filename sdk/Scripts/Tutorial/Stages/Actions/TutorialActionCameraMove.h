@@ -3,7 +3,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
-// Shows the first target, or the middle of all.
+// Shows the first target, or the middle of all, as soon as the player's hand rests.
 class TutorialActionCameraMove : public TutorialAction {
 public:
     GameCamera::ZoomLevel Zoom = GameCamera::ZoomLevel::Normal;
@@ -15,8 +15,11 @@ public:
 
 protected:
     void Begin() override;
+    void End() override;
 
 private:
+    Routine WaitForRest();
+    void Lead();
     void ShowObject(SceneObject* object);
     void ShowEntities(EntityList targets);
 };
