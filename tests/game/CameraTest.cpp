@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -13,6 +14,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
@@ -145,6 +147,19 @@ TEST_CASE_FIXTURE(CameraTown, "On a slow device a longer press still taps a hous
     Frames(10, 0.05f);
     Release(place);
     Frames(2, 0.05f);
+    CHECK(taps == 1);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "What a lesson allows can be tapped through what hangs before it") {
+    int taps = 0;
+    Subscription tapped = House()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
+    SceneObject* veil = NewOwner();
+    veil->layer = LayersManager::clickableLayer;
+    veil->AddComponent<BoxCollider>();
+    veil->SetPosition(ObjectOf(43)->Position() - camera->GetObject()->Rotation() * Vector3::Forward() * 5);
+    GameCamera::Block(veil, Restrictions::Clicks);
+    GameCamera::Allow(veil, Restrictions::None, {House()->Entity()});
+    TapAt(OnScreen(ObjectOf(43)->Position()));
     CHECK(taps == 1);
 }
 

@@ -271,11 +271,19 @@ void GameCamera::Click() {
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
     if (!object) return false;
     if (IsRestricted(Restrictions::Clicks)) {
-        // A bubble over a building means the building.
-        auto view = object->GetComponentInParent<EntityView>();
-        bool isAllowed = (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
-                         Extensions::Contains(AllowedUI(), object);
-        if (!isAllowed) return false;
+        auto isAllowed = [](const Ref<SceneObject>& one) {
+            // A bubble over a building means the building.
+            auto view = one ? one->GetComponentInParent<EntityView>() : nullptr;
+            return (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
+                   Extensions::Contains(AllowedUI(), one);
+        };
+        if (!isAllowed(object)) {
+            // A neighbour's bubble may hang before what is meant.
+            Objects under = GetScreenPointObjects();
+            auto found = std::ranges::find_if(under, isAllowed);
+            if (found == under.end()) return false;
+            object = *found;
+        }
     }
     OnClickEntity.Visit([&](const auto& filter) {
         if (object) object = filter(object, isLongPress);
