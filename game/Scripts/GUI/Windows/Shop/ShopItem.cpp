@@ -296,5 +296,7 @@ void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed
 void ShopItem::OpenShop(const EntityData* row) {
     if (openShop || EntityHelper::Buyable(row).Type != CanBuyResult::Success) return;
     openShop = true;
-    if (auto* shop = GUIManager::GetWindow<ShopWindow>()) shop->ShowAgain(row, scrolledBefore);
+    ShopWindow::Show(row);
+    // Or the player's finger would meet another card.
+    if (Ref<ShopWindow> shop = ShopWindow::instance()) shop->items->SetScrolled(scrolledBefore);
 }

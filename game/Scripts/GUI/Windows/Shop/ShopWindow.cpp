@@ -81,13 +81,6 @@ void ShopWindow::Init(const EntityData* entity) {
     ShopSettings();
 }
 
-void ShopWindow::ShowAgain(const EntityData* entity, float scrolled) {
-    if (!Open()) return;
-    currentEntityData = entity;
-    ShopSettings();
-    items->SetScrolled(scrolled);
-}
-
 // Nothing can be built in a friend's town.
 bool ShopWindow::TryOpen() {
     return !Categories.empty() && Player::Active() == Player::Current();

@@ -66,8 +66,6 @@ public:
     static const Sprite* GetPriceSprite(SpritesEnum name);
 
     void Init(const EntityData* entity);
-    // As the player has left it, for more of the same: no row moves away from under the finger.
-    void ShowAgain(const EntityData* entity, float scrolled);
     void changeCategory(const EntityData* entity);
     void changeCategory(EntityCategory category);
     // None are the first ones.
