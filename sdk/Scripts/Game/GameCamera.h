@@ -189,10 +189,10 @@ public:
     void StopFollow();
     void ClearTarget();
     static const Objects& CurrentZoomTargets() { return followed; }
-    // Leads the player to one object: an arrow, a permission to tap it, and the view on it. He stays there,
-    // and his own zoom comes back when he leaves.
+    // Leads the player to one object: an arrow, a permission to tap it, and the view on it if it isn't in
+    // sight. His zoom is his own.
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
-                    const Vector3& pointerOffset = {}, bool returnZoom = true);
+                    const Vector3& pointerOffset = {});
     void ClickTarget();
 
     // ---- The view belongs to the player ----
@@ -201,6 +201,8 @@ public:
     // or zooms there, or taps something else, stays.
     void BorrowView(Object* borrower);
     void ReturnView(const Object* borrower);
+    // For a while he has touched nothing, and no window was open.
+    bool HandRests() const;
 
     // ---- Shaking ----
     static void SetCameraShake(float force, bool stack, float duration);
@@ -331,11 +333,9 @@ private:
     // Where the player was at work before the view was borrowed.
     std::optional<OwnView> work;
     Ref<Object> borrower;
-    double lastDisturbed = 0;
-    // The place that he is shown nearer than he likes to look, and his own zoom.
-    std::optional<OwnView> visit;
-    // Where he was when he asked for it: he goes back when the window closes that a tap opens there.
-    std::optional<OwnView> before;
+    // As long as the player is at work, and the view is borrowed, they lie ahead.
+    double restBegin = 0;
+    double returnBegin = 0;
 };
 template <>
 inline constexpr auto enumMembers<GameCamera::ZoomLevel> =
