@@ -177,7 +177,6 @@ public:
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
     // Out from under the window that a tap on it has opened, and no further. The town keeps its input.
     void ShowTapped(SceneObject* object);
-    // To a building, from no further away than usual, unless the player sees it well already.
     void ShowUnlessSeen(const Vector3& point);
     // Away from the borders, and not below a window.
     bool IsWellSeen(const Vector3& point) const;

@@ -168,9 +168,7 @@ void GameCamera::Show(const RectangleNode* rectangle) {
 }
 
 void GameCamera::ShowUnlessSeen(const Vector3& point) {
-    if (IsWellSeen(point)) return;
-    Show(point);
-    Zoom(ZoomLevel::Normal);
+    if (!IsWellSeen(point)) Show(point);
 }
 
 bool GameCamera::IsWellSeen(const Vector3& point) const {
