@@ -206,7 +206,7 @@ TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something keeps his own zoom
         Vector3 work = find->Position() + Vector3(isInSight ? 1.0f : 30.0f, 0, 0);
         camera->ShowInstant(work);
         Frames(2);
-        // A window that hid what was tapped has just closed.
+        // He is about to be led back from a scene.
         camera->BorrowView(nullptr);
         camera->ShowObject(find);
         Frames(300);
@@ -225,7 +225,7 @@ TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the scr
     const Vector3 own{8, 0, 8};
     camera->ShowInstant(own);
     Frames(2);
-    // A window has just closed.
+    // He is about to be led back from a scene.
     camera->BorrowView(nullptr);
     Press(OnScreen(ObjectOf(43)->Position()));
     Frames(120);

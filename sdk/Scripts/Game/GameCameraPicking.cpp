@@ -36,10 +36,21 @@ SceneObject* ObjectOf(IMapObject* object) {
     return object ? object->GetSceneObject() : nullptr;
 }
 
-bool IsDrawnAt(const IMapObject* object, const Ray& ray) {
-    return std::ranges::any_of(
-        object->GetSceneObject()->GetComponentsInChildren<SpriteRenderer>(),
-        [&](const SpriteRenderer* one) { return one->IsRunning() && one->IsMetBy(ray); });
+SceneObject* ObjectOf(BoxCollider* hit) {
+    return hit->GetObject();
+}
+
+// What one can touch is larger than its picture, and beside that one sees what is behind: of several the first
+// that is drawn there, if any is.
+template <class T>
+SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
+    auto seen = std::ranges::find_if(found, [&](T* one) {
+        return std::ranges::any_of(
+            ObjectOf(one)->template GetComponentsInChildren<SpriteRenderer>(),
+            [&](const SpriteRenderer* part) { return part->IsRunning() && part->IsMetBy(ray); });
+    });
+    if (seen != found.end()) return ObjectOf(*seen);
+    return found.empty() ? nullptr : ObjectOf(found.front());
 }
 
 }  // namespace
@@ -49,19 +60,15 @@ Ray GameCamera::PointerRay() const {
 }
 
 SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
-    BoxCollider* hit = Colliders::Raycast(ray, nearReach, LayersManager::clicker);
-    if (!hit) hit = Colliders::Raycast(ray, farReach, LayersManager::clickable | LayersManager::area);
-    return hit ? hit->GetObject() : nullptr;
+    SceneObject* hit = FirstSeen(Colliders::RaycastAll(ray, nearReach, LayersManager::clicker), ray);
+    if (hit) return hit;
+    return FirstSeen(Colliders::RaycastAll(ray, farReach, LayersManager::clickable | LayersManager::area),
+                     ray);
 }
 
 SceneObject* GameCamera::GetScreenPointMapObject(const Ray& ray, int depth) const {
     Ref<MapSimple> grid = MapSimple::instance();
-    if (!grid) return nullptr;
-    // The room that a building takes is larger than its picture, and beside a gable one sees what is behind.
-    std::vector<IMapObject*> found = grid->GetObjects(GroundPoint(ray), depth);
-    auto drawn = std::ranges::find_if(found, [&](IMapObject* object) { return IsDrawnAt(object, ray); });
-    if (drawn != found.end()) return ObjectOf(*drawn);
-    return found.empty() ? nullptr : ObjectOf(found.front());
+    return grid ? FirstSeen(grid->GetObjects(GroundPoint(ray), depth), ray) : nullptr;
 }
 
 SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {

@@ -214,6 +214,7 @@ void GameCamera::ShowTapped(SceneObject* object) {
 
 // What a finger does comes first.
 Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
+    bool isHidden = false;
     for (float seconds = 0; seconds < 1 && Pointer::Fingers().empty(); seconds += Time::Delta()) {
         // The window has its place by then.
         co_await NextFrame();
@@ -221,9 +222,9 @@ Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
         Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
         Vector2 place(ownCamera->WorldToScreen(GetCameraPosition(middle)));
         Vector2 wanted = BesideWindows(place);
-        if (wanted == place) continue;
-        // Until the window closes.
-        BorrowView(nullptr);
+        // While half of it is in sight, that is no reason to move.
+        isHidden |= Vector2::Distance(wanted, place) > rim;
+        if (!isHidden) continue;
         Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(wanted);
         scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
     }
