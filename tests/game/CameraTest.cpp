@@ -126,6 +126,36 @@ TEST_CASE_FIXTURE(CameraTown, "A press and its release within one frame tap what
     CHECK(taps == 1);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "The second tap of somebody impatient doesn't reach what a window uncovers") {
+    int taps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
+    UISettingsInterface::Show();
+    Frames(30);
+    TapAt({200, 360});
+    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
+    TapAt({200, 360});
+    CHECK(taps == 0);
+    Frames(30);
+    TapAt({200, 360});
+    CHECK(taps == 1);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "A building that was opened can be opened again, whatever stands behind it") {
+    Vector3 barn = Player::Current()->Entities->GetEntity("barn")->ViewObjectWorldPosition();
+    camera->ShowInstant(barn);
+    Frames(2);
+    // A well is hidden there.
+    Vector3 place = barn + Vector3(-2, 0, -1.5f);
+    for (int time : {1, 2, 3}) {
+        CAPTURE(time);
+        TapAt(OnScreen(place));
+        Frames(30);
+        CHECK(GUIManager::AnyWindowsOpened(false, false));
+        GUIManager::CloseAllWindows(true);
+        Frames(30);
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "On a slow device a quick drag takes along the ground on which it began") {
     Vector2 start = OnScreen(grass), end = start - Vector2(200, 60);
     Press(start);

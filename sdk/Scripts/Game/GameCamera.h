@@ -245,6 +245,7 @@ private:
     // Taps
     void StartInput();
     Routine ScrollControlRoutine();
+    bool IsMeantForMap();
     Routine ScrollDragRoutine();
     Routine LongPressRoutine(Ref<SceneObject> object);
     Ref<SceneObject> FindDragged();
@@ -297,6 +298,8 @@ private:
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
+    double lastWidgetTap = -1;
+    Vector2 lastWidgetPoint;
 
     float DefaultZoom = 0;
     float minZoomValue = 0;
