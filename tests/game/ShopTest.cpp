@@ -392,7 +392,7 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     CHECK(UINewStorage::TargetStorage() == nullptr);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
+TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep their places") {
     auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
         auto* row = const_cast<EntityData*>(Row(name));
         row->shopPacks.resize(packs.size(), row->shopPacks.front());
@@ -424,6 +424,7 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     // Nor does one move up when it is sold out.
     shop.Close();
     sell("house_1", {{1, 1}});
+    Player::Current()->SetLevel(4);
     ShopWindow::Show();
     Frames(60);
     CHECK(second() == place);
