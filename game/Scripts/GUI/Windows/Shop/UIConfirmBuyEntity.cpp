@@ -138,12 +138,8 @@ void UIConfirmBuyEntity::ToStorage() {
 }
 
 void UIConfirmBuyEntity::Sale() {
-    MapObject* dragged = Map::instance()->CurrenltyDragged();
-    Ref<EntityBase> entity = dragged ? dragged->Entity() : nullptr;
-    if (!entity) return;
-    Map::instance()->DragCancel(true);
-    Close();
-    UISaleBuilding::Show(entity);
+    // It stays in the player's hand, unless he says yes.
+    if (MapObject* dragged = Map::instance()->CurrenltyDragged()) UISaleBuilding::Show(dragged->Entity());
 }
 
 void UIConfirmBuyEntity::EditModeOn() {
