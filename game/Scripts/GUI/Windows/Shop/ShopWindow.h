@@ -85,8 +85,7 @@ public:
     void HideAllHint();
     void HideCloseShop();
     static std::vector<int> ItemsInShopCategoryList(const ShopCategory& category);
-    // By the level at which the first is sold, and by number. So what is for sale later stands behind, and all
-    // keep their places.
+    // By the level from which they are sold, and by number: so all keep their places.
     static std::vector<const EntityData*> FillItems(const std::vector<int>& entities);
 
 protected:
