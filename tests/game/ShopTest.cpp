@@ -48,6 +48,7 @@ struct ShopTown : TestTown {
         }
         Frames(30);
     }
+    bool HasButtons() { return Scenes::Find("Interface/Placing/Buttons/Ok")->IsActiveInScene(); }
     Vector2 size{1280, 720};
 };
 
@@ -154,9 +155,10 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     Frames(10);
     Vector3 sea{-9, 0, -9};
     DragOut(Row("house_1"), sea);
+    CHECK_FALSE(HasButtons());
     Release(OnScreen(sea));
     Frames(60);
-    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    CHECK(HasButtons());
     ShopWindow::Show(Row("well"));
     Frames(60);
     CHECK(Map::IsDragging());
@@ -289,7 +291,12 @@ TEST_CASE_FIXTURE(ShopTown, "However soon a bench is let go, nothing else is put
 }
 
 TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building may stand") {
-    DragOut(Row("house_1"), {14, 0, 9});
+    GameCamera::instance()->ShowInstant({1, 0, 1});
+    Frames(10);
+    Vector3 sea{-9, 0, -9};
+    DragOut(Row("house_1"), sea);
+    Release(OnScreen(sea));
+    Frames(60);
     CHECK(Tap("Placing/Buttons/Ground"));
     Frames(60);
     Picture("shop_ground");
@@ -385,7 +392,7 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     CHECK(UINewStorage::TargetStorage() == nullptr);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
+TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep their places") {
     auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
         auto* row = const_cast<EntityData*>(Row(name));
         row->shopPacks.resize(packs.size(), row->shopPacks.front());
@@ -417,6 +424,7 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     // Nor does one move up when it is sold out.
     shop.Close();
     sell("house_1", {{1, 1}});
+    Player::Current()->SetLevel(4);
     ShopWindow::Show();
     Frames(60);
     CHECK(second() == place);
