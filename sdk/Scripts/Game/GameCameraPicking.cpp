@@ -9,9 +9,11 @@
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 
 // What lies under a point of the screen.
@@ -36,10 +38,24 @@ SceneObject* ObjectOf(IMapObject* object) {
     return object ? object->GetSceneObject() : nullptr;
 }
 
-bool IsDrawnAt(const IMapObject* object, const Ray& ray) {
-    return std::ranges::any_of(
-        object->GetSceneObject()->GetComponentsInChildren<SpriteRenderer>(),
-        [&](const SpriteRenderer* one) { return one->IsRunning() && one->IsMetBy(ray); });
+// The one whose picture is drawn there, or none.
+SceneObject* FindDrawn(const std::vector<IMapObject*>& objects, const Ray& ray) {
+    auto isDrawn = [&ray](const IMapObject* object) {
+        return std::ranges::any_of(
+            object->GetSceneObject()->GetComponentsInChildren<SpriteRenderer>(),
+            [&ray](const SpriteRenderer* one) { return one->IsRunning() && one->IsMetBy(ray); });
+    };
+    auto drawn = std::ranges::find_if(objects, isDrawn);
+    return drawn == objects.end() ? nullptr : ObjectOf(*drawn);
+}
+
+// Somebody who walks about and has no wish, or an animal that is busy: nothing can be done for them.
+bool IsPassingBy(const SceneObject* object) {
+    auto walker = object->GetComponent<MapObject>();
+    if (!walker || !walker->IsDynamic() || !walker->Entity()) return false;
+    auto jobs = walker->Entity()->GetData<ComponentJobQueueData>();
+    bool hasBubble = walker->BubbleNode() && walker->BubbleNode()->ChildCount() > 0;
+    return !hasBubble && (!jobs || jobs->GotJob());
 }
 
 }  // namespace
@@ -59,8 +75,7 @@ SceneObject* GameCamera::GetScreenPointMapObject(const Ray& ray, int depth) cons
     if (!grid) return nullptr;
     // The room that a building takes is larger than its picture, and beside a gable one sees what is behind.
     std::vector<IMapObject*> found = grid->GetObjects(GroundPoint(ray), depth);
-    auto drawn = std::ranges::find_if(found, [&](IMapObject* object) { return IsDrawnAt(object, ray); });
-    if (drawn != found.end()) return ObjectOf(*drawn);
+    if (SceneObject* drawn = FindDrawn(found, ray)) return drawn;
     return found.empty() ? nullptr : ObjectOf(found.front());
 }
 
@@ -89,6 +104,12 @@ bool GameCamera::PointRayContainsObject(const SceneObject* object) const {
 SceneObject* GameCamera::GetScreenPointObjectAuto() {
     Ray ray = PointerRay();
     SceneObject* collider = GetScreenPointCollider(ray);
+    Ref<MapSimple> grid = MapSimple::instance();
+    // From far away they are tiny, and who taps them means the building before which they walk.
+    if (collider && grid && IsPassingBy(collider)) {
+        SceneObject* behind = FindDrawn(grid->GetObjects(GroundPoint(ray), 0), ray);
+        if (behind) collider = behind;
+    }
     if (collider) {
         currentDepth = 0;
         if (collider != prevTarget) return prevTarget = collider;
