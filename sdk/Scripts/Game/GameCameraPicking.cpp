@@ -9,9 +9,11 @@
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 
 // What lies under a point of the screen.
@@ -51,6 +53,15 @@ SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
     });
     if (seen != found.end()) return ObjectOf(*seen);
     return found.empty() ? nullptr : ObjectOf(found.front());
+}
+
+// Somebody who walks about and has no wish, or an animal that is busy: nothing can be done for them.
+bool IsPassingBy(const SceneObject* object) {
+    auto walker = object->GetComponent<MapObject>();
+    if (!walker || !walker->IsDynamic() || !walker->Entity()) return false;
+    auto jobs = walker->Entity()->GetData<ComponentJobQueueData>();
+    bool hasBubble = walker->BubbleNode() && walker->BubbleNode()->ChildCount() > 0;
+    return !hasBubble && (!jobs || jobs->GotJob());
 }
 
 }  // namespace
@@ -96,6 +107,8 @@ bool GameCamera::PointRayContainsObject(const SceneObject* object) const {
 SceneObject* GameCamera::GetScreenPointObjectAuto() {
     Ray ray = PointerRay();
     SceneObject* collider = GetScreenPointCollider(ray);
+    // From far away they are tiny, and who taps them means the building before which they walk.
+    if (collider && IsPassingBy(collider) && GetScreenPointMapObject(ray, 0)) collider = nullptr;
     if (collider) {
         currentDepth = 0;
         if (collider != prevTarget) return prevTarget = collider;
