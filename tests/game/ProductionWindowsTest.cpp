@@ -276,7 +276,7 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     SceneObject* goods = Scenes::Find("Interface/Factory/Goods");
     TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
-    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    CHECK(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than back") {

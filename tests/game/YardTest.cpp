@@ -86,6 +86,10 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     CHECK(Cells() == std::vector{egg});
     Stroke(1);
     CHECK(Items().ItemCount("feed") == feed - 2);
+    // Who wants to know how long they take asks for it.
+    CHECK(WindowBase::Opened().empty());
+    TapAt(OnScreen(Yard()->ViewObjectWorldPosition()));
+    Frames(98);
     REQUIRE(Progress());
     CHECK(Progress()->GetTargets().size() == 2);
     CHECK(Cells().empty());

@@ -26,7 +26,7 @@ namespace {
 
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
-constexpr float doubleTapSeconds = 0.4f;
+constexpr float doubleTapSeconds = 0.8f;
 // In pixels.
 constexpr float doubleTapReach = 20;
 
