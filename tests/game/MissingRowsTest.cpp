@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Quests/QuestReward.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "tests/game/TestTown.h"
 
@@ -161,6 +162,17 @@ TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, 
     CHECK(Town().GetEntities(Row("house_1")).size() == 5);
     CHECK(Town().GetEntitiesInStorage(Row("house_1")->id).size() == 1);
     CHECK(Town().GetEntity("bench"));
+}
+
+TEST_CASE_FIXTURE(DamagedContent, "What is paid in goods whose row is missing comes with the row") {
+    int flour = ItemDatabase::instance()->Item("flour")->id, before = Items().ItemCount(flour);
+    Mistype("database/items.town", "ItemData flour", "ItemDta flour");
+    ExpectError("");
+    Return(damaged);
+    QuestReward(flour, 3).Give(nullptr, DisplayType::Normal);
+    Give({Item::Make(flour, 4)});
+    Return("content");
+    CHECK(Items().ItemCount(flour) == before + 7);
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
