@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -183,6 +184,17 @@ TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests b
     CHECK(Player::Current()->Loaded());
     Return("content");
     CHECK(IsComplete("old_cottage"));
+}
+
+TEST_CASE_FIXTURE(DamagedContent,
+                  "A window that lacks a part doesn't open, and the town goes on without it") {
+    Mistype("templates/shop.town", "template close_button", "template clos_button");
+    ExpectError("Reference to Button is none");
+    ExpectError("");
+    Return(damaged);
+    CHECK(Player::Current()->Loaded());
+    CHECK_THROWS_AS(GUIManager::OpenWindow<UIDailyBonus>(), NullReference);
+    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "What names a missing row is left out, and the game can be played") {
