@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include <chrono>
+#include <memory>
 #include <string>
 #include <thread>
 #include <vector>
@@ -25,7 +26,7 @@ public:
     TestGame() : TestGame("tests/content") { Scenes::Active()->Add(Content::Template("managers")->Copy()); }
     ~TestGame() {
         Begin();
-        Log::Listen({});
+        watch = nullptr;
         Time::UseSystemClock();
         if (!errors.empty()) FAIL_CHECK("Errors were logged:\n" << errors);
         for (const Expected& error : expected) {
@@ -75,9 +76,9 @@ protected:
     explicit TestGame(const std::string& content) {
         RegisterGameClasses();
         Begin();
-        Log::Listen(
-            [this](LogLevel level, std::string_view line) {
-                if (level == LogLevel::Error) Hear(line);
+        watch = Log::Watch(
+            [this](LogType type, std::string_view line) {
+                if (type <= LogType::Error) Hear(line);
             },
             true);
         Content::Open(content);
@@ -89,6 +90,7 @@ private:
         bool came = false;
     };
     std::vector<Expected> expected;
+    std::shared_ptr<void> watch;
 
     void Hear(std::string_view line) {
         bool isExpected = false;

@@ -1,19 +1,25 @@
 #include "engine/base/Log.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/base/LogWatch.h"
 
 namespace {
 
+struct LogWatch {
+    Log::Watcher tell;
+    bool silent;
+};
+
 struct State {
     std::mutex lock;
-    Log::Listener listener;
-    bool silent = false;
-    std::function<void(LogType, std::string_view)> watcher;
+    std::vector<std::weak_ptr<LogWatch>> watches;
     LogType least = LogType::Log;
     // How often each error was told.
     std::unordered_map<std::string, int> errors;
@@ -30,47 +36,42 @@ bool IsPowerOfTen(int number) {
     return number == 1;
 }
 
-void Write(LogLevel level, LogType type, std::string_view line) {
-    static constexpr const char* prefixes[] = {"", "Warning: ", "Error: "};
+void Write(LogType type, std::string_view line) {
     State& state = GetState();
-    Log::Listener listener;
-    std::function<void(LogType, std::string_view)> watcher;
-    bool silent = false;
+    std::vector<std::shared_ptr<LogWatch>> watches;
     int times = 1;
     {
         std::lock_guard guard(state.lock);
         if (type > state.least) return;
-        watcher = state.watcher;
-        listener = state.listener;
-        silent = state.silent && listener;
-        if (level == LogLevel::Error) {
+        for (const std::weak_ptr<LogWatch>& watch : state.watches) watches.push_back(watch.lock());
+        std::erase(watches, nullptr);
+        if (type <= LogType::Error) {
             state.lastError = line;
             times = ++state.errors[state.lastError];
         }
     }
     // What fails in every frame would drown all else.
-    if (!silent && IsPowerOfTen(times)) {
+    if (IsPowerOfTen(times) && std::ranges::none_of(watches, &LogWatch::silent)) {
+        const char* prefix = type <= LogType::Error ? "Error: " : type == LogType::Warning ? "Warning: " : "";
         std::string again = times > 1 ? " (" + std::to_string(times) + " times)" : "";
-        std::fprintf(stderr, "%s%.*s%s\n", prefixes[int(level)], int(line.size()), line.data(),
-                     again.c_str());
+        std::fprintf(stderr, "%s%.*s%s\n", prefix, int(line.size()), line.data(), again.c_str());
     }
-    if (listener) listener(level, line);
-    if (watcher) watcher(type, line);
+    for (const std::shared_ptr<LogWatch>& watch : watches) watch->tell(type, line);
 }
 
 }  // namespace
 
 void Log::Info(std::string_view line) {
-    Write(LogLevel::Info, LogType::Log, line);
+    Write(LogType::Log, line);
 }
 void Log::Warning(std::string_view line) {
-    Write(LogLevel::Warning, LogType::Warning, line);
+    Write(LogType::Warning, line);
 }
 void Log::Error(std::string_view line) {
-    Write(LogLevel::Error, LogType::Error, line);
+    Write(LogType::Error, line);
 }
 void Log::Exception(std::string_view line) {
-    Write(LogLevel::Error, LogType::Exception, line);
+    Write(LogType::Exception, line);
 }
 
 std::string Log::LastError() {
@@ -79,21 +80,17 @@ std::string Log::LastError() {
     return state.lastError;
 }
 
-void Log::Watch(std::function<void(LogType, std::string_view)> watcher) {
+std::shared_ptr<void> Log::Watch(Watcher watcher, bool silent) {
+    auto watch = std::make_shared<LogWatch>(std::move(watcher), silent);
     State& state = GetState();
     std::lock_guard guard(state.lock);
-    state.watcher = std::move(watcher);
+    std::erase_if(state.watches, [](const std::weak_ptr<LogWatch>& other) { return other.expired(); });
+    state.watches.push_back(watch);
+    return watch;
 }
 
 void Log::SetFilter(LogType least) {
     State& state = GetState();
     std::lock_guard guard(state.lock);
     state.least = least;
-}
-
-void Log::Listen(Listener listener, bool silent) {
-    State& state = GetState();
-    std::lock_guard guard(state.lock);
-    state.listener = std::move(listener);
-    state.silent = silent;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "engine/base/Enumeration.h"
@@ -13,11 +14,14 @@ inline constexpr auto enumMembers<LogType> =
 
 namespace Log {
 
-// A failure that was caught; an error for everybody but the watcher.
+using Watcher = std::function<void(LogType, std::string_view)>;
+
+// A failure that was caught.
 void Exception(std::string_view line);
 
-// Hears every line beside the listener, on the thread that wrote it. An empty one ends it.
-void Watch(std::function<void(LogType, std::string_view)> watcher);
+// Hears every line, on the thread that wrote it, for as long as the answer is kept. While a silent one does,
+// the lines aren't printed.
+[[nodiscard]] std::shared_ptr<void> Watch(Watcher watcher, bool silent = false);
 // Only lines of this kind and graver ones are written from now on.
 void SetFilter(LogType least);
 

@@ -304,10 +304,8 @@ std::string Content::Path(std::string_view file) {
     return fs::path(library.folder) / file;
 }
 
-bool Content::Text(std::string_view path, std::string& text) {
-    std::optional<std::string> content = WholeFile::Read(Path(path) + ".txt");
-    if (content) text = std::move(*content);
-    return content.has_value();
+std::optional<std::string> Content::Text(std::string_view path) {
+    return WholeFile::Read(Path(path) + ".txt");
 }
 
 bool Content::HasText(std::string_view path) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -46,8 +47,8 @@ void Add(DataAsset* asset, const std::string& place = "");
 // An object tree that is only ever copied. None when there is none of this name.
 SceneObject* Template(std::string_view name);
 
-// A text resource by its path without the ending, such as "Languages/en_main". False when there is none.
-bool Text(std::string_view path, std::string& text);
+// A text resource by its path without the ending, such as "Languages/en_main".
+std::optional<std::string> Text(std::string_view path);
 bool HasText(std::string_view path);
 std::string Path(std::string_view file);
 

@@ -165,35 +165,39 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
         type.resize(field, count);
         return texts.size() - first;
     }
-    if (type.kind == FieldKind::Vector) {
-        auto* floats = static_cast<float*>(field);
-        if (texts[first][0] == '#') {
-            if (auto color = Color::Parse(texts[first]); color && type.floats == 4) {
-                *static_cast<Color*>(field) = *color;
-            } else {
-                Fault(node, "\"" + texts[first] + "\" is no colour");
-            }
-            return 1;
-        }
-        // Rotations are written as angles in degrees.
-        bool isRotation = &type == &FieldTypeOf<Quaternion>();
-        int count = isRotation ? 3 : type.floats;
-        float read[4] = {};
-        if (first + std::size_t(count) > texts.size() || !ReadFloats(texts, first, read, count)) {
-            bool isColor = &type == &FieldTypeOf<Color>();
-            Fault(node, "\"" + node.key + "\" needs " + (isColor ? "a colour such as #b0a090, or " : "") +
-                            std::to_string(count) + " numbers");
-            return texts.size() - first;
-        }
-        if (isRotation) {
-            *static_cast<Quaternion*>(field) = Quaternion::Euler(read[0], read[1], read[2]);
-        } else {
-            std::copy(read, read + count, floats);
-        }
-        return std::size_t(count);
-    }
+    if (type.kind == FieldKind::Vector) return ReadNumbers(field, type, texts, first, node);
     ReadText(field, type, texts[first], node);
     return 1;
+}
+
+std::size_t ContentReader::ReadNumbers(void* field, const FieldType& type,
+                                       const std::vector<std::string>& texts, std::size_t first,
+                                       const ContentNode& node) {
+    auto* floats = static_cast<float*>(field);
+    if (texts[first][0] == '#') {
+        if (auto color = Color::Parse(texts[first]); color && type.floats == 4) {
+            *static_cast<Color*>(field) = *color;
+        } else {
+            Fault(node, "\"" + texts[first] + "\" is no colour");
+        }
+        return 1;
+    }
+    // Rotations are written as angles in degrees.
+    bool isRotation = &type == &FieldTypeOf<Quaternion>();
+    int count = isRotation ? 3 : type.floats;
+    float read[4] = {};
+    if (first + std::size_t(count) > texts.size() || !ReadFloats(texts, first, read, count)) {
+        bool isColor = &type == &FieldTypeOf<Color>();
+        Fault(node, "\"" + node.key + "\" needs " + (isColor ? "a colour such as #b0a090, or " : "") +
+                        std::to_string(count) + " numbers");
+        return texts.size() - first;
+    }
+    if (isRotation) {
+        *static_cast<Quaternion*>(field) = Quaternion::Euler(read[0], read[1], read[2]);
+    } else {
+        std::copy(read, read + count, floats);
+    }
+    return std::size_t(count);
 }
 
 void ContentReader::CheckRecord(void* field, const FieldType& type, const ContentNode& node) {
@@ -326,41 +330,36 @@ void ContentReader::FillObject(SceneObject& object, const std::vector<ContentNod
         if (node.key == "component") {
             ReadComponent(object, node, read);
         } else if (node.key == "object" || node.key == "copy") {
-            SceneObject* existing = isCopy && node.key == "object" ? object.FindChild(node.Text()) : nullptr;
-            if (existing) {
-                FillObject(*existing, node.children, true);
-            } else if (node.key == "object" && node.Text().find('/') != std::string::npos) {
-                Fault(node, "There is no \"" + node.Text() + "\" here to be changed");
-            } else if (SceneObject* child = ReadObject(node)) {
-                SceneObject* twin = object.FindChild(child->name);
-                if (twin && twin->SiblingIndex() < given)
-                    Fault(node, "The template has \"" + child->name + "\" already: \"object\" changes it");
-                child->SetParent(&object, Keep::Local);
-            }
+            ReadChild(object, node, isCopy, given);
         } else if (node.key == "position") {
-            Vector3 value;
-            ReadValue(&value, FieldTypeOf<Vector3>(), node);
-            object.SetLocalPosition(value);
+            object.SetLocalPosition(ValueOf(node, Vector3()));
         } else if (node.key == "rotation") {
-            Quaternion value;
-            ReadValue(&value, FieldTypeOf<Quaternion>(), node);
-            object.SetLocalRotation(value);
+            object.SetLocalRotation(ValueOf(node, Quaternion()));
         } else if (node.key == "scale") {
-            Vector3 value = Vector3::One();
-            ReadValue(&value, FieldTypeOf<Vector3>(), node);
-            object.SetLocalScale(value);
+            object.SetLocalScale(ValueOf(node, Vector3::One()));
         } else if (node.key == "tag") {
             object.tag = node.Text();
         } else if (node.key == "layer") {
-            ReadValue(&object.layer, FieldTypeOf<int>(), node);
+            object.layer = ValueOf(node, object.layer);
         } else if (node.key == "active") {
-            bool value = true;
-            ReadValue(&value, FieldTypeOf<bool>(), node);
-            object.SetActive(value);
+            object.SetActive(ValueOf(node, true));
         } else if (node.key != "like" || &node != &nodes[0]) {
             Fault(node, "An object has no \"" + node.key + "\"");
         }
     }
+}
+
+void ContentReader::ReadChild(SceneObject& object, const ContentNode& node, bool isCopy, int given) {
+    SceneObject* existing = isCopy && node.key == "object" ? object.FindChild(node.Text()) : nullptr;
+    if (existing) return FillObject(*existing, node.children, true);
+    if (node.key == "object" && node.Text().find('/') != std::string::npos)
+        return Fault(node, "There is no \"" + node.Text() + "\" here to be changed");
+    SceneObject* child = ReadObject(node);
+    if (!child) return;
+    SceneObject* twin = object.FindChild(child->name);
+    if (twin && twin->SiblingIndex() < given)
+        Fault(node, "The template has \"" + child->name + "\" already: \"object\" changes it");
+    child->SetParent(&object, Keep::Local);
 }
 
 void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node,
@@ -381,9 +380,7 @@ void ContentReader::ReadComponent(SceneObject& object, const ContentNode& node,
             ReadField(info->name, fields, node.children, child);
             continue;
         }
-        bool enabled = true;
-        ReadValue(&enabled, FieldTypeOf<bool>(), child);
-        component->SetEnabled(enabled);
+        component->SetEnabled(ValueOf(child, true));
     }
 }
 

@@ -48,11 +48,20 @@ private:
     // The numbers of the fields that a record on one line gives; none for all of them in their order.
     using Columns = std::vector<std::size_t>;
     void ReadValue(void* field, const FieldType& type, const ContentNode& node, const Columns& columns = {});
+    // The other one when it can't be read.
+    template <class T>
+    T ValueOf(const ContentNode& node, T otherwise) {
+        ReadValue(&otherwise, FieldTypeOf<T>(), node);
+        return otherwise;
+    }
     void CheckNothingBelow(const ContentNode& node);
     void ReadList(void* field, const FieldType& type, const ContentNode& node);
     // From single texts, in order; answers how many it took.
     std::size_t ReadTexts(void* field, const FieldType& type, const std::vector<std::string>& texts,
                           std::size_t first, const ContentNode& node, const Columns& columns = {});
+    // A vector, a rotation or a colour.
+    std::size_t ReadNumbers(void* field, const FieldType& type, const std::vector<std::string>& texts,
+                            std::size_t first, const ContentNode& node);
     void ReadText(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
     // A link may make its asset in place: the class's name, and the fields below it.
     bool ReadInlineAsset(void* field, const FieldType& type, const ContentNode& node);
@@ -60,6 +69,8 @@ private:
     bool ReadInlineComponent(void* field, const FieldType& type, const ContentNode& node);
     void CheckRecord(void* field, const FieldType& type, const ContentNode& node);
     void ReadLink(void* field, const FieldType& type, const std::string& text, const ContentNode& node);
+    // Adds a child or, in a copy, changes one. The first `given` children are the template's.
+    void ReadChild(SceneObject& object, const ContentNode& node, bool isCopy, int given);
     // Changes the first component of its class that was there before and isn't among those read, or adds one.
     void ReadComponent(SceneObject& object, const ContentNode& node, std::vector<const Component*>& read);
 

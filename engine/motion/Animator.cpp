@@ -6,6 +6,24 @@
 #include "engine/motion/AnimatorController.h"
 #include "engine/scene/SceneObject.h"
 
+namespace {
+
+bool Holds(const AnimatorCondition& condition, float value) {
+    switch (condition.comparison) {
+        case Comparison::Is:
+            return value == condition.value;
+        case Comparison::IsNot:
+            return value != condition.value;
+        case Comparison::Above:
+            return value > condition.value;
+        case Comparison::Below:
+            return value < condition.value;
+    }
+    return true;
+}
+
+}  // namespace
+
 void Animator::Fields(FieldVisitor& fields) {
     MotionComponent::Fields(fields);
     fields("controller", controller)("speed", speed);
@@ -206,22 +224,8 @@ int Animator::FindTransition(const Layer& layer, int index, float& seconds) cons
     const AnimatorState& state = controller->states[std::size_t(layer.state)];
     auto holds = [this](const AnimatorController::Link& link) {
         for (std::size_t i = 0; i < link.parameters.size(); ++i) {
-            const AnimatorCondition& condition = link.transition->conditions[i];
             float value = values[std::size_t(link.parameters[i])];
-            switch (condition.comparison) {
-                case Comparison::Is:
-                    if (value != condition.value) return false;
-                    break;
-                case Comparison::IsNot:
-                    if (value == condition.value) return false;
-                    break;
-                case Comparison::Above:
-                    if (value <= condition.value) return false;
-                    break;
-                case Comparison::Below:
-                    if (value >= condition.value) return false;
-                    break;
-            }
+            if (!Holds(link.transition->conditions[i], value)) return false;
         }
         return true;
     };

@@ -86,8 +86,8 @@ void FriendReward::Place() {
     // Where the player sees it at once.
     const GraphNode* place =
         PathGrid::Active()->Nearest(GameCamera::instance()->GetPivot(), [](const GraphNode& node) {
-            return !node.mapObject && node.SafetyZones.empty() && node.Tag() == 0 && node.Walkable() &&
-                   AreaManager::GetAvailable(node.area) && !Map::IsHidden(node.position);
+            return !node.mapObject && node.SafetyZones.empty() && node.Tag() == GroundTag::Plain &&
+                   node.Walkable() && AreaManager::GetAvailable(node.area) && !Map::IsHidden(node.position);
         });
     if (!place) return;
     existing = RewardTemplate->Copy();

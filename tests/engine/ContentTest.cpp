@@ -4,7 +4,7 @@
 
 #include "engine/RegisterClasses.h"
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {
@@ -130,7 +130,7 @@ template tree
 }
 
 TEST_CASE_FIXTURE(Fixture, "every fault is reported with its place, and the rest is still read") {
-    Log::Listen([](LogLevel, std::string_view) {}, true);
+    auto watch = Log::Watch([](LogType, std::string_view) {}, true);
     CHECK(!Content::Read(R"(Vegetable leek
 Fruit fig
     weight 300
@@ -149,7 +149,6 @@ template bush
 Fruit fig
 )",
                          "test"));
-    Log::Listen({});
     std::vector<std::string> expected{
         "test:1: There is no class \"Vegetable\". Is it registered in its folder's RegisterClasses.cpp?",
         "test:16: There is another Fruit \"fig\"",
@@ -186,19 +185,18 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
         {"Fruit fig\n    portions unit cuont\n        - box 3\n",
          "test:2: The records of this list have no field \"cuont\""},
     };
-    Log::Listen([](LogLevel, std::string_view) {}, true);
+    auto watch = Log::Watch([](LogType, std::string_view) {}, true);
     for (const auto& [text, fault] : cases) {
         Content::Clear();
         CHECK(!Content::Read(text, "test"));
         REQUIRE(!Content::Faults().empty());
         CHECK(Content::Faults()[0] == fault);
     }
-    Log::Listen({});
 }
 
 TEST_CASE_FIXTURE(Fixture, "a record that is shared is checked like any other") {
     RegisterEngineClasses();
-    Log::Listen([](LogLevel, std::string_view) {}, true);
+    auto watch = Log::Watch([](LogType, std::string_view) {}, true);
     CHECK(!Content::Read(R"(
 template hill
     component MeshRenderer
@@ -211,7 +209,6 @@ template hill
                 - 0 1 3
 )",
                          "test"));
-    Log::Listen({});
     CHECK(Content::Faults() == std::vector<std::string>{"test:4: There is no vertex 3 of 3, counted from 0"});
 }
 

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/device/BuildSettings.h"
 #include "engine/device/DataFolder.h"
 #include "engine/device/DeviceInfo.h"
@@ -20,14 +20,13 @@ TEST_CASE("Files of the data folder stay inside it") {
     CHECK_FALSE(DataFolder::Read("Loaded/vrenn/b.png").has_value());
 
     int errors = 0;
-    Log::Listen([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; }, true);
+    auto watch = Log::Watch([&](LogType type, std::string_view) { errors += type <= LogType::Error; }, true);
     for (std::string name : {"../lock", "/etc/hostname", "a/../../lock", "Loaded/.."}) {
         CAPTURE(name);
         CHECK_FALSE(DataFolder::Read(name).has_value());
         CHECK_FALSE(DataFolder::Write(name, "x"));
         CHECK_FALSE(DataFolder::Remove(name));
     }
-    Log::Listen({});
     CHECK(errors == 12);
 }
 
@@ -38,10 +37,9 @@ TEST_CASE("A link is one argument, never a command") {
     CHECK(Links::Open(link));
     CHECK(opener.Words() == link + "|");
 
-    Log::Listen([](LogLevel, std::string_view) {}, true);
+    auto watch = Log::Watch([](LogType, std::string_view) {}, true);
     CHECK_FALSE(Links::Open("--version"));
     CHECK_FALSE(Links::Open("/etc/passwd"));
-    Log::Listen({});
 }
 
 TEST_CASE("The build settings of the game are complete") {

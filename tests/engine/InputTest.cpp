@@ -3,7 +3,7 @@
 
 #include <csignal>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/device/Application.h"
 #include "engine/device/Input.h"
 
@@ -50,11 +50,10 @@ TEST_CASE("Written events happen in their frame or at their time") {
 
 TEST_CASE("Every faulty line is reported with its place") {
     std::vector<std::string> errors;
-    Log::Listen([&](LogLevel, std::string_view line) { errors.emplace_back(line); }, true);
+    auto watch = Log::Watch([&](LogType, std::string_view line) { errors.emplace_back(line); }, true);
     Input input;
     CHECK_FALSE(input.PlayText(
         "down 1 2\n1 down 1\n1 tap 1 2\n1 jump\n1 key Nonsense\n1 move 1 two\n1 drag 0 0 1 1 0", "bad.txt"));
-    Log::Listen({});
     REQUIRE(errors.size() == 6);
     CHECK(errors[0] == "bad.txt:1: A line begins with a frame or a time");
     CHECK(errors[3] == "bad.txt:5: There is no key \"Nonsense\"");

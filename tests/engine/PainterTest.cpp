@@ -6,7 +6,7 @@
 #include <chrono>
 #include <fstream>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
 #include "engine/view/VectorPicture.h"
@@ -138,11 +138,10 @@ TEST_CASE("A drawing that can't be drawn says why") {
     std::ofstream(file) << R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">)"
                         << R"(<use xlink:href="#dot"/></svg>)";
     std::string told;
-    Log::Listen([&](LogLevel, std::string_view line) { told = line; }, true);
+    auto watch = Log::Watch([&](LogType, std::string_view line) { told = line; }, true);
     auto drawing = VectorPicture::Load(file);
     REQUIRE(drawing);
     drawing->Draw(8, 8);
-    Log::Listen({});
     CHECK(told.starts_with("Can't draw the picture " + file));
 }
 

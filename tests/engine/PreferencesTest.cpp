@@ -11,7 +11,7 @@
 #include <fstream>
 #include <vector>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "tests/TestProfile.h"
 
 namespace {
@@ -22,14 +22,16 @@ bool hasLocks = true;
 class Errors {
 public:
     Errors() {
-        Log::Listen(
-            [this](LogLevel level, std::string_view line) {
-                if (level == LogLevel::Error) lines.emplace_back(line);
+        watch = Log::Watch(
+            [this](LogType type, std::string_view line) {
+                if (type <= LogType::Error) lines.emplace_back(line);
             },
             true);
     }
-    ~Errors() { Log::Listen({}); }
     std::vector<std::string> lines;
+
+private:
+    std::shared_ptr<void> watch;
 };
 
 std::vector<std::string> StoreFiles(const std::string& folder) {
@@ -275,7 +277,7 @@ TEST_CASE("Two running games cannot share a profile") {
     TestProfile profile;
     pid_t second = fork();
     if (second == 0) {
-        Log::Listen([](LogLevel, std::string_view) {}, true);
+        auto watch = Log::Watch([](LogType, std::string_view) {}, true);
         _exit(Preferences::Open(profile.folder) || Preferences::Flush() ? 1 : 0);
     }
     int status = 0;

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/scene/Frame.h"
 #include "tests/TestScene.h"
 
@@ -73,10 +73,9 @@ TEST_CASE_FIXTURE(Fixture, "the first stretch runs at once, and who waits goes o
 }
 
 TEST_CASE_FIXTURE(Fixture, "waiting for a failed routine goes on, for a stopped one never") {
-    Log::Listen([](LogLevel, std::string_view) {}, true);
+    auto watch = Log::Watch([](LogType, std::string_view) {}, true);
     StartRoutine(player, player->WaitFor(StartRoutine(player, player->Fail())));
     Frame::Step(0.01f);
-    Log::Listen({});
     CHECK(story == "after ");
 
     story.clear();

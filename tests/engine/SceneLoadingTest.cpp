@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/content/Content.h"
 #include "engine/device/WholeFile.h"
 #include "engine/scene/Frame.h"
@@ -64,9 +64,8 @@ TEST_CASE_FIXTURE(Fixture,
 TEST_CASE_FIXTURE(Fixture, "a scene that doesn't exist leaves the others as they are") {
     Scenes::Active()->AddObject("Old");
     std::string errors;
-    Log::Listen([&](LogLevel, std::string_view line) { errors += line; }, true);
+    auto watch = Log::Watch([&](LogType, std::string_view line) { errors += line; }, true);
     Finish(Scenes::Load("moon"));
-    Log::Listen({});
     CHECK(Scenes::Find("Old"));
     CHECK(errors.find("There is no scene \"moon\"") != std::string::npos);
 }
@@ -75,9 +74,8 @@ TEST_CASE_FIXTURE(Fixture, "a listener that fails over a loaded scene doesn't st
     Subscription subscription =
         Scenes::OnSceneLoaded.Subscribe([](Scene*) { throw std::runtime_error("no"); });
     std::string errors;
-    Log::Listen([&](LogLevel, std::string_view line) { errors += line; }, true);
+    auto watch = Log::Watch([&](LogType, std::string_view line) { errors += line; }, true);
     Finish(Scenes::Load("farm"));
-    Log::Listen({});
     CHECK(errors == "OnSceneLoaded of Scene on farm failed: no");
 }
 

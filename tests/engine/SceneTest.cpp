@@ -7,7 +7,7 @@
 #include <string>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Routine.h"
 #include "tests/TestScene.h"
@@ -118,11 +118,10 @@ TEST_CASE("one frame runs its phases in a fixed order") {
 TEST_CASE("a failing update is logged with its object's name and stops nobody else") {
     World world;
     std::string logged;
-    Log::Listen([&](LogLevel, std::string_view line) { logged += line; }, true);
+    auto watch = Log::Watch([&](LogType, std::string_view line) { logged += line; }, true);
     world.scene->AddObject("bad")->AddComponent<Failing>();
     world.scene->AddObject("good")->AddComponent<Worker>();
     Frame::Step(0.001f);
-    Log::Listen({});
     CHECK(logged.find("bad") != std::string::npos);
     CHECK(story == "start update late ");
 }

@@ -101,8 +101,7 @@ TEST_CASE("every level brings something that a new town hasn't got yet") {
 
 TEST_CASE("every language has the same texts") {
     auto keys = [](const std::filesystem::path& path) {
-        std::string text;
-        REQUIRE(Content::Text("Languages/" + path.stem().string(), text));
+        std::string text = Content::Text("Languages/" + path.stem().string()).value();
         std::set<std::string> found;
         for (std::size_t at = text.find("name=\""); at != std::string::npos;
              at = text.find("name=\"", at + 1)) {

@@ -53,7 +53,7 @@ struct FenceTown : TestTown {
 struct EmptyGround : FenceTown {
     EmptyGround() {
         Entities().BeforeDeserialize();
-        for (GraphNode& node : PathGrid::Active()->Cells()) node.SetTag(0);
+        for (GraphNode& node : PathGrid::Active()->Cells()) node.SetTag(GroundTag::Plain);
     }
 
     std::uint16_t Build(const char* name, const Vector3& place) {
@@ -110,8 +110,8 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence runs around its house, and gives way to 
          "........\n"},
         {"a road on one side, a footpath on another",
          [&] {
-             Node(8, 6).SetTag(1);
-             for (int z : {10, 11, 12}) Node(9, z).SetTag(3);
+             Node(8, 6).SetTag(GroundTag::Road);
+             for (int z : {10, 11, 12}) Node(9, z).SetTag(GroundTag::Footpath);
          },
          "........\n"
          "........\n"
@@ -121,7 +121,7 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence runs around its house, and gives way to 
          ".r....l.\n"
          ".+ddGd+.\n"
          "........\n"},
-        {"a road that touches a corner", [&] { Node(6, 6).SetTag(2); },
+        {"a road that touches a corner", [&] { Node(6, 6).SetTag(GroundTag::Sidewalk); },
          "........\n"
          "..+uuu+.\n"
          "..r...l.\n"
@@ -165,7 +165,7 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence runs around its house, and gives way to 
         Entities().BeforeDeserialize();
         for (int i = 0; i < 8 * 8; ++i) {
             GraphNode& node = Node(5 + i % 8, 5 + i / 8);
-            node.SetTag(0);
+            node.SetTag(GroundTag::Plain);
             node.area = 0;
         }
     }
@@ -173,7 +173,7 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence runs around its house, and gives way to 
 
 TEST_CASE_FIXTURE(EmptyGround, "A gate opens for who walks through it, and closes again") {
     std::uint16_t house = Build("house_1", {9, 0, 9});
-    for (int z : {10, 11, 12}) Node(9, z).SetTag(3);
+    for (int z : {10, 11, 12}) Node(9, z).SetTag(GroundTag::Footpath);
     Fences().AddFence(Row("fence_wood"), house);
     auto gate =
         std::ranges::find_if(Fences().GetFenceByHouseID(house)->FenceTiles, &HouseFenceBuilder::IsEntrace);

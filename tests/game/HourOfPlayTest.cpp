@@ -546,7 +546,7 @@ private:
                     Map::GetNodes({place + Vector3(0.5f, 0, 0.5f), size}), [](GraphNode* node) {
                         const Area* land = AreaManager::FindArea(node->position);
                         return land && land->Unlocked() && node->Walkable() && !node->mapObject &&
-                               !node->GetMapObjectBySafetyNode() && node->Tag() == 0;
+                               !node->GetMapObjectBySafetyNode() && node->Tag() == GroundTag::Plain;
                     });
                 if (isFree) return place;
             }

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -13,6 +14,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
+#include "sdk/Scripts/Quests/QuestReward.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "tests/game/TestTown.h"
 
@@ -163,6 +165,17 @@ TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, 
     CHECK(Town().GetEntity("bench"));
 }
 
+TEST_CASE_FIXTURE(DamagedContent, "What is paid in goods whose row is missing comes with the row") {
+    int flour = ItemDatabase::instance()->Item("flour")->id, before = Items().ItemCount(flour);
+    Mistype("database/items.town", "ItemData flour", "ItemDta flour");
+    ExpectError("");
+    Return(damaged);
+    QuestReward(flour, 3).Give(nullptr, DisplayType::Normal);
+    Give({Item::Make(flour, 4)});
+    Return("content");
+    CHECK(Items().ItemCount(flour) == before + 7);
+}
+
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
     Mistype("database/others.town", "QuestDatabase quests", "");
     ExpectError("There is no QuestDatabase");
@@ -171,6 +184,17 @@ TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests b
     CHECK(Player::Current()->Loaded());
     Return("content");
     CHECK(IsComplete("old_cottage"));
+}
+
+TEST_CASE_FIXTURE(DamagedContent,
+                  "A window that lacks a part doesn't open, and the town goes on without it") {
+    Mistype("templates/shop.town", "template close_button", "template clos_button");
+    ExpectError("Reference to Button is none");
+    ExpectError("");
+    Return(damaged);
+    CHECK(Player::Current()->Loaded());
+    CHECK_THROWS_AS(GUIManager::OpenWindow<UIDailyBonus>(), NullReference);
+    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "What names a missing row is left out, and the game can be played") {

@@ -102,7 +102,7 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
     SUBCASE("the player gives up") {
         Road().CancelChanges();
         CHECK(Cells(Road()) == "3.5,9.5 ");
-        CHECK(Map::GetNode(9, 9)->Tag() == 3);
+        CHECK(Map::GetNode(9, 9)->Tag() == GroundTag::Footpath);
     }
     SUBCASE("the player is too poor") {
         Items().RemoveItem(Items().Coins(), nullptr, StatisticTag::DEBUG);
@@ -122,7 +122,7 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         Road().ConfirmChanges(false);
         CHECK(coins - Items().Coins()->Count == 4 * 15);
         CHECK(Road().GetRoadPoint({9.5f, 0, 9.5f})->Type == RoadPointType::CrossLR);
-        CHECK(Map::GetNode(9, 9)->Tag() == 1);
+        CHECK(Map::GetNode(9, 9)->Tag() == GroundTag::Road);
         Restart(10);
         LoadSaved();
         CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
@@ -179,8 +179,8 @@ TEST_CASE_FIXTURE(RoadTown, "footpath cells on the road are free, and leave it a
     CHECK(Paths().GetPrice()->Count == 15);
     CHECK(Road().GetRoadPoint({6.5f, 0, 9.5f})->Type == RoadPointType::CrossLR);
     Paths().ConfirmChanges(false);
-    CHECK(Map::GetNode(6, 8)->Tag() == 1);
-    CHECK(Map::GetNode(6, 7)->Tag() == 3);
+    CHECK(Map::GetNode(6, 8)->Tag() == GroundTag::Road);
+    CHECK(Map::GetNode(6, 7)->Tag() == GroundTag::Footpath);
 }
 
 TEST_CASE_FIXTURE(RoadTown, "how cells are saved and read") {
@@ -270,7 +270,7 @@ TEST_CASE_FIXTURE(RoadTown, "a new building gets a footpath to its door for noth
     CHECK(Cells(Paths()) ==
           "4.5,4.5 5.5,4.5 6.5,4.5 7.5,4.5 8.5,4.5 9.5,4.5 10.5,4.5 10.5,5.5 10.5,6.5 10.5,7.5 10.5,8.5 ");
     // Nothing leads through the building any more.
-    CHECK(Map::GetNode(9, 9)->Tag() == 0);
+    CHECK(Map::GetNode(9, 9)->Tag() == GroundTag::Plain);
     CHECK(Items().Coins()->Count == coins);
 }
 
@@ -352,11 +352,11 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     Players::LoadFriend("42");
     Frames(60);
     CHECK(Cells(Paths()) == before);
-    CHECK(Map::GetNode(14, 9)->Tag() == 0);
+    CHECK(Map::GetNode(14, 9)->Tag() == GroundTag::Plain);
     Players::ReturnHome();
     Frames(60);
     CHECK(Cells(Paths()) == laid);
-    CHECK(Map::GetNode(14, 9)->Tag() == 3);
+    CHECK(Map::GetNode(14, 9)->Tag() == GroundTag::Footpath);
 
     TapAt(OnScreen({14.5f, 0, 9.5f}));
     Frames(30);
@@ -367,7 +367,7 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     CHECK(Tap("Confirm/Confirm"));
     Frames(30);
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
-    CHECK(Map::GetNode(14, 9)->Tag() == 0);
+    CHECK(Map::GetNode(14, 9)->Tag() == GroundTag::Plain);
 }
 
 TEST_CASE_FIXTURE(RoadPlayer,

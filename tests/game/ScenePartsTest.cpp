@@ -208,17 +208,14 @@ template parts
 struct SceneParts : TestTown {
     SceneParts() {
         Audio::Open("content/sounds");
-        Log::Watch([this](LogType, std::string_view line) {
+        watch = Log::Watch([this](LogType, std::string_view line) {
             if (line.ends_with("hen")) isHenTold = true;
         });
         CHECK(Content::Read(scene, "scene"));
         parts = Content::Template("parts")->Copy();
         Scenes::Active()->Add(parts);
     }
-    ~SceneParts() {
-        Log::Watch({});
-        Audio::Close();
-    }
+    ~SceneParts() { Audio::Close(); }
 
     template <class T>
     T& The() {
@@ -230,6 +227,7 @@ struct SceneParts : TestTown {
     Ref<SceneObject> parts;
     // Other threads write lines too.
     std::atomic<bool> isHenTold = false;
+    std::shared_ptr<void> watch;
 };
 
 }  // namespace

@@ -9,7 +9,7 @@
 #include <cmath>
 
 #include "engine/base/ClassInfo.h"
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
 #include "sdk/Scripts/Tools/CustomEnum.h"
@@ -109,14 +109,13 @@ TEST_CASE("a record comes back as itself, or as a new one") {
     CHECK(!Cast<JsonObject>(value));
 
     std::string log;
-    Log::Listen([&](LogLevel, std::string_view line) { log += line; }, true);
+    auto watch = Log::Watch([&](LogType, std::string_view line) { log += line; }, true);
     CHECK(CastNew<std::shared_ptr<Crate>>(nullptr)->size == 1);
     CHECK(CastNew<std::shared_ptr<Crate>>(5)->size == 1);
     CHECK(CastNew<JsonArray>(5).Count() == 0);
     CHECK(log.empty());
     CHECK(CastNew<JsonObject>(JsonArray()));
     CHECK(log == "Unable to convert fromJsonArray to JsonObject");
-    Log::Listen({});
 
     std::vector<int> numbers;
     Extensions::AddCast(numbers, 5);

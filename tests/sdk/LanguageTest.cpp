@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/content/Content.h"
 #include "engine/device/WholeFile.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
@@ -30,10 +30,9 @@ struct Fixture : TestProfile, TestScene {
         Content::Open(folder);
         Language::InitStatics();
         LanguageReciever::InitStatics();
-        Log::Listen([this](LogLevel, std::string_view line) { log += std::string(line) + "\n"; }, true);
+        watch = Log::Watch([this](LogType, std::string_view line) { log += std::string(line) + "\n"; }, true);
     }
     ~Fixture() {
-        Log::Listen({});
         Content::Clear();
         Language::InitStatics();
     }
@@ -42,6 +41,7 @@ struct Fixture : TestProfile, TestScene {
     }
 
     std::string log;
+    std::shared_ptr<void> watch;
 };
 
 }  // namespace

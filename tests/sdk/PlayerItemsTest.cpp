@@ -74,6 +74,7 @@ TEST_CASE_FIXTURE(ItemsTown, "a list that fits comes whole, whatever follows fro
 TEST_CASE("impossible ids and counts harm nothing") {
     ItemsTown town;
     town.ExpectError("out of bounds");
+    town.ExpectError("was not found");
     // 5 lies among the ids, but no item has it.
     for (int id : {-1, 5, 1000}) {
         CHECK(town.items->AddItem(id, 5, nullptr, StatisticTag::NONE));

@@ -101,6 +101,8 @@ TEST_CASE_FIXTURE(TraderTown, "a repaired trader offers what his orders ask for"
         Time::SetUnix(Time::UnixExact() + 86'400);
         Wait(1);
         trader->Serialize();
+        CHECK(Stock() == "3bread! 2wheat 2wheat 2wheat ");
+        player->Save();
         CHECK(Stock() == "2wheat 2wheat 2wheat 2wheat ");
     }
 }

@@ -2,7 +2,7 @@
 
 #include <chrono>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogWatch.h"
 #include "engine/device/Archive.h"
 #include "engine/device/Digest.h"
 #include "engine/device/WebRequest.h"
@@ -25,11 +25,9 @@ std::vector<std::string> Names(const std::string& archive, const std::string& pa
 }
 
 struct Quiet {
-    Quiet() {
-        Log::Listen([this](LogLevel level, std::string_view) { errors += level == LogLevel::Error; }, true);
-    }
-    ~Quiet() { Log::Listen({}); }
     int errors = 0;
+    std::shared_ptr<void> watch =
+        Log::Watch([this](LogType type, std::string_view) { errors += type <= LogType::Error; }, true);
 };
 
 }  // namespace

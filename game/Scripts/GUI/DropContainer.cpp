@@ -56,6 +56,19 @@ struct Parts {
     }
 };
 
+DisplayType EffectFor(const ItemData& item, DisplayType wanted, bool isFirst) {
+    bool isUnique = item.Category == ItemCategory::Unique;
+    if (wanted == DisplayType::Normal) {
+        const auto* settings = ItemDatabase::instance()->GetSettings(item.Category);
+        if (settings) wanted = settings->DropEffect;
+        if (wanted == DisplayType::Normal && !isFirst && isUnique) wanted = DisplayType::DoNotShow;
+    }
+    if (wanted == DisplayType::Popup && !isUnique &&
+        GameCamera::IsRestricted(GameCamera::Restrictions::Clicks))
+        return DisplayType::Normal;
+    return wanted;
+}
+
 }  // namespace
 
 // ---- Points ----
@@ -120,31 +133,11 @@ void DropContainer::OnItemUpdate(int id, int count, SceneObject* object, Display
     if (count < 0) return Use(id, -count, object);
     const ItemData* item = ItemDatabase::instance()->Item(id);
     if (!item) return;
-    bool isUnique = item->Category == ItemCategory::Unique;
-    if (type == DisplayType::Normal) {
-        const auto* settings = ItemDatabase::instance()->GetSettings(item->Category);
-        if (settings) type = settings->DropEffect;
-        if (type == DisplayType::Normal && !isFirst && isUnique) type = DisplayType::DoNotShow;
-    }
-    if (type == DisplayType::Popup && !isUnique && GameCamera::IsRestricted(GameCamera::Restrictions::Clicks))
-        type = DisplayType::Normal;
-    switch (type) {
-        case DisplayType::Drop:
-            DropOnMap(*item, count, object);
-            break;
-        case DisplayType::Popup:
-            if (auto* window = GUIManager::GetWindow<ItemDropInterface>()) {
-                window->Show(id, count);
-                break;
-            }
-            [[fallthrough]];
-        case DisplayType::Normal:
-        case DisplayType::DoNotShow:
-            Drop(id, count, object);
-            break;
-        case DisplayType::Hidden:
-            break;
-    }
+    type = EffectFor(*item, type, isFirst);
+    if (type == DisplayType::Hidden) return;
+    if (type == DisplayType::Drop) return DropOnMap(*item, count, object);
+    auto* popup = type == DisplayType::Popup ? GUIManager::GetWindow<ItemDropInterface>() : nullptr;
+    popup ? popup->Show(id, count) : Drop(id, count, object);
 }
 
 void DropContainer::Use(int id, int count, SceneObject* object) {

@@ -17,7 +17,7 @@ ObjectHandle Key(const Object* owner) {
 }
 
 template <class T>
-T* Spawned(const char* name) {
+Ref<T> Spawned(const char* name) {
     Ref<SceneObject> object = Pools::Get("gui")->Spawn(name);
     return object->GetComponent<T>();
 }
@@ -29,7 +29,7 @@ T* Spawned(const char* name) {
 void FloatingGUI::ArrowShow(const Object* owner, SceneObject* target, const Vector3& offset, float rotation) {
     Hide(owner);
     if (!target) return;
-    auto* arrow = Spawned<FloatingElement>("TutorialArrow");
+    auto arrow = Spawned<FloatingElement>("TutorialArrow");
     arrow->Show();
     arrow->Set(target, offset, Easing::linear);
     arrow->GetObject()->SetLocalRotation(Quaternion::Euler(0, 0, rotation));
@@ -51,7 +51,7 @@ void FloatingGUI::HandBegin(const Object* owner, SceneObject* target, Easing::Ea
                             const Vector3& offset) {
     Hide(owner);
     if (!target) return;
-    auto* hand = Spawned<TutorialHand>("VB3Arrow");
+    auto hand = Spawned<TutorialHand>("VB3Arrow");
     hand->GetObject()->SetLocalScale({0.5f, 0.5f, 0.5f});
     hand->Show();
     hand->Set(target, offset, easer);

@@ -108,7 +108,7 @@ bool IsCutting(const MapObject* decoration, const MapObject& house, const Nodes&
 }  // namespace
 
 bool HouseFenceBuilder::FenceAvailible(const GraphNode* node, std::uint16_t houseId) const {
-    if (!node || (node->Tag() != 0 && node->Tag() != 3)) return false;
+    if (!node || node->IsRoadOrSidewalk()) return false;
     if (node->area == -1 || !AreaManager::GetUnlocked(node->area)) return false;
     const MapObject* standing = node->mapObject;
     auto isHouse = [standing](std::uint16_t id) {
@@ -140,7 +140,7 @@ void HouseFenceBuilder::RemoveCornerNodes(Tiles& tiles, const Sides& moved, cons
 
 bool HouseFenceBuilder::IsEntrace(const FenceTile& tile) {
     const GraphNode* outer = tile.Node->GetNeighboor(tile.Direction);
-    return tile.Node->Tag() == 3 && outer && outer->Tag() == 3;
+    return tile.Node->Tag() == GroundTag::Footpath && outer && outer->Tag() == GroundTag::Footpath;
 }
 
 HouseFenceBuilder::Tiles HouseFenceBuilder::Plan(const MapObject& house, std::uint16_t houseId) const {

@@ -344,7 +344,7 @@ Routine UIMine::Descend(TileList floorLine, int depth, int offset) {
 }
 
 std::vector<Ref<UIMineTile>> UIMine::NextLine(const TileList& floorLine) {
-    for (SceneObject* layer : {Layout.Get(), OresLayout.Get()}) {
+    for (const Ref<SceneObject>& layer : {Layout, OresLayout}) {
         for (const Ref<SceneObject>& child : layer->Children()) {
             child->SetLocalPosition(child->LocalPosition() + Vector3(0, tileHeight, 0));
         }

@@ -25,7 +25,6 @@ constexpr int sectionVersion = 3;
 constexpr int viewsPerFrame = 5;
 // Of the record of one whose row was missing.
 constexpr const char* mark = "away";
-constexpr std::uint32_t roadTag = 1;
 
 std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
 
@@ -310,7 +309,7 @@ void EntitiesController::MakeRoom(::Player* player, bool) {
     for (const Ref<EntityBase>& entity : returned) {
         for (const GraphNode* node : GroundOf(*entity)) {
             Ref<EntityBase> other = owners[node];
-            if (!other && node->Tag() != roadTag) continue;
+            if (!other && node->Tag() != GroundTag::Road) continue;
             if (IsStoreable(entity)) {
                 StoreWithGoods(entity);
                 break;

@@ -48,7 +48,13 @@ bool WindowBase::Open() {
     }
     if (Has(WindowSettings::HideMainUI)) UIEventManager::SetUIHidden(true, this);
     AddOpened();
-    OnOpen();
+    try {
+        OnOpen();
+    } catch (...) {
+        // What it shows isn't what it would do, as with a damaged template.
+        Close(true);
+        throw;
+    }
     // It may have found nothing to show.
     if (IsOpened()) CallOpened();
     return true;

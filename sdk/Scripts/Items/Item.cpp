@@ -109,8 +109,7 @@ ItemList Item::BoostItems(const ItemList& items, float boost, bool clone) {
 }
 
 JsonObject Item::Serialize() {
-    // The row may be back with the next start.
-    return {{"n", LacksRow() ? dataId : id()}, {"c", Count}};
+    return {{"n", SavedId()}, {"c", Count}};
 }
 
 void Item::Deserialize(const JsonObject& saved) {

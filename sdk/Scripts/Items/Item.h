@@ -41,6 +41,8 @@ public:
     void SetData(const ItemData* row);
     // -1 without a row, whatever id the stack was made with.
     int id() const;
+    // Also of a missing row, which may be back with the next start.
+    int SavedId() const { return LacksRow() ? dataId : id(); }
     std::string name() const;
     ItemCategory Category() const;
     bool IsWeightless() const;

@@ -208,6 +208,8 @@ bool PlayerItems::AddItem(int id, int count, SceneObject* source, StatisticTag t
                           DisplayType display) {
     if (!IsKnown(id) || !storageBindings[std::size_t(id)]) {
         Log::Error("Item with ID " + std::to_string(id) + " is out of bounds");
+        // The player has it as soon as its row is back.
+        if (id >= 0 && count > 0) unknown.Keep(unknownGoods, Item::Make(id, count)->Serialize());
         return true;
     }
     if (!GetStorage(id)->Add(id, count, method)) return false;
@@ -220,7 +222,7 @@ bool PlayerItems::AddItem(int id, int count, SceneObject* source, StatisticTag t
 
 bool PlayerItems::AddItem(const SharedItem& item, SceneObject* source, StatisticTag tag, ProcessMethod method,
                           DisplayType display) {
-    return item && AddItem(item->id(), item->Count, source, tag, method, display);
+    return item && AddItem(item->SavedId(), item->Count, source, tag, method, display);
 }
 
 bool PlayerItems::AddItems(const ItemList& items, SceneObject* source, StatisticTag tag, ProcessMethod method,

@@ -158,9 +158,7 @@ bool Language::HasLanguageFile(const std::string& language, const std::string& s
 
 std::string Language::GetLanguageFileContents(const std::string& sheetTitle) {
     Initialize();
-    std::string text;
-    Content::Text(LanguageTables::Resource(NameOf(state.current), sheetTitle), text);
-    return text;
+    return Content::Text(LanguageTables::Resource(NameOf(state.current), sheetTitle)).value_or("");
 }
 
 LanguageCode Language::LanguageNameToCode(std::string_view systemLanguage) {

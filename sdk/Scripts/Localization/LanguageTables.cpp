@@ -53,12 +53,12 @@ struct EntryReader : pugi::xml_tree_walker {
 
 // A damaged table gives the entries in front of the damage. Answers whether it is whole.
 bool ReadSheet(const std::string& name, Sheet& sheet) {
-    std::string text;
-    if (!Content::Text(name, text)) return true;
+    std::optional<std::string> text = Content::Text(name);
+    if (!text) return true;
     pugi::xml_document document;
-    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    pugi::xml_parse_result result = document.load_buffer(text->data(), text->size());
     if (!result) {
-        auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+        auto line = 1 + std::count(text->begin(), text->begin() + result.offset, '\n');
         Log::Error(name + ".txt:" + std::to_string(line) +
                    ": The texts are damaged here or above: " + result.description());
     }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/base/Enumeration.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Vector3.h"
 
@@ -10,6 +11,12 @@ class MapObject;
 
 // One cell further: towards -z, +z, +x, -x.
 enum class Direction { UP, DOWN, LEFT, RIGHT };
+
+// What the road networks make of a cell.
+enum class GroundTag { Plain, Road, Sidewalk, Footpath };
+template <>
+inline constexpr auto enumMembers<GroundTag> =
+    Members<GroundTag>({{"Plain", 0}, {"Road", 1}, {"Sidewalk", 2}, {"Footpath", 3}});
 
 // One cell of the town's ground.
 class GraphNode {
@@ -27,9 +34,10 @@ public:
     void SetWalkable(bool value);
     // Cells of one number are joined by ways; 0 can't be walked on.
     std::uint32_t Area() const;
-    // 0 is plain ground, 1 a road, 2 its sidewalk, 3 a footpath.
-    std::uint32_t Tag() const { return Bits(19, 5); }
-    void SetTag(std::uint32_t value) { SetBits(19, 5, value); }
+    GroundTag Tag() const { return GroundTag(Bits(19, 5)); }
+    void SetTag(GroundTag value) { SetBits(19, 5, std::uint32_t(value)); }
+    // Nothing is built there.
+    bool IsRoadOrSidewalk() const { return Tag() == GroundTag::Road || Tag() == GroundTag::Sidewalk; }
     // What a way over it costs beyond its length.
     std::uint32_t Penalty() const { return penalty; }
     void SetPenalty(std::uint32_t value);

@@ -76,7 +76,7 @@ Vector3 NearestGround(const Vector3& point, Test serves) {
     Vector3 offset = point - below->position;
     const GraphNode* nearest = graph->Nearest(point, [&](const GraphNode& node) {
         bool isOpen = node.area == below->area || AreaManager::GetAvailable(node.area);
-        return isOpen && node.Walkable() && node.Tag() != 1 && !node.mapObject &&
+        return isOpen && node.Walkable() && node.Tag() != GroundTag::Road && !node.mapObject &&
                serves(node.position + offset);
     });
     return nearest ? nearest->position + offset : point;
@@ -180,7 +180,7 @@ Map::Nodes Map::GetSafetyNodes(const Bounds& box) {
 bool Map::NodeIsAvailable(const MapObject* object, const GraphNode* node) {
     if (!AreaManager::GetAvailable(node->area)) return false;
     if (object->IsPlacing(EntityCategory::Fence)) return node->GetHouse();
-    if (node->Tag() != 0 && node->Tag() != 3) return false;
+    if (node->IsRoadOrSidewalk()) return false;
     if (object->NodeIsAvailable) return object->NodeIsAvailable(object, object->Entity()->EntityData(), node);
     if (!node->Walkable() || IsInForeignRing(object, node)) return false;
     return !node->mapObject || node->mapObject == object;

@@ -101,21 +101,21 @@ void MapObject::UpdateMapSize() {
 }
 
 void MapObject::Init() {
-    if (isInitialized) {
+    if (wasShown) {
         ResetScale();
         Nodes.clear();
         SafetyNodes.clear();
         BonusNodes.clear();
         ApplyToMap();
     } else {
-        isInitialized = true;
+        wasShown = true;
         // The view of somebody who walks about may belong to somebody else by then.
         if (!IsDynamic()) Entity()->OnThisEntityDestroy.Add(this, &MapObject::OnBeforeDestroy);
         UpdateMapSize();
         animationKoef = std::min(1.0f, 3 / (mapSize.x / 2 + mapSize.z / 2));
     }
     // Also when it went before its turn came.
-    if (!initialized) Enqueue();
+    if (!hadItsTurn) Enqueue();
     PlayAppearance();
 }
 
@@ -204,7 +204,7 @@ Routine MapObject::ActQueue() {
 }
 
 void MapObject::InitColliders() {
-    initialized = true;
+    hadItsTurn = true;
     isWaiting = false;
     if (isClickable) return SetCollider();
     for (BoxCollider* one : GetObject()->GetComponents<BoxCollider>()) one->SetEnabled(false);
@@ -258,7 +258,7 @@ void MapObject::ResetCollider() {
 void MapObject::SetIsClickable(bool value) {
     if (isClickable == value) return;
     isClickable = value;
-    if (!areCollidersKnown && initialized) {
+    if (!areCollidersKnown && hadItsTurn) {
         SetCollider();
     } else {
         EnableColliders();
@@ -284,7 +284,7 @@ void MapObject::SetFlipped(bool flipped, bool applyToMap) {
     // Another building that turns, or comes into view, while one is being moved isn't given to the finger.
     if (Map::instance() && Map::instance()->CurrenltyDragged() == this) {
         Map::instance()->SwitchDrag(this);
-    } else if (initialized) {
+    } else if (hadItsTurn) {
         ApplyToMap();
     }
 }

@@ -147,11 +147,10 @@ private:
     std::vector<Ref<BoxCollider>> colliders;
     // What stands still has none, and needn't be set up again.
     bool areCollidersKnown = false;
-    // The colliders have been set up, or are waited for.
-    bool initialized = false;
+    // In the activation queue.
     bool isWaiting = false;
-    // It has been shown before.
-    bool isInitialized = false;
+    bool hadItsTurn = false;
+    bool wasShown = false;
     bool isClickable = true;
     bool isFlipped = false;
     // A picture that faces the camera, not a model.

@@ -6,7 +6,7 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 bool PathRules::HasTag(const GraphNode* node) const {
-    return node && (tags.empty() || Extensions::Contains(tags, int(node->Tag())));
+    return node && (tags.empty() || Extensions::Contains(tags, node->Tag()));
 }
 
 bool PathRules::Allow(const GraphNode& node) const {

@@ -12,7 +12,7 @@
 // Which cells a way may use.
 struct PathRules {
     // Only cells that carry one of these tags; empty means all.
-    std::vector<int> tags;
+    std::vector<GroundTag> tags;
     // What each step beside them costs beyond a plain one; below 0 there is none.
     int strayCost = -1;
     // Not those at the edge of such ground: a wide road is driven along its middle.

@@ -29,6 +29,5 @@ void RegisterPluginClasses() {
 
 void InitPluginStatics() {
     PlatformReports::InitStatics();
-    Log::Watch({});
     Log::SetFilter(LogType::Log);
 }

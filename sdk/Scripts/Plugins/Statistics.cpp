@@ -63,7 +63,7 @@ void Statistics::OnEnabled() {
 }
 
 void Statistics::OnDestroy() {
-    if (instance == this && _handeled) Log::Watch({});
+    if (instance == this) _handeled = nullptr;
 }
 
 void Statistics::OnPause(bool paused) {
@@ -92,8 +92,7 @@ void Statistics::LevelUp(int level) {
 
 void Statistics::SubscribeHandle() {
     if (_handeled) return;
-    _handeled = true;
-    Log::Watch([](LogType type, std::string_view line) {
+    _handeled = Log::Watch([](LogType type, std::string_view line) {
         if (type != LogType::Error && type != LogType::Exception) return;
         // Other threads log, too.
         PlatformReports::Post([log = std::string(line), type] {
@@ -104,10 +103,9 @@ void Statistics::SubscribeHandle() {
 
 void Statistics::UnsubscribeSysLog() {
     Log::SetFilter(LogType::Assert);
-    Log::Watch({});
+    _handeled = nullptr;
     Cache.clear();
     _sysurl.clear();
-    _handeled = false;
     if (OnFirstWave) OnFirstWave(false);
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <deque>
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/base/LogWatch.h"
@@ -47,7 +48,7 @@ private:
     // The last step of the first start.
     inline static Static<std::string> exLoadEvent;
     // Hears the log.
-    inline static Static<bool> _handeled;
+    inline static Static<std::shared_ptr<void>> _handeled;
     // What waits for the address, or for its turn.
     inline static Static<std::deque<std::string>> Cache;
 

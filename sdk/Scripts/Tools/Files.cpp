@@ -7,12 +7,12 @@
 
 std::string Files::LoadFromFile(const std::string& path) {
     constexpr std::string_view resources = "/Resources";
-    if (path.starts_with(resources)) {
-        std::string text;
-        if (path.size() > resources.size() && Content::Text(path.substr(resources.size() + 1), text))
-            return text;
-    } else if (std::optional<std::string> text = WholeFile::Read(Content::Path("") + path)) {
-        return *text;
+    std::optional<std::string> text;
+    if (!path.starts_with(resources)) {
+        text = WholeFile::Read(Content::Path("") + path);
+    } else if (path.size() > resources.size()) {
+        text = Content::Text(path.substr(resources.size() + 1));
     }
+    if (text) return *text;
     throw std::runtime_error("There is no file \"" + path + "\"");
 }

@@ -34,7 +34,7 @@ Vector3 PlaceForCitizen() {
     Vector3 place = PlaceOnLand();
     SharedRoadPoint cell = TheRoad::GetNearestRoad(place);
     std::vector<GraphNode*> sidewalk = cell ? cell->GetPointNodes() : std::vector<GraphNode*>();
-    std::erase_if(sidewalk, [](const GraphNode* node) { return node->Tag() != 2; });
+    std::erase_if(sidewalk, [](const GraphNode* node) { return node->Tag() != GroundTag::Sidewalk; });
     return sidewalk.empty() ? place : Extensions::GetRandom(sidewalk)->position;
 }
 

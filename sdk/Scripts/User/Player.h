@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -193,12 +194,20 @@ private:
     void SetUpParts();
     // The same however the parts were made.
     std::vector<Ref<PlayerStored>> PartsInReadingOrder() const;
-    // Each answers what went wrong, for the player's report; empty when all went well.
-    std::string ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile);
+    Routine LoadRoutine(std::string user, bool loadDefaultOnError);
+    // Its steps. Each text is what went wrong, for the player's report; empty when all went well.
+    std::string Activate();
+    std::string EnterPhase(LoadPhase phase, const char* name, const Event<Player*, bool>& event,
+                           bool firstLoad);
+    // There is none for a new player.
+    std::string ReadProfile(std::optional<ProfileDocument> profile, bool firstLoad);
+    std::string ReadHeader(const ProfileDocument& document, bool firstLoad);
     std::string ReadParts(const ProfileDocument& document);
+    // The slot is the one that was read; below 0 none could be.
+    void OfferRepair(const std::string& errors, int slot);
+    void BackUp(int slot);
     bool WriteParts();
     void WriteHeader();
-    Routine LoadRoutine(std::string user, bool loadDefaultOnError);
     // For saves that nobody has asked for: they may come while a town is on its way in.
     void SaveIfLoaded();
     Routine AutosaveRoutine();

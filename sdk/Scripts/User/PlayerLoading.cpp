@@ -86,26 +86,14 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
     userID = user;
     LoadingPhase = LoadPhase::NotLoaded;
     VersionLoaded = VersionCurrent();
-    // Whoever fails, the load goes on.
-    std::string errors;
-    auto tell = [&](const std::string& name, const Event<Player*, bool>& event) {
-        if (auto failures = Extensions::TryExecute(event, this, firstLoad)) {
-            errors += name + ": \n" + *failures + "\n";
-        }
-    };
-    bool gotProfile = false;
-    // The cache may hold another profile by the next frame.
-    ProfileDocument document;
-
+    std::optional<ProfileDocument> profile;
     if (!isOwn) {
         if (!ServerDataTransfer::getDataFromPref(user, user)) {
             co_await ServerDataTransfer::getDataFromServer(user);
         }
-        if (const TextMap* read = ServerDataTransfer::GetCachedString(user)) {
-            document = *read;
-            gotProfile = true;
-        }
-        if (!gotProfile && !loadDefaultOnError) co_return;
+        // The cache may hold another one by the next frame.
+        if (const TextMap* read = ServerDataTransfer::GetCachedString(user)) profile = *read;
+        if (!profile && !loadDefaultOnError) co_return;
         if (!IsCurrent()) {
             // The town is saved as it is left. What its windows still give or take belongs to it.
             GUIManager::CloseAllWindows(true);
@@ -113,69 +101,73 @@ Routine Player::LoadRoutine(std::string user, bool loadDefaultOnError) {
         }
     }
 
-    try {
-        SetActivePlayer(this);
-    } catch (...) {
-        errors += "OnActiveChanged: \n" + Extensions::DescribeFailure() + "\n";
-    }
-    LoadingPhase = LoadPhase::BeforeLoad;
-    tell("OnBeforeLoaded", OnBeforeLoad);
+    // Whoever fails, the load goes on.
+    std::string errors = Activate();
+    errors += EnterPhase(LoadPhase::BeforeLoad, "OnBeforeLoaded", OnBeforeLoad, firstLoad);
     co_await NextFrame();
 
     int slot = -1;
     if (isOwn && HaveSaves()) {
-        gotProfile = true;
         slot = ProfileSlots::ReadFirst();
-        if (slot >= 0) document = ServerDataTransfer::lastLoadedData;
+        profile = slot >= 0 ? ServerDataTransfer::lastLoadedData : ProfileDocument();
         if (slot < 0) errors += "None of the saved profiles can be read\n";
     }
-    IsNewProfile = !gotProfile;
-    errors += ReadHeader(document, firstLoad, gotProfile);
-    errors += ReadParts(document);
-    if (IsCurrent()) {
-        for (const auto& [key, text] : document) param()[key] = text;
-    }
-    document.clear();
+    errors += ReadProfile(std::move(profile), firstLoad);
     co_await NextFrame();
 
-    LoadingPhase = LoadPhase::Load;
-    tell("OnLoaded", OnLoaded);
+    errors += EnterPhase(LoadPhase::Load, "OnLoaded", OnLoaded, firstLoad);
     co_await NextFrame();
 
-    LoadingPhase = LoadPhase::AfterLoad;
-    tell("OnAfterLoaded", OnAfterLoaded);
+    errors += EnterPhase(LoadPhase::AfterLoad, "OnAfterLoaded", OnAfterLoaded, firstLoad);
     LoadingPhase = errors.empty() ? LoadPhase::Success : LoadPhase::Failed;
-    if (IsVersionChanged()) {
-        // A failure must not keep the old profile from becoming a backup.
-        try {
-            OnVersionChanged(this, VersionLoaded);
-        } catch (...) {
-            Log::Error("OnVersionChanged: " + Extensions::DescribeFailure());
-        }
-    }
+    // A failure must not keep the old profile from becoming a backup.
+    if (IsVersionChanged()) Extensions::Tell(OnVersionChanged, this, VersionLoaded);
     if (!errors.empty()) Log::Error(errors);
-    if (!Loaded() && isOwn) {
-        isLastResort = slot < 0 || repairs >= SavesCount - 1;
-        // The greeting of a new player would keep the question away.
-        Tutorials::BreakOff();
-        ShowReportDialog(errors, true);
-        co_return;
-    }
+    if (isOwn && !Loaded()) co_return OfferRepair(errors, slot);
     if (isOwn) {
         repairs = 0;
         wasLoaded = true;
     }
     if (slot > 0 || (firstLoad && Preferences::IsOlder(ProfileSlots::Key(0)))) ShowBackupDialog();
     co_await NextFrame();
+    if (firstLoad) BackUp(slot);
+}
 
-    if (!firstLoad) co_return;
+std::string Player::Activate() {
+    try {
+        SetActivePlayer(this);
+        return "";
+    } catch (...) {
+        return "OnActiveChanged: \n" + Extensions::DescribeFailure() + "\n";
+    }
+}
+
+std::string Player::EnterPhase(LoadPhase phase, const char* name, const Event<Player*, bool>& event,
+                               bool firstLoad) {
+    LoadingPhase = phase;
+    std::optional<std::string> failures = Extensions::TryExecute(event, this, firstLoad);
+    return failures ? fmt::format("{}: \n{}\n", name, *failures) : "";
+}
+
+void Player::BackUp(int slot) {
     // A slot that can't be read must not push out a good backup.
     if (slot == 0) ProfileSlots::Rotate();
     std::string socialId = ServerDataTransfer::UIDatServer();
     if (!socialId.empty()) StartRoutine(this, Upload(socialId, param()));
 }
 
-std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, bool gotProfile) {
+std::string Player::ReadProfile(std::optional<ProfileDocument> profile, bool firstLoad) {
+    IsNewProfile = !profile;
+    if (!profile) profile.emplace();
+    std::string errors = ReadHeader(*profile, firstLoad);
+    errors += ReadParts(*profile);
+    if (IsCurrent()) {
+        for (const auto& [key, text] : *profile) param()[key] = text;
+    }
+    return errors;
+}
+
+std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad) {
     std::string errors;
     auto read = [&](const char* key, auto take) {
         auto entry = document.find(key);
@@ -199,7 +191,7 @@ std::string Player::ReadHeader(const ProfileDocument& document, bool firstLoad, 
         if (IsCurrent()) Clocks::SetTotalTimeInGame(seconds);
     });
     bool hasVersion = read("ver", [this](const std::string& text) { VersionLoaded = GameVersion(text); });
-    if (!hasVersion && gotProfile && userID.empty()) VersionLoaded = GameVersion(1, 0);
+    if (!hasVersion && !IsNewProfile && userID.empty()) VersionLoaded = GameVersion(1, 0);
     imei.clear();
     read("imei", [this](const std::string& text) { imei = text; });
 
@@ -245,6 +237,13 @@ bool Player::HaveSaves() {
 }
 
 // ---- Repair ----
+
+void Player::OfferRepair(const std::string& errors, int slot) {
+    isLastResort = slot < 0 || repairs >= SavesCount - 1;
+    // The greeting of a new player would keep the question away.
+    Tutorials::BreakOff();
+    ShowReportDialog(errors, true);
+}
 
 void Player::ShowReportDialog(const std::string& message, bool useBackup) {
     if (!GUIManager::Instance()) return;

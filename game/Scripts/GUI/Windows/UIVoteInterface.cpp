@@ -37,7 +37,7 @@ void UIVoteInterface::OnOpen() {
 void UIVoteInterface::OnClose() {
     onVote = nullptr;
     UITutorialInterface::onTutorialOpen.Remove(this, &UIVoteInterface::OnTutorialOpen);
-    for (Button* button : {closeButton.Get(), noButton.Get(), voteButton.Get()}) button->onClick.Clear();
+    for (const Ref<Button>& button : {closeButton, noButton, voteButton}) button->onClick.Clear();
     WindowBase::OnClose();
 }
 

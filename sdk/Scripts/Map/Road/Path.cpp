@@ -61,7 +61,7 @@ void Path::ReCalPointTypes() {
 // ---- An edit ----
 
 bool Path::MayPaint(const RoadPoint& cell) const {
-    return cell.GetPointNodes().front()->Tag() == 0;
+    return cell.GetPointNodes().front()->Tag() == GroundTag::Plain;
 }
 
 int Path::BillableCount() const {
@@ -234,12 +234,12 @@ void Path::DeleteAll() {
 // The road and its sidewalk stay what they are.
 void Path::SetTags(const RoadPoint& cell) {
     Nodes nodes = cell.GetPointNodes();
-    if (nodes.size() == 1 && nodes[0]->Tag() != 1 && nodes[0]->Tag() != 2) nodes[0]->SetTag(3);
+    if (nodes.size() == 1 && !nodes[0]->IsRoadOrSidewalk()) nodes[0]->SetTag(GroundTag::Footpath);
 }
 
 void Path::DeleteTags(const RoadPoint& cell) {
     for (GraphNode* node : cell.GetPointNodes()) {
-        if (node->Tag() == 3) node->SetTag(0);
+        if (node->Tag() == GroundTag::Footpath) node->SetTag(GroundTag::Plain);
     }
 }
 

@@ -188,7 +188,7 @@ void RoadNetwork::PreClick() {
 RoadNetwork::Cells RoadNetwork::FindRoadInNodes(const Nodes& nodes) const {
     Cells found;
     for (const GraphNode* node : nodes) {
-        if (node->Tag() == 0) continue;
+        if (node->Tag() == GroundTag::Plain) continue;
         for (const auto& [address, cell] : Points) {
             if (Extensions::Contains(cell->GetPointNodes(), node)) found.push_back(cell);
         }

@@ -95,9 +95,10 @@ bool RoadPoint::IsAvailible(const MapObject* ignored) const {
     // Buildings may stand on footpaths, but no new road leads through them.
     bool isLaid = Road->HavePoint(Point);
     return std::ranges::all_of(nodes, [&](const GraphNode* node) {
+        bool isPlain = node->Tag() == GroundTag::Plain;
         bool isTaken = node->mapObject && node->mapObject != ignored;
-        if (isTaken && (node->Tag() == 0 || (node->Tag() == 3 && !isLaid))) return false;
-        if (node->Tag() == 0 && node->area == -1) return false;
+        if (isTaken && (isPlain || (node->Tag() == GroundTag::Footpath && !isLaid))) return false;
+        if (isPlain && node->area == -1) return false;
         if (!node->Walkable() || !AreaManager::GetUnlocked(node->area)) return false;
         return node->area != -1 || Road->HaveNeiberhoods(*this);
     });

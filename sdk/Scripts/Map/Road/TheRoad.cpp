@@ -207,13 +207,13 @@ void TheRoad::DeleteAll() {
 // ---- The grid ----
 
 void TheRoad::SetTags(const RoadPoint& cell) {
-    for (GraphNode* node : cell.GetPointNodes()) node->SetTag(1);
+    for (GraphNode* node : cell.GetPointNodes()) node->SetTag(GroundTag::Road);
 }
 
 void TheRoad::DeleteTags(const RoadPoint& cell) {
     for (GraphNode* node : cell.GetPointNodes()) {
         std::erase(_sidewalkNodes, node);
-        node->SetTag(0);
+        node->SetTag(GroundTag::Plain);
     }
     auto path = Path::Instance();
     if (!path) return;
@@ -221,7 +221,7 @@ void TheRoad::DeleteTags(const RoadPoint& cell) {
 }
 
 void TheRoad::AddToSidewalk(GraphNode* node) {
-    if (node->Tag() != 3) node->SetTag(2);
+    if (node->Tag() != GroundTag::Footpath) node->SetTag(GroundTag::Sidewalk);
     Extensions::AddOnce(_sidewalkNodes, node);
 }
 

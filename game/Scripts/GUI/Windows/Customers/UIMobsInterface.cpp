@@ -31,6 +31,57 @@
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 
+namespace {
+
+// False when nothing in the town or the shop gives the item.
+bool ShowSource(const ItemData* item) {
+    GameCamera& camera = *GameCamera::instance();
+    auto types = Extensions::ProducerType(171);
+    std::vector<Ref<SceneObject>> sources;
+    for (const auto& source : Extensions::GetProducers(item, types)) sources.emplace_back(source.Object);
+    if (SceneObject* nearest = camera.FindNearest(sources)) {
+        camera.ShowObject(nearest);
+        return true;
+    }
+    Ref<ClickerManager> clickers = ClickerManager::Instance();
+    std::vector<int> groups = clickers->GetProducer(item->id);
+    for (PrefabGroup* group : clickers->temps) {
+        if (!Extensions::Contains(groups, group->index)) continue;
+        StartRoutine(clickers, ClickerManager::ShowAppearTimer(group));
+        return true;
+    }
+    std::vector<const EntityData*> makers = Extensions::GetProducerTypes(item);
+    if (!makers.empty()) ShopWindow::Show(makers.front());
+    return !makers.empty();
+}
+
+// By an order that the player hasn't fulfilled yet.
+bool IsStillPaid(int item) {
+    auto paysIt = [item](const SharedReward& reward) { return reward->itemID == item; };
+    for (const TaskData* row : Content::All<TaskData>()) {
+        for (const SharedPremade& order : row->PremadeQuests) {
+            if (std::ranges::any_of(order->rewards, paysIt) &&
+                !Player::Current()->Tasks->QuestIsComplete(order))
+                return true;
+        }
+    }
+    return false;
+}
+
+// What lies there from the last time is shown again.
+void ShowOnGround(const SharedItem& item) {
+    GameCamera& camera = *GameCamera::instance();
+    for (const Ref<ItemObject>& lying : ItemObject::Items) {
+        if (lying && lying->Item()->Data() == item->Data()) return camera.ShowObject(lying->GetObject());
+    }
+    Log::Error("Spawned " + item->name() + " since player can't recieve it anymore.");
+    Ref<Area> area = Extensions::GetRandom(AreaManager::instance()->AreasUnlocked);
+    Vector3 place = Map::FindOpenGround(Extensions::GetRandomPoint(area->ZoneBorder()));
+    camera.ShowObject(ItemObject::Create(item, place)->GetObject());
+}
+
+}  // namespace
+
 void UIMobsInterface::Fields(FieldVisitor& fields) {
     UICustomerWindow::Fields(fields);
     fields("rewardItems", rewardItems)("showButton", showButton)("needs", needs);
@@ -74,42 +125,10 @@ void UIMobsInterface::OnClose() {
 void UIMobsInterface::ShowItem() {
     SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
     ItemList wanted = _needs;
+    // Before anything else is shown.
     Close();
-    if (wanted.empty()) return;
-    const ItemData* item = wanted.front()->Data();
-    GameCamera& camera = *GameCamera::instance();
-    auto types = Extensions::ProducerType(171);
-    std::vector<Ref<SceneObject>> sources;
-    for (const auto& source : Extensions::GetProducers(item, types)) sources.emplace_back(source.Object);
-    if (SceneObject* nearest = camera.FindNearest(sources)) return camera.ShowObject(nearest);
-
-    Ref<ClickerManager> clickers = ClickerManager::Instance();
-    std::vector<int> groups = clickers->GetProducer(item->id);
-    for (PrefabGroup* group : clickers->temps) {
-        if (!Extensions::Contains(groups, group->index)) continue;
-        // This window is closed by now.
-        StartRoutine(clickers, ClickerManager::ShowAppearTimer(group));
-        return;
-    }
-    std::vector<const EntityData*> makers = Extensions::GetProducerTypes(item);
-    if (!makers.empty()) return ShopWindow::Show(makers.front());
-
+    if (wanted.empty() || ShowSource(wanted.front()->Data())) return;
     bool isNeeded = quest && !quest->IsSkipable && !quest->IsBuyable;
-    if (!isNeeded || Player::Current()->Items->ItemCount(item->id) > 0) return;
-    // Another order may still pay it.
-    for (const TaskData* row : Content::All<TaskData>()) {
-        for (const SharedPremade& premade : row->PremadeQuests) {
-            bool paysIt = std::ranges::any_of(
-                premade->rewards, [item](const SharedReward& reward) { return reward->itemID == item->id; });
-            if (paysIt && !Player::Current()->Tasks->QuestIsComplete(premade)) return;
-        }
-    }
-    // What lies there from the last time is shown again.
-    for (const Ref<ItemObject>& lying : ItemObject::Items) {
-        if (lying && lying->Item()->Data() == item) return camera.ShowObject(lying->GetObject());
-    }
-    Log::Error("Spawned " + item->name + " since player can't recieve it anymore.");
-    Ref<Area> area = Extensions::GetRandom(AreaManager::instance()->AreasUnlocked);
-    Vector3 place = Map::FindOpenGround(Extensions::GetRandomPoint(area->ZoneBorder()));
-    camera.ShowObject(ItemObject::Create(wanted.front(), place)->GetObject());
+    bool isOwned = Player::Current()->Items->ItemCount(wanted.front()->id()) > 0;
+    if (isNeeded && !isOwned && !IsStillPaid(wanted.front()->id())) ShowOnGround(wanted.front());
 }

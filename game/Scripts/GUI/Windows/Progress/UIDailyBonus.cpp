@@ -23,7 +23,7 @@ void UIDailyBonus::Fields(FieldVisitor& fields) {
 void UIDailyBonus::OnWake() {
     WindowBase::OnWake();
     instance.TakeLatest(this);
-    for (Button* button : {takeButton.Get(), closeButton.Get()}) {
+    for (const Ref<Button>& button : {takeButton, closeButton}) {
         button->onClick.Add(this, [this] { Close(); });
     }
 }

@@ -151,9 +151,12 @@ void EntityDaily::OnViewEnable() {
 
 // ---- Saves ----
 
+void EntityDaily::BeforeSerialize() {
+    if (Player::Current()->IsDateChangedNow()) SkipToNextDay(true);
+}
+
 JsonObject EntityDaily::Serialize() {
     JsonObject record = EntityBase::Serialize();
-    if (Player::Current()->IsDateChangedNow()) SkipToNextDay(true);
     record.Set("cl", isCollected);
     record.Set("b", BonusPosition);
     if (firstCollectDate) record.Set("dt", *firstCollectDate * ticksPerSecond);

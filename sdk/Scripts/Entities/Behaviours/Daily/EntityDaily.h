@@ -61,6 +61,7 @@ public:
     void Start() override;
     SceneObject* ViewObjectInstantiate(const ::EntityData* row) override;
     void OnViewEnable() override;
+    void BeforeSerialize() override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 

@@ -377,6 +377,11 @@ void EntityTrader::Buy(const SharedLot& lot) {
 
 // ---- Saves ----
 
+void EntityTrader::BeforeSerialize() {
+    bool isDue = IsRestockDue([this](int hour) { return GetPlayer()->IsTimeReachedNow(hour); });
+    if (isDue && IsRepaired()) GenerateItems(true);
+}
+
 JsonObject EntityTrader::Serialize() {
     JsonObject record = EntityRepairable::Serialize();
     if (!IsRepaired()) return record;
@@ -384,7 +389,6 @@ JsonObject EntityTrader::Serialize() {
         record.Set("t", BinaryDate::Encode(Time::UnixExact() + double(nextAvailable) - Clocks::Now()));
         record.Set("tl", nextAvailableDuration);
     }
-    if (IsRestockDue([this](int hour) { return GetPlayer()->IsTimeReachedNow(hour); })) GenerateItems(true);
     if (!items.empty()) record.Set("g", _ISerializeableHelpers::Serialize(items));
     if (!Reward.empty()) record.Set("rw", _ISerializeableHelpers::Serialize(Reward));
     if (BuyPaidSlotCount > 0) record.Set("p", BuyPaidSlotCount);

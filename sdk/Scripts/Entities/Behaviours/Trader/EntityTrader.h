@@ -76,6 +76,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     void Init() override;
     void Destroy(bool isClearing, bool removeViewObject) override;
+    void BeforeSerialize() override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 
