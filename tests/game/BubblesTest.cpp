@@ -7,8 +7,10 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
+#include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Scripts/Bubbles/BalloonBubble.h"
@@ -116,6 +118,22 @@ TEST_CASE_FIXTURE(Corner, "Bubbles stand on an arc, upright and never mirrored")
     SceneObject* picture = left->FindChild("Picture/Frame/Icon");
     Quaternion upright = group->GetObject()->Rotation();
     CHECK(std::abs(Quaternion::Dot(picture->Rotation(), upright)) == doctest::Approx(1));
+}
+
+TEST_CASE_FIXTURE(Corner, "Of bubbles that overlap, the one that is seen there is tapped") {
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
+    Ref<SceneObject> behind = Scenes::Active()->AddObject("behind");
+    behind->SetPosition({1, 0, 0});
+    for (const Ref<SceneObject>& one : {house, behind}) {
+        Bubbles::ShowCustom(one, "drop", {Bubbles::BPrefab(Content::Template("bubble_drop"))});
+    }
+    Frames(30);
+    for (const Ref<SceneObject>& one : {house, behind}) {
+        SceneObject* bubble = Bubbles::Get(one, "drop")->bubbles[0]->GetObject();
+        Vector3 middle = Camera::Main()->WorldToScreen(bubble->GetComponent<BoxCollider>()->WorldBounds().center);
+        Ray ray = Camera::Main()->ScreenRay(Vector2(middle));
+        CHECK(GameCamera::instance()->GetScreenPointObject(ray, 0) == bubble);
+    }
 }
 
 TEST_CASE_FIXTURE(Corner, "The button for turning a building is there once") {

@@ -126,6 +126,36 @@ TEST_CASE_FIXTURE(CameraTown, "A press and its release within one frame tap what
     CHECK(taps == 1);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "The second tap of somebody impatient doesn't reach what a window uncovers") {
+    int taps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
+    UISettingsInterface::Show();
+    Frames(30);
+    TapAt({200, 360});
+    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
+    TapAt({200, 360});
+    CHECK(taps == 0);
+    Frames(30);
+    TapAt({200, 360});
+    CHECK(taps == 1);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "A building that was opened can be opened again, whatever stands behind it") {
+    Vector3 barn = Player::Current()->Entities->GetEntity("barn")->ViewObjectWorldPosition();
+    camera->ShowInstant(barn);
+    Frames(2);
+    // A well is hidden there.
+    Vector3 place = barn + Vector3(-2, 0, -1.5f);
+    for (int time : {1, 2, 3}) {
+        CAPTURE(time);
+        TapAt(OnScreen(place));
+        Frames(30);
+        CHECK(GUIManager::AnyWindowsOpened(false, false));
+        GUIManager::CloseAllWindows(true);
+        Frames(30);
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "On a slow device a quick drag takes along the ground on which it began") {
     Vector2 start = OnScreen(grass), end = start - Vector2(200, 60);
     Press(start);
@@ -199,53 +229,25 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
     CHECK(GameCamera::instance()->zoom() == 0);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "Who picks up what was shown stays near to it until he leaves") {
-    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
-    camera->Zoom(far, true);
+TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something keeps his own zoom, and stays there") {
+    camera->Zoom(GameCamera::ZoomLevel::Far, true);
     SceneObject* find = FirstFind();
-    camera->ShowObject(find);
-    Frames(600);
-    TapAt(OnScreen(find->Position() + Vector3(0, 0.2f, 0)));
-    Frames(180);
-    CHECK(camera->zoom() < far - 0.1f);
-    for (bool hasLeft : {false, true}) {
-        Vector2 end{640, hasLeft ? 700.0f : 300.0f};
-        Press({640, 100});
+    for (bool isInSight : {true, false}) {
+        Vector3 work = find->Position() + Vector3(isInSight ? 1.0f : 30.0f, 0, 0);
+        camera->ShowInstant(work);
         Frames(2);
-        Move(end);
-        // Without a swing.
-        Frames(30);
-        Release(end);
-        Frames(180);
-        CHECK((camera->zoom() == far) == hasLeft);
+        // He is about to be led back from a scene.
+        camera->BorrowView(nullptr);
+        camera->ShowObject(find);
+        Frames(300);
+        CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == isInSight);
+        CHECK(GameCamera::ScreenContainsPoint(find->Position()));
+        CHECK(camera->zoom() == 1);
     }
-}
-
-TEST_CASE_FIXTURE(CameraTown, "Who has done in a window what he was shown gets his own view back") {
-    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
-    const Vector3 own{8, 0, 8};
-    camera->Zoom(far, true);
-    // He was led somewhere before, and scrolled away.
-    camera->BorrowView(ObjectOf(43));
-    Press({640, 100});
-    Frames(2);
-    Move({640, 300});
-    Frames(30);
-    Release({640, 300});
-    Frames(2);
-    camera->ShowInstant(own);
-    SceneObject* board = Player::Current()->Entities->GetEntity("notice_board")->ViewGameObject();
-    camera->ShowObject(board);
-    Frames(240);
-    REQUIRE(camera->zoom() < 0.4f);
-    TapAt(OnScreen(board->Position() + Vector3(0, 0.3f, 0)));
-    Frames(120);
-    REQUIRE(GUIManager::AnyWindowsOpened(false, false));
-    CHECK(camera->zoom() < 0.4f);
-    GUIManager::CloseAllWindows(true);
-    Frames(240);
-    CHECK(camera->zoom() == far);
-    CHECK(Vector3::Distance(camera->GetPivot(), own) < 0.1f);
+    Vector3 place = camera->GetPivot();
+    TapAt(OnScreen(find->Position() + Vector3(0, 0.2f, 0)));
+    Frames(300);
+    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the screen stays there") {
@@ -253,7 +255,7 @@ TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the scr
     const Vector3 own{8, 0, 8};
     camera->ShowInstant(own);
     Frames(2);
-    // A window has just closed.
+    // He is about to be led back from a scene.
     camera->BorrowView(nullptr);
     Press(OnScreen(ObjectOf(43)->Position()));
     Frames(120);
@@ -277,7 +279,7 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
         Frames(2);
         Ref<SceneObject> shown = act == Destroy ? NewOwner() : ObjectOf(43);
         camera->BorrowView(shown);
-        camera->ShowObject(ObjectOf(43));
+        camera->Follow(ObjectOf(43));
         camera->Zoom(GameCamera::ZoomLevel::Normal);
         Frames(240);
         Vector2 nothing = OnScreen({9, 0, 22.5f});
@@ -326,60 +328,21 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
     }
 }
 
-TEST_CASE_FIXTURE(CameraTown,
-                  "Who is led away from what he was shown gets back there, and later to his own zoom") {
-    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
-    camera->Zoom(far, true);
-    SceneObject* find = FirstFind();
-    camera->ShowObject(find);
-    Frames(240);
-    camera->StopFollow();
-    Vector3 place = camera->GetPivot();
+TEST_CASE_FIXTURE(CameraTown, "Who is led away twice gets back to where he was first") {
+    Vector3 work = camera->GetPivot();
     Ref<SceneObject> first = NewOwner(), second = NewOwner();
     for (const Ref<SceneObject>& borrower : {first, second}) {
         camera->BorrowView(borrower);
         camera->Follow(ObjectOf(25));
         Frames(240);
-        CHECK(camera->zoom() < 0.4f);
     }
     camera->ReturnView(second);
     Frames(240);
-    CHECK(Vector3::Distance(camera->GetPivot(), place) > 1);
+    CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
     camera->ReturnView(first);
     Frames(240);
-    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
-    CHECK(camera->zoom() < 0.4f);
-    camera->ShowInstant({0, 0, 0});
-    Frames(90);
-    CHECK(camera->zoom() == far);
-
-    // Or to the one that he has chosen there.
-    camera->ShowObject(find);
-    Frames(240);
-    camera->StopFollow();
-    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
-    Frames(240);
-    camera->ShowInstant({0, 0, 0});
-    Frames(90);
-    CHECK(camera->zoom() == 0.5f);
-
-    // Who was led back has nothing more to wait for.
-    camera->BorrowView(first);
-    camera->ShowObject(find);
-    Frames(240);
-    camera->ReturnView(first);
-    for (int frame = 0; frame < 240 && camera->zoom() != 0.5f; ++frame) Frames(1);
-    Frames(2);
+    CHECK(Vector3::Distance(camera->GetPivot(), work) < 0.1f);
     CHECK(GameCamera::GetRestrictions() == Restrictions::None);
-}
-
-TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something isn't led back before he has seen it") {
-    // A window that hid what was tapped has just closed.
-    camera->BorrowView(nullptr);
-    SceneObject* find = FirstFind();
-    camera->ShowObject(find);
-    Frames(300);
-    CHECK(GameCamera::CurrentZoomTargets() == GameCamera::Objects{find});
 }
 
 TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody away who is at work") {
@@ -388,6 +351,7 @@ TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody away who is at work") {
                       lesson->GetObject()->AddComponent<TutorialActionPause>()};
     lesson->RefreshLinks();
     Vector3 work = camera->GetPivot();
+    TapAt(OnScreen(grass));
     lesson->Begin();
     lesson->Targets() = {House(25)->Entity()};
     for (int tap = 0; tap < 5; ++tap) {
@@ -572,24 +536,16 @@ TEST_CASE_FIXTURE(CameraTown, "While the interface is restricted, only what is a
     CHECK(taps == 0);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player's own zoom back") {
+TEST_CASE_FIXTURE(CameraTown, "Of objects shown one after the other, only the last may be tapped") {
     SceneObject* first = NewOwner();
     camera->ShowObject(ObjectOf(43), first);
     Frames(90);
-    CHECK(camera->zoom() < 0.4f);
     CHECK(GameCamera::AllowedUI().size() == 1);
     camera->ShowObject(ObjectOf(25), camera);
-    Frames(240);
     // The first owner's permission went with its object.
     REQUIRE(GameCamera::AllowedUI().size() == 1);
     CHECK(GameCamera::AllowedUI()[0] == ObjectOf(25));
-    CHECK(camera->zoom() < 0.4f);
+    Frames(240);
     TapAt(OnScreen(grass));
-    Frames(120);
     CHECK(GameCamera::AllowedUI().empty());
-    // Who has seen it may want to do something there.
-    CHECK(camera->zoom() < 0.4f);
-    camera->ShowInstant({0, 0, 0});
-    Frames(120);
-    CHECK(camera->zoom() == doctest::Approx(0.5f));
 }

@@ -6,6 +6,7 @@
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
@@ -135,6 +136,30 @@ TEST_CASE("A tap on somebody opens his wish") {
     REQUIRE(outside);
     town.TapAt(town.OnScreen(outside->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+}
+
+TEST_CASE("A tap on somebody without a wish means the building behind him") {
+    for (bool hasWish : {false, true}) {
+        CAPTURE(hasWish);
+        PeopledTown town;
+        Ref<EntityCitizen> walker;
+        for (const Ref<EntityCitizen>& citizen : town.people) {
+            if (!walker && citizen->ViewObject && bool(citizen->CurrentQuest()) == hasWish) {
+                walker = citizen;
+            } else {
+                citizen->Destroy(false, true);
+            }
+        }
+        REQUIRE(walker);
+        walker->Pause();
+        EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
+        walker->ViewGameObject()->SetPosition(bakery->ViewObjectWorldPosition() + Vector3(1, 0, 1));
+        town.Frames(30);
+        town.Picture(hasWish ? "customer_before_bakery" : "walker_before_bakery");
+        town.TapAt(town.OnScreen(walker->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+        CHECK(GUIManager::IsWindowOpened<UIMobsInterface>() == hasWish);
+        CHECK(GUIManager::IsWindowOpened<UIFactory>() == !hasWish);
+    }
 }
 
 TEST_CASE("A tap on a bubble beside somebody's wish does what the bubble says") {

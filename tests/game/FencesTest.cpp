@@ -2,8 +2,10 @@
 
 #include <functional>
 
+#include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/SpriteRenderer.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/HouseFence/FenceView.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -13,6 +15,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
@@ -248,6 +251,7 @@ TEST_CASE_FIXTURE(FenceTown, "A stored house leaves its fence for another one") 
     const EntityData* wood = Row("fence_wood");
     REQUIRE(Fences().FenceExists(fenced, wood->id));
     Entities().AddEntityInStorage(Entities().GetEntityByID(fenced));
+    CHECK(SoaringText::instance()->text->text == Language::Get("fence_stored"));
     Player::Current()->Save();
     Restart(10);
     Frames(120);

@@ -18,6 +18,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/ProfileSlots.h"
@@ -90,6 +91,10 @@ struct Newcomer : Pupil {
         for (int step = 0; step < steps && IsLed(); ++step) {
             Frames(90);
             Picture(picture + std::to_string(10 + step));
+            if (UITutorialInterface::IsOpen()) {
+                Extensions::AddOnce(speakers,
+                                    MiddleOf(Scenes::Find("Interface/Tutorial/Panel/Sheet/Speaker")));
+            }
             if (Shown()) {
                 if (wrongTurn) wrongTurn();
                 Frames(60);
@@ -112,6 +117,8 @@ struct Newcomer : Pupil {
     }
 
     std::string picture = "lesson_";
+    // Where somebody spoke from.
+    std::vector<Vector2> speakers;
 };
 
 }  // namespace
@@ -125,6 +132,7 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first hous
     CHECK(Count("house_1") == houses);
     CHECK(Items().Coins()->Count == 600);
     Learn();
+    CHECK(speakers.size() == 1);
     CheckNothingIsLeft();
     Frames(200);
     Picture("lesson_end");

@@ -203,7 +203,7 @@ TEST_CASE_FIXTURE(FingerTown,
     Vector2 finger = OnScreen({14, 0, 19});
     Move(finger);
     Frames(20);
-    // As for a purchase, its buttons and the ground plan are there from the start.
+    // Its buttons and the ground plan are there from the start.
     CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
     Vector3 moved = Place();
     Vector2 other = OnScreen({12, 0, 8});

@@ -113,6 +113,20 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK_FALSE(station->IsAllCompleted());
 }
 
+TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap names it first") {
+    Repair();
+    Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
+    Look();
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
+    Wait(3);
+    int wheat = Items().ItemCount("wheat");
+    TapCrate(0);
+    Picture("port_far");
+    CHECK(Items().ItemCount("wheat") == wheat);
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(Items().ItemCount("wheat") == wheat - 5);
+}
+
 TEST_CASE_FIXTURE(Harbour, "Who looks for an axe beside the port is led to the smithy that makes it") {
     Repair();
     Look();

@@ -276,7 +276,7 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     SceneObject* goods = Scenes::Find("Interface/Factory/Goods");
     TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
-    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    CHECK(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than back") {
@@ -345,7 +345,7 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     CHECK(camera->zoom() == doctest::Approx(0.5));
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, until that closes") {
+TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and only once") {
     std::vector<EntityProducer*> fields = All("field");
     EntityProducer* field = fields[0];
     // The others have nothing to do with it.
@@ -370,22 +370,20 @@ TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window ask
         PressKey("Escape");
         Frames(210);
         CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-        CHECK(Vector2::Distance(At(field), {before.x * 1280, (1 - before.y) * 720}) < 8);
+        CHECK(Vector2::Distance(At(field), wanted) < 8);
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown,
-                  "After a pinch the view stays as it is, and after a sowing the player has his own back") {
+TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is") {
     EntityProducer* field = All("field").front();
     Ref<GameCamera> camera = GameCamera::instance();
     for (bool isPinch : {true, false}) {
         CAPTURE(isPinch);
         camera->Zoom(GameCamera::ZoomLevel::Normal, true);
         Look(field, {0.6f, 0.2f});
-        Vector3 before = GameCamera::PointCamera();
         TapAt(At(field));
         Frames(60);
-        CHECK(Vector3::Distance(GameCamera::PointCamera(), before) > 0.5f);
+        Vector3 before = GameCamera::PointCamera();
         if (isPinch) {
             for (int finger : {0, 1}) Press({500.0f + 300 * float(finger), 300}, finger);
             Frames(2);

@@ -322,15 +322,32 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
     CHECK(Items().Gems()->Count == gems);
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "The button of a new quest pushes none of the others away") {
+TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places") {
+    auto placeOf = [this](const char* quest) { return MiddleOf(Button(quest)->GetObject()); };
     Begin("dear_guests");
-    Vector2 place = MiddleOf(Button("dear_guests")->GetObject());
+    Vector2 place = placeOf("dear_guests");
     QuestList& story = Quests().QuestsStory;
     story.EraseProgress();
     REQUIRE(story.BeginPending(Quest("old_cottage")));
     Frames(60);
     REQUIRE(Button("old_cottage"));
-    CHECK(MiddleOf(Button("dear_guests")->GetObject()) == place);
+    CHECK(placeOf("dear_guests") == place);
+    Vector2 newPlace = placeOf("old_cottage");
+    ServerDataTransfer::SaveDataOnPref("42", TextMap{{"en", "{}"}, {"lvl", "5"}}, "42");
+    for (const char* change : {"restart", "visit"}) {
+        CAPTURE(change);
+        if (change == std::string("restart")) {
+            Restart(10);
+        } else {
+            Players::LoadFriend("42");
+            Frames(120);
+            Players::ReturnHome();
+        }
+        Frames(120);
+        REQUIRE(Button("old_cottage"));
+        CHECK(placeOf("dear_guests") == place);
+        CHECK(placeOf("old_cottage") == newPlace);
+    }
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {

@@ -48,6 +48,14 @@ struct ShopTown : TestTown {
         }
         Frames(30);
     }
+    void Buy(const EntityData* row, const Vector3& place) {
+        DragOut(row, place);
+        Release(OnScreen(place));
+        Frames(30);
+        CHECK(Tap("Placing/Buttons/Ok"));
+        Frames(90);
+    }
+    bool HasButtons() { return Scenes::Find("Interface/Placing/Buttons/Ok")->IsActiveInScene(); }
     Vector2 size{1280, 720};
 };
 
@@ -70,6 +78,9 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
     REQUIRE(Map::IsDragging());
     CHECK(Items().Coins()->Count == coins);
     Release(OnScreen(place));
+    Frames(60);
+    CHECK(Items().Coins()->Count == coins);
+    CHECK(Tap("Placing/Buttons/Ok"));
     Frames(90);
     Picture("shop_2_placed");
     CHECK(Items().Coins()->Count == coins - price);
@@ -105,10 +116,7 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
         // The shop has opened again for the second one.
         Frames(60);
         REQUIRE(GUIManager::GetOpened<ShopWindow>());
-        DragOut(well, {15.5f, 0, z});
-        Picture("shop_6_well");
-        Release(OnScreen({15.5f, 0, z}));
-        Frames(90);
+        Buy(well, {15.5f, 0, z});
     }
     CHECK(EntityHelper::Count(well) == wells + 2);
     CHECK(Items().Coins()->Count == coins - 2 * price);
@@ -142,9 +150,7 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     CHECK(EntityHelper::Count(well) == wells + 2);
     CHECK(Entities().GetEntitiesInStorage(well->id).empty());
     // The next one has to be bought again.
-    DragOut(well, {16.5f, 0, 11.5f});
-    Release(OnScreen({16.5f, 0, 11.5f}));
-    Frames(90);
+    Buy(well, {16.5f, 0, 11.5f});
     CHECK(EntityHelper::Count(well) == wells + 3);
     CHECK(Items().Coins()->Count == coins - price);
 }
@@ -154,9 +160,10 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     Frames(10);
     Vector3 sea{-9, 0, -9};
     DragOut(Row("house_1"), sea);
+    CHECK_FALSE(HasButtons());
     Release(OnScreen(sea));
     Frames(60);
-    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    CHECK(HasButtons());
     ShopWindow::Show(Row("well"));
     Frames(60);
     CHECK(Map::IsDragging());
@@ -164,39 +171,21 @@ TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its 
     CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
 }
 
-TEST_CASE_FIXTURE(ShopTown, "What was refused once waits for its tick, unless a lesson leads the player") {
+TEST_CASE_FIXTURE(ShopTown, "In a lesson a purchase needs no tick, also when it was refused before") {
     const Vector3 sea{-9, 0, -9}, lawn{16, 0, 9};
-    bool isInLesson = false;
-    auto drop = [&](const Vector3& place) {
-        GameCamera::instance()->ShowInstant(place);
-        Frames(10);
-        DragOut(Row("house_1"), place);
-        if (isInLesson) GameCamera::Block(Map::instance().Get(), GameCamera::Restrictions::UI);
-        Release(OnScreen(place));
-        Frames(60);
-    };
-    bool isBought = false;
-    SUBCASE("the same one") {
-        drop(sea);
-    }
-    SUBCASE("in a lesson") {
-        isBought = isInLesson = true;
-        drop(sea);
-    }
-    SUBCASE("the next purchase") {
-        isBought = true;
-        drop(sea);
-        drop(lawn);
-    }
-    if (MapObject* held = Map::instance()->CurrenltyDragged()) {
-        held->GetObject()->SetPosition(lawn);
-        Map::instance()->OnObjectDragProgress();
-        Map::instance()->onDragEnd();
-        Frames(5);
-    }
+    GameCamera::instance()->ShowInstant(sea);
+    Frames(10);
+    DragOut(Row("house_1"), sea);
+    GameCamera::Block(Map::instance().Get(), GameCamera::Restrictions::UI);
+    Release(OnScreen(sea));
+    Frames(60);
     auto site = Entities().GetEntity<EntityBuilder>();
     REQUIRE(site);
-    CHECK(site->IsSet() == isBought);
+    CHECK_FALSE(site->IsSet());
+    Map::instance()->CurrenltyDragged()->GetObject()->SetPosition(lawn);
+    Map::instance()->OnObjectDragProgress();
+    Map::instance()->onDragEnd();
+    CHECK(site->IsSet());
 }
 
 TEST_CASE_FIXTURE(ShopTown,
@@ -225,6 +214,8 @@ TEST_CASE_FIXTURE(ShopTown,
         }
         REQUIRE(free == int(size.x * size.z));
         Release(OnScreen(place));
+        Frames(5);
+        Map::instance()->DragAccept();
         Frames(1);
         // The site of a house has taken the place of what was held.
         Vector3 way = Entities().GetEntities().back()->ViewObjectWorldPosition() - middle / float(free);
@@ -241,9 +232,7 @@ TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for 
     const int gems = Items().Gems()->Count;
     const Vector3 place{16, 0, 9};
     for (bool isBought : {false, true}) {
-        DragOut(Row("house_1"), place);
-        Release(OnScreen(place));
-        Frames(90);
+        Buy(Row("house_1"), place);
         Picture("shop_gems");
         CHECK(Tap(isBought ? "Dialog/Buttons/dialog_button_default" : "Dialog/Close"));
         Frames(90);
@@ -289,7 +278,12 @@ TEST_CASE_FIXTURE(ShopTown, "However soon a bench is let go, nothing else is put
 }
 
 TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building may stand") {
-    DragOut(Row("house_1"), {14, 0, 9});
+    GameCamera::instance()->ShowInstant({1, 0, 1});
+    Frames(10);
+    Vector3 sea{-9, 0, -9};
+    DragOut(Row("house_1"), sea);
+    Release(OnScreen(sea));
+    Frames(60);
     CHECK(Tap("Placing/Buttons/Ground"));
     Frames(60);
     Picture("shop_ground");
@@ -335,9 +329,7 @@ TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cel
 TEST_CASE_FIXTURE(ShopTown, "After a purchase the shop's list lies as it did") {
     ShopWindow::Show(Row("well"));
     Frames(60);
-    DragOut(Row("bench"), {16.5f, 0, 7.5f});
-    Release(OnScreen({16.5f, 0, 7.5f}));
-    Frames(90);
+    Buy(Row("bench"), {16.5f, 0, 7.5f});
     REQUIRE(GUIManager::GetOpened<ShopWindow>());
     CHECK(ShopWindow::instance()->items->Scrolled() == 0);
 }
@@ -385,7 +377,7 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     CHECK(UINewStorage::TargetStorage() == nullptr);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
+TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep their places") {
     auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
         auto* row = const_cast<EntityData*>(Row(name));
         row->shopPacks.resize(packs.size(), row->shopPacks.front());
@@ -409,14 +401,13 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     ShopWindow& shop = *ShopWindow::instance();
     auto second = [&] { return MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("house_2")), false)); };
     Vector2 place = second();
-    DragOut(Row("house_1"), {16, 0, 9});
-    Release(OnScreen({16, 0, 9}));
-    Frames(90);
+    Buy(Row("house_1"), {16, 0, 9});
     REQUIRE(GUIManager::GetOpened<ShopWindow>());
     CHECK(second() == place);
     // Nor does one move up when it is sold out.
     shop.Close();
     sell("house_1", {{1, 1}});
+    Player::Current()->SetLevel(4);
     ShopWindow::Show();
     Frames(60);
     CHECK(second() == place);

@@ -8,7 +8,6 @@
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UIMoveBuildingsInStorage.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
-#include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleItem.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -28,15 +27,18 @@ struct StoringTown : TestTown {
     StoringTown() { Frames(120); }
     EntitiesController& Entities() { return *Player::Current()->Entities; }
     const EntityData* Row(const char* name) { return EntityDatabase::instance()->Item(name); }
-    // Lifts the building, carries it to the storage button and lets go.
-    void CarryToStorage(EntityBase* building) {
+    // Answers where the finger rests then.
+    Vector2 Lift(EntityBase* building) {
         GameCamera::instance()->ShowInstant(building->ViewObjectWorldPosition());
         Frames(30);
         Vector2 at = OnScreen(building->ViewObjectWorldPosition() + Vector3(0, 0.5f, 0));
         Press(at);
         Frames(90);
         REQUIRE(Map::IsDragging());
-        Vector2 goal = MiddleOf(Scenes::Find("Interface/Main/Bar/Right/Storage"));
+        return at;
+    }
+    void CarryToStorage(EntityBase* building) {
+        Vector2 at = Lift(building), goal = MiddleOf(Scenes::Find("Interface/Main/Bar/Right/Storage"));
         for (int i = 1; i <= 10; ++i) {
             Move(at + (goal - at) * (float(i) / 10));
             Frames(2);
@@ -172,15 +174,27 @@ TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in th
     CHECK(Entities().GetEntities(Row("bench")).size() == benches - 1);
 }
 
-TEST_CASE_FIXTURE(StoringTown, "A house is sold with its fence") {
+TEST_CASE_FIXTURE(StoringTown, "A house that is moved is sold with its fence, or stays in the hand") {
     Ref<EntityBase> house = Entities().GetEntity("house_1");
     int coins = Items().Coins()->Count;
     int houses = EntityHelper::Count(Row("house_1"));
-    UISaleBuilding::Show(house);
+    const Vector3 before = house->ViewObjectWorldPosition();
+    Release(Lift(house) + Vector2(200, 0));
+    Frames(30);
+    const Vector3 place = house->ViewObjectWorldPosition();
+    CHECK(place != before);
+    CHECK(Tap("Placing/Buttons/Sell"));
+    Frames(60);
+    CHECK(Tap("SaleBuilding/No"));
+    Frames(60);
+    CHECK(Map::IsDragging());
+    CHECK(house->ViewObjectWorldPosition() == place);
+    CHECK(Tap("Placing/Buttons/Sell"));
     Frames(60);
     CHECK(Tap("SaleBuilding/Ok"));
     Tap("SaleBuilding/Ok");
     Frames(60);
+    CHECK(WindowBase::Opened().empty());
     CHECK(EntityHelper::Count(Row("house_1")) == houses - 1);
     CHECK(Items().Coins()->Count >= coins + 75);
 }

@@ -7,6 +7,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -85,6 +86,10 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     CHECK(Cells() == std::vector{egg});
     Stroke(1);
     CHECK(Items().ItemCount("feed") == feed - 2);
+    // Who wants to know how long they take asks for it.
+    CHECK(WindowBase::Opened().empty());
+    TapAt(OnScreen(Yard()->ViewObjectWorldPosition()));
+    Frames(98);
     REQUIRE(Progress());
     CHECK(Progress()->GetTargets().size() == 2);
     CHECK(Cells().empty());
@@ -179,6 +184,22 @@ TEST_CASE_FIXTURE(YardTown, "Hens turn with the picture of their yard") {
     CHECK(Vector3::Distance(offset(Yard()->Units[0]->ViewGameObject()), {hen.z, hen.y, hen.x}) < 0.01f);
     Restart(10);
     CHECK(Vector3::Distance(stand(), {south.z, south.y, south.x}) < 0.01f);
+}
+
+TEST_CASE_FIXTURE(YardTown, "Hens are for sale as long as a yard has room for one") {
+    Player::Current()->SetLevel(5);
+    const EntityData *hen = Yard()->UnitType, *house = Yard()->EntityData();
+    for (int houses : {1, 2}) {
+        CAPTURE(houses);
+        if (houses > 1) EntityBase::Create(house, {16, 0, 9});
+        Frames(10);
+        while (EntityAnimal::FindYard(hen, {})) {
+            REQUIRE(hen->CanBuy() == EntityData::CanBuyResult::Success);
+            EntityBase::Create(hen, {});
+            Frames(10);
+        }
+        CHECK(hen->CanBuy() != EntityData::CanBuyResult::Success);
+    }
 }
 
 TEST_CASE_FIXTURE(YardTown, "A new hen goes where there is room, and an empty yard offers one") {

@@ -73,7 +73,9 @@ void Carriage::Clear() {
 void Carriage::OnTap() {
     if (!Player::Active()->IsCurrent()) return;
     if (IsOpen()) {
-        CompleteRequest();
+        bubble->Deliver([own = Ref(this), request = TargetRequest] {
+            if (own && own->TargetRequest == request) own->CompleteRequest();
+        });
     } else {
         camelcade->Owner->TakeRewards();
     }

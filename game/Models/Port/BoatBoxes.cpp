@@ -56,7 +56,9 @@ void BoatBoxes::OnTap() {
     if (TargetRequest->IsComplete) {
         Owner->Map->OnObjectSelect();
     } else {
-        Pay();
+        bubble->Deliver([own = Ref(this), request = TargetRequest] {
+            if (own && own->TargetRequest == request) own->Pay();
+        });
     }
 }
 

@@ -6,7 +6,10 @@
 #include "engine/view/SpriteRenderer.h"
 #include "engine/view/WorldText.h"
 #include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 void BoatBubble::Fields(FieldVisitor& fields) {
@@ -53,6 +56,15 @@ void BoatBubble::SetActive(bool value) {
 
 void BoatBubble::OnItems(Player*, int itemId, int, StatisticTag) {
     if (myItem && itemId == myItem->id()) Init();
+}
+
+void BoatBubble::Deliver(const std::function<void()>& deliver) const {
+    Ref<GameCamera> camera = GameCamera::instance();
+    bool isReadable = camera->zoom() <= camera->GetZoomValue(GameCamera::ZoomLevel::Normal);
+    if (isReadable || !enough) return deliver();
+    UIDialog::Show(
+        Language::Get("order_needs"),
+        {UIDialog::ItemList("", {myItem}), UIDialog::ButtonDefault(Language::Get("order_send"), deliver)});
 }
 
 void BoatBubble::OnTap() {

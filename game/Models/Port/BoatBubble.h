@@ -27,6 +27,8 @@ public:
     // Shows the player's count of now.
     void Init();
     void SetActive(bool value);
+    // Who taps from too far away to read what is asked for is asked first, or his goods would be gone.
+    void Deliver(const std::function<void()>& deliver) const;
     void OnTap() override;
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
+#include "engine/view/Material.h"
 #include "engine/view/ParticleRenderer.h"
 #include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/PeopleIndicator.h"
@@ -179,6 +180,8 @@ Routine HUD::FollowRoutine(Ref<SceneObject> particles, Vector3 position) {
 AttractedParticles* HUD::SpawnResourceParticle(const Vector3& position, const Sprite* icon) {
     Ref<SceneObject> object = Pools::Get("particles")->Spawn(particlePrefab);
     object->SetPosition(position);
-    object->GetComponent<ParticleRenderer>()->sprite = icon;
+    auto renderer = object->GetComponent<ParticleRenderer>();
+    renderer->sprite = icon;
+    renderer->material = particlePrefab->GetComponent<ParticleRenderer>()->material;
     return object->GetComponent<AttractedParticles>();
 }

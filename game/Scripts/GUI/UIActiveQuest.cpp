@@ -8,11 +8,13 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerData.h"
 
 namespace {
 
@@ -20,6 +22,7 @@ namespace {
 constexpr float step = 98;
 // What begins sooner after a load is no news.
 constexpr double quietTime = 5;
+constexpr const char* section = "questColumn";
 
 bool IsSecondary(const WindowBase* window) {
     return window && window->Has(WindowSettings::Secondary);
@@ -44,6 +47,13 @@ void UIActiveQuest::OnWake() {
     ZQQuestManager::OnQuestStage.Add(this, [this](QuestActionsOrder*, QuestActions*) { Reset(); });
     ZQQuestManager::OnQuestBegin.Add(this, &UIActiveQuest::OnQuestBegin);
     ZQQuestManager::OnQuestComplete.Add(this, &UIActiveQuest::OnQuestComplete);
+    PlayerData::SerializationSubscribe<JsonArray>(
+        section, [this](Player*) { return Serialize(); },
+        [this](Player* player, const JsonArray& saved) { Deserialize(player, saved); });
+}
+
+void UIActiveQuest::OnDestroy() {
+    PlayerData::SerializationUnsubscribe(section);
 }
 
 void UIActiveQuest::Release() {
@@ -63,17 +73,16 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
         bool isForced = stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedVisible;
         if (isForced || stage->IsConditionalStage()) shown.push_back(order->OwnerQuest);
     }
-    std::ranges::replace_if(
-        column, [&](const QuestData* quest) { return !Extensions::Contains(shown, quest); }, nullptr);
+    auto isShown = [&](const QuestData* quest) { return Extensions::Contains(shown, quest); };
     for (const QuestData* quest : shown) {
         if (Extensions::Contains(column, quest)) continue;
-        if (!Extensions::Contains(column, nullptr)) column.push_back(nullptr);
-        *std::ranges::find(column, nullptr) = quest;
+        if (std::ranges::all_of(column, isShown)) column.push_back(nullptr);
+        *std::ranges::find_if_not(column, isShown) = quest;
     }
     for (int place = 0; place < int(column.size()); ++place) {
         const QuestData* quest = column[std::size_t(place)];
-        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place, quest != nullptr));
-        if (!quest) continue;
+        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place, isShown(quest)));
+        if (!isShown(quest)) continue;
         RectangleNode::Of(button->GetObject())->SetOwnPosition({step / 2, -step * (float(place) + 0.5f)});
         button->Init(quests.GetActive(quest), Extensions::Contains(newtList, quest));
     }
@@ -81,6 +90,20 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
 
 void UIActiveQuest::ResetList() {
     if (current) current->Reset();
+}
+
+JsonArray UIActiveQuest::Serialize() const {
+    JsonArray saved;
+    for (const QuestData* quest : column) saved.Add(quest ? quest->id : -1);
+    return saved;
+}
+
+void UIActiveQuest::Deserialize(const Player* player, const JsonArray& saved) {
+    if (!player->IsCurrent()) return;
+    column.clear();
+    for (const LooseValue& id : saved) {
+        column.push_back(QuestDatabase::instance()->Item(Extensions::Cast<int>(id)));
+    }
 }
 
 // ---- When it shows ----
@@ -92,7 +115,6 @@ void UIActiveQuest::SetVisible(bool isVisible) {
 void UIActiveQuest::OnBeforeLoad(Player*, bool) {
     Release();
     newtList.clear();
-    column.clear();
     loadTime = Time::Now();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Static.h"
 #include "engine/scene/Component.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 
 class GUIList;
 class Player;
@@ -22,6 +23,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+    void OnDestroy() override;
 
     GUIList* QuestGuiList() const { return questGuiList; }
     // Shows a button for each running quest that has one.
@@ -40,11 +42,14 @@ private:
     void OnWindowClosed(WindowBase* window);
     void OnQuestBegin(QuestActionsOrder* order);
     void OnQuestComplete(QuestActionsOrder* order);
+    JsonArray Serialize() const;
+    void Deserialize(const Player* player, const JsonArray& saved);
 
     inline static Instance<UIActiveQuest> current;
     // Begun since the town was loaded, and not looked at yet.
     std::vector<const QuestData*> newtList;
-    // Those with a button, from top to bottom. No button moves: where one has gone is room for the next.
+    // Whose buttons are where, from top to bottom. None moves, not even by a restart: where one has gone is
+    // room for the next.
     std::vector<const QuestData*> column;
     double loadTime = 0;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -11,6 +12,7 @@
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -109,7 +111,10 @@ bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
     entitiesInStorage.push_back(entity->EntityData());
     // The fence has been paid for, and fits around any house.
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
-    if (int fence = fences ? fences->TakeDown(entity->ID()) : -1; fence >= 0) AddRowInStorage(fence);
+    if (int fence = fences ? fences->TakeDown(entity->ID()) : -1; fence >= 0) {
+        AddRowInStorage(fence);
+        if (auto message = SoaringText::instance()) message->Init(Language::Get("fence_stored"));
+    }
     entity->Destroy(false, true);
     return true;
 }

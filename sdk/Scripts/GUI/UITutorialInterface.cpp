@@ -83,8 +83,12 @@ void UITutorialInterface::OnWake() {
 void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPosition, Object* mob) {
     text->text = newText;
     CloseCancel();
+    // Who spoke beside a window goes on in the same place, but a tail has to reach somebody in the town.
+    bool isLeft = newPosition == TutorialPosition::TopLeft || newPosition == TutorialPosition::Top;
+    bool hasTail = dynamic_cast<EntityBase*>(mob);
+    bool stays = IsOpened() && position == TutorialPosition::TopRight && isLeft && !hasTail;
     if (!IsOpened()) Open();
-    SetPosition(newPosition);
+    if (!stays) SetPosition(newPosition);
     justShown = Time::Frame();
     ShowSpeaker(mob);
 }

@@ -26,6 +26,9 @@ namespace {
 
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
+constexpr float doubleTapSeconds = 0.8f;
+// In pixels.
+constexpr float doubleTapReach = 20;
 
 bool IsHeld() {
     return !Pointer::Fingers().empty();
@@ -138,6 +141,17 @@ bool GameCamera::IsPointerOverUIObject() const {
     return Pointer::IsOverInterface(std::max(finger, 0));
 }
 
+// The second tap of somebody impatient isn't meant for what a closing window uncovers.
+bool GameCamera::IsMeantForMap() {
+    Vector2 point = Pointer::Position();
+    bool isSecondTap = Time::Now() < lastWidgetTap + doubleTapSeconds &&
+                       Vector2::Distance(point, lastWidgetPoint) < doubleTapReach;
+    if (!isSecondTap && !IsPointerOverUIObject()) return true;
+    lastWidgetTap = Time::Now();
+    lastWidgetPoint = point;
+    return false;
+}
+
 // None when nobody wants to drag, or the drag isn't allowed.
 Ref<SceneObject> GameCamera::FindDragged() {
     Ref<SceneObject> dragged;
@@ -160,7 +174,7 @@ Routine GameCamera::ScrollControlRoutine() {
     while (true) {
         bool isPressed = IsHeld();
         if (isPressed && !wasHeld) {
-            isOnMap = !IsPointerOverUIObject();
+            isOnMap = IsMeantForMap();
             isLeftOver = false;
         }
         wasHeld = isPressed;
@@ -213,7 +227,8 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
-            StayHere();
+            // In a lesson the view can't be pulled away from what it follows.
+            if (!show) StayHere();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -265,7 +280,11 @@ void GameCamera::Click() {
     }
     OnClick(tapped);
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
-    if (before && GUIManager::AnyWindowsOpened(false, false)) work = std::exchange(before, {});
+    // Whoever has looked into it may want to do so again, and not to reach what is hidden behind it.
+    if (GUIManager::AnyWindowsOpened(false, false)) {
+        prevTarget = nullptr;
+        currentDepth = 0;
+    }
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {

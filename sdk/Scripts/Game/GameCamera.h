@@ -177,7 +177,6 @@ public:
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
     // Out from under the window that a tap on it has opened, and no further. The town keeps its input.
     void ShowTapped(SceneObject* object);
-    // To a building, from no further away than usual, unless the player sees it well already.
     void ShowUnlessSeen(const Vector3& point);
     // Away from the borders, and not below a window.
     bool IsWellSeen(const Vector3& point) const;
@@ -189,10 +188,10 @@ public:
     void StopFollow();
     void ClearTarget();
     static const Objects& CurrentZoomTargets() { return followed; }
-    // Leads the player to one object: an arrow, a permission to tap it, and the view on it. He stays there,
-    // and his own zoom comes back when he leaves.
+    // Leads the player to one object: an arrow, a permission to tap it, and the view on it if it isn't in
+    // sight. His zoom is his own.
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
-                    const Vector3& pointerOffset = {}, bool returnZoom = true);
+                    const Vector3& pointerOffset = {});
     void ClickTarget();
 
     // ---- The view belongs to the player ----
@@ -201,6 +200,8 @@ public:
     // or zooms there, or taps something else, stays.
     void BorrowView(Object* borrower);
     void ReturnView(const Object* borrower);
+    // For a while he has touched nothing, and no window was open.
+    bool HandRests() const;
 
     // ---- Shaking ----
     static void SetCameraShake(float force, bool stack, float duration);
@@ -244,6 +245,7 @@ private:
     // Taps
     void StartInput();
     Routine ScrollControlRoutine();
+    bool IsMeantForMap();
     Routine ScrollDragRoutine();
     Routine LongPressRoutine(Ref<SceneObject> object);
     Ref<SceneObject> FindDragged();
@@ -296,6 +298,8 @@ private:
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
+    double lastWidgetTap = -1;
+    Vector2 lastWidgetPoint;
 
     float DefaultZoom = 0;
     float minZoomValue = 0;
@@ -331,11 +335,9 @@ private:
     // Where the player was at work before the view was borrowed.
     std::optional<OwnView> work;
     Ref<Object> borrower;
-    double lastDisturbed = 0;
-    // The place that he is shown nearer than he likes to look, and his own zoom.
-    std::optional<OwnView> visit;
-    // Where he was when he asked for it: he goes back when the window closes that a tap opens there.
-    std::optional<OwnView> before;
+    // As long as the player is at work, and the view is borrowed, they lie ahead.
+    double restBegin = 0;
+    double returnBegin = 0;
 };
 template <>
 inline constexpr auto enumMembers<GameCamera::ZoomLevel> =

@@ -9,9 +9,11 @@
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
+#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 
 // What lies under a point of the screen.
@@ -36,10 +38,30 @@ SceneObject* ObjectOf(IMapObject* object) {
     return object ? object->GetSceneObject() : nullptr;
 }
 
-bool IsDrawnAt(const IMapObject* object, const Ray& ray) {
-    return std::ranges::any_of(
-        object->GetSceneObject()->GetComponentsInChildren<SpriteRenderer>(),
-        [&](const SpriteRenderer* one) { return one->IsRunning() && one->IsMetBy(ray); });
+SceneObject* ObjectOf(BoxCollider* hit) {
+    return hit->GetObject();
+}
+
+// What one can touch is larger than its picture, and beside that one sees what is behind: of several the first
+// that is drawn there, if any is.
+template <class T>
+SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
+    auto seen = std::ranges::find_if(found, [&](T* one) {
+        return std::ranges::any_of(
+            ObjectOf(one)->template GetComponentsInChildren<SpriteRenderer>(),
+            [&](const SpriteRenderer* part) { return part->IsRunning() && part->IsMetBy(ray); });
+    });
+    if (seen != found.end()) return ObjectOf(*seen);
+    return found.empty() ? nullptr : ObjectOf(found.front());
+}
+
+// Somebody who walks about and has no wish, or an animal that is busy: nothing can be done for them.
+bool IsPassingBy(const SceneObject* object) {
+    auto walker = object->GetComponent<MapObject>();
+    if (!walker || !walker->IsDynamic() || !walker->Entity()) return false;
+    auto jobs = walker->Entity()->GetData<ComponentJobQueueData>();
+    bool hasBubble = walker->BubbleNode() && walker->BubbleNode()->ChildCount() > 0;
+    return !hasBubble && (!jobs || jobs->GotJob());
 }
 
 }  // namespace
@@ -49,19 +71,15 @@ Ray GameCamera::PointerRay() const {
 }
 
 SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
-    BoxCollider* hit = Colliders::Raycast(ray, nearReach, LayersManager::clicker);
-    if (!hit) hit = Colliders::Raycast(ray, farReach, LayersManager::clickable | LayersManager::area);
-    return hit ? hit->GetObject() : nullptr;
+    SceneObject* hit = FirstSeen(Colliders::RaycastAll(ray, nearReach, LayersManager::clicker), ray);
+    if (hit) return hit;
+    return FirstSeen(Colliders::RaycastAll(ray, farReach, LayersManager::clickable | LayersManager::area),
+                     ray);
 }
 
 SceneObject* GameCamera::GetScreenPointMapObject(const Ray& ray, int depth) const {
     Ref<MapSimple> grid = MapSimple::instance();
-    if (!grid) return nullptr;
-    // The room that a building takes is larger than its picture, and beside a gable one sees what is behind.
-    std::vector<IMapObject*> found = grid->GetObjects(GroundPoint(ray), depth);
-    auto drawn = std::ranges::find_if(found, [&](IMapObject* object) { return IsDrawnAt(object, ray); });
-    if (drawn != found.end()) return ObjectOf(*drawn);
-    return found.empty() ? nullptr : ObjectOf(found.front());
+    return grid ? FirstSeen(grid->GetObjects(GroundPoint(ray), depth), ray) : nullptr;
 }
 
 SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {
@@ -89,6 +107,8 @@ bool GameCamera::PointRayContainsObject(const SceneObject* object) const {
 SceneObject* GameCamera::GetScreenPointObjectAuto() {
     Ray ray = PointerRay();
     SceneObject* collider = GetScreenPointCollider(ray);
+    // From far away they are tiny, and who taps them means the building before which they walk.
+    if (collider && IsPassingBy(collider) && GetScreenPointMapObject(ray, 0)) collider = nullptr;
     if (collider) {
         currentDepth = 0;
         if (collider != prevTarget) return prevTarget = collider;

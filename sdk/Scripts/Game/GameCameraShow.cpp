@@ -29,16 +29,15 @@ constexpr const char* bringingIntoView = "BringIntoView";
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
-// Beside the shop, and between what is said and a window below. In shares of the screen, from the bottom
-// left.
-constexpr Rect wellSeen{0.25f, 0.15f, 0.5f, 0.5f};
-// In pixels.
-constexpr float plainToSee = 40;
+// In shares of the screen, from the bottom left: beside the shop, and between what is said and a window below.
+constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
+// With room for an arrow.
+constexpr Rect withinButtons{0.1f, 0.1f, 0.8f, 0.75f};
 // Of the screen's height.
 constexpr float belowTheBars = 0.92f;
 // In pixels: enough to see of a building, and to touch it.
 constexpr float rim = 20;
-// Without a touch, before the view goes back: the next tap may be aimed already.
+// Before the view goes anywhere by itself: the next tap may be aimed already.
 constexpr float restSeconds = 1.5f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
@@ -51,6 +50,11 @@ Vector2 Overhang(const RectangleNode* rectangle) {
     Vector2 inside{Maths::Clamp(place.x, margin.x, View::Size().x - margin.x),
                    Maths::Clamp(place.y, margin.y, View::Size().y - margin.y)};
     return place - inside;
+}
+
+bool IsSeenWithin(const Rect& share, const Vector3& point) {
+    Vector2 place(GameCamera::instance()->camera()->WorldToScreen(point)), size = View::Size();
+    return share.Contains({place.x / size.x, place.y / size.y});
 }
 
 // The nearest point of the screen where no window hides what is there.
@@ -164,14 +168,11 @@ void GameCamera::Show(const RectangleNode* rectangle) {
 }
 
 void GameCamera::ShowUnlessSeen(const Vector3& point) {
-    if (IsWellSeen(point)) return;
-    Show(point);
-    Zoom(ZoomLevel::Normal);
+    if (!IsWellSeen(point)) Show(point);
 }
 
 bool GameCamera::IsWellSeen(const Vector3& point) const {
-    Vector2 place(ownCamera->WorldToScreen(point)), size = View::Size();
-    return wellSeen.Contains({place.x / size.x, place.y / size.y});
+    return IsSeenWithin(besideWindows, point);
 }
 
 void GameCamera::ShowInstant(const Vector3& point) {
@@ -213,6 +214,7 @@ void GameCamera::ShowTapped(SceneObject* object) {
 
 // What a finger does comes first.
 Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
+    bool isHidden = false;
     for (float seconds = 0; seconds < 1 && Pointer::Fingers().empty(); seconds += Time::Delta()) {
         // The window has its place by then.
         co_await NextFrame();
@@ -220,9 +222,9 @@ Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
         Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
         Vector2 place(ownCamera->WorldToScreen(GetCameraPosition(middle)));
         Vector2 wanted = BesideWindows(place);
-        if (wanted == place) continue;
-        // Until the window closes.
-        BorrowView(nullptr);
+        // While half of it is in sight, that is no reason to move.
+        isHidden |= Vector2::Distance(wanted, place) > rim;
+        if (!isHidden) continue;
         Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(wanted);
         scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
     }
@@ -244,19 +246,19 @@ void GameCamera::ReturnView(const Object* owner) {
 }
 
 void GameCamera::StayHere() {
-    before.reset();
-    if (!work || show) return;
-    visit = {work->zoom, scrollOffset};
     work.reset();
     borrower = nullptr;
 }
 
+bool GameCamera::HandRests() const {
+    return Time::Now() >= restBegin;
+}
+
 void GameCamera::GiveViewBack() {
-    // The finger holds the ground meanwhile.
-    if (visit && !work && !show && !ScreenContainsPoint(visit->place)) Zoom(std::exchange(visit, {})->zoom);
-    bool isBusy = borrower || !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
-    if (isBusy) lastDisturbed = Time::Now();
-    float rested = float(Time::Now() - lastDisturbed) - restSeconds;
+    bool isBusy = !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
+    if (isBusy) restBegin = Time::Now() + restSeconds;
+    if (borrower) returnBegin = Time::Now() + restSeconds;
+    float rested = float(Time::Now() - std::max(restBegin, returnBegin));
     if (!work || rested < 0) return;
     if (show) return StopFollow();
     float share = Maths::ClampToOne(Time::Delta() * 6 * std::min(rested * 2, 1.0f));
@@ -339,7 +341,7 @@ Routine GameCamera::FollowRoutine(Objects targets) {
 // ---- Leading the player to an object ----
 
 void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
-                            const Vector3& pointerOffset, bool returnZoom) {
+                            const Vector3& pointerOffset) {
     // The one before ends first, with its own owner.
     if (target) ClickTarget();
     showOwner = owner ? owner : this;
@@ -361,22 +363,9 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     if (showVignette) GUIVignette::Show(1);
     // Who asks for it isn't led back before he has seen it.
-    if (work && !borrower) before = std::exchange(work, {});
-    float zoom = GetZoomValue(ZoomLevel::Close);
-    if (auto collider = object->GetComponent<BoxCollider>()) {
-        Vector3 size = collider->WorldBounds().Size();
-        float pixels = (size.x + size.z) / 2 * View::Size().y / (2 * HalfViewHeight());
-        // Then the arrow says enough.
-        if (pixels > plainToSee && IsWellSeen(object->Position())) return;
-        zoom = 0.035f * (size.x + size.z);
-    }
-    // Of several in a row, the first knows his own.
-    if (returnZoom && !work) {
-        if (!before) before = {visit ? visit->zoom : ZoomGoal(), scrollOffset};
-        visit = {before->zoom, object->Position()};
-    }
-    Follow(object);
-    Zoom(zoom);
+    if (!borrower) work.reset();
+    // Then the arrow says enough.
+    if (!IsSeenWithin(withinButtons, object->Position())) Follow(object);
 }
 
 void GameCamera::ClickTarget() {

@@ -127,10 +127,7 @@ float GameCamera::GetNearestZoomLevel(float value) const {
 void GameCamera::ClampZoom(std::optional<Vector2> held) {
     // One of the game's own goes on.
     if (IsRestricted(Restrictions::Zoom)) return;
-    visit.reset();
-    before.reset();
-    work.reset();
-    borrower = nullptr;
+    StayHere();
     zooming.Stop();
     zoomGoal = Maths::ClampToOne(_zoom);
     zooming = StartRoutine(this, ClampZoomRoutine(held));

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -126,8 +126,8 @@ void ComponentMapObjectData::StopDisney(SceneObject* object) {
 void ComponentMapObjectData::OnObjectSelect() {
     Ref<GameCamera> camera = FocusOnTap && mapObject ? GameCamera::instance() : nullptr;
     Select();
-    // What opens no window can be seen where it is, and the player's next tap is already aimed.
-    if (!camera || !GUIManager::AnyWindowsOpened(false, false)) return;
+    // Only that onto which something will be dragged has to be seen.
+    if (!camera || !UIFeedBase::CurrentFeedWindow) return;
     // A workshop's recipes can be dropped anywhere.
     if (Entity()->EntityData()->Category() != EntityCategory::Factory)
         camera->ShowTapped(mapObject->GetObject());

@@ -154,6 +154,7 @@ int EntityBuilder::BuildTime() const {
 // ---- While it is in the player's hand ----
 
 void EntityBuilder::Hold(bool takeMoney) {
+    isForSale = takeMoney;
     Ref<EntityBuilder> own = this;
     MapObject()->StartDrag(
         [own, takeMoney] {
@@ -169,29 +170,23 @@ void EntityBuilder::HoldAgain() {
     if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return PayDecline();
     GUIManager::Instance()->CallInQueue([own = Ref(this)] {
         if (!own) return;
-        own->needsTick = true;
         own->Hold(true);
         if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->ShowPrice(own);
     });
 }
 
-EntityBuilder* EntityBuilder::Held() {
-    const ::MapObject* held = Map::instance()->SelectedObject();
-    return held ? dynamic_cast<EntityBuilder*>(held->Entity()) : nullptr;
-}
-
 void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
-    if (!failedToAccept) return;
-    // Where there is no room it stays in the hand. Nobody in a lesson is told of the tick.
-    isAllowed = false;
-    if (EntityBuilder* site = Held())
-        site->needsTick = !GameCamera::IsRestricted(GameCamera::Restrictions::UI);
+    // Where there is no room it stays in the hand.
+    if (failedToAccept) isAllowed = false;
 }
 
+// Only what costs something waits for its tick. Nobody in a lesson is told of that.
 void EntityBuilder::NoConfirm(bool& showConfirm) {
-    EntityBuilder* site = Held();
-    if (!site || !site->needsTick) showConfirm = false;
+    const ::MapObject* held = Map::instance()->SelectedObject();
+    auto* site = held ? dynamic_cast<EntityBuilder*>(held->Entity()) : nullptr;
+    if (!site || !site->isForSale || GameCamera::IsRestricted(GameCamera::Restrictions::UI))
+        showConfirm = false;
 }
 
 void EntityBuilder::Unhook(EntityBuilder*, bool) {

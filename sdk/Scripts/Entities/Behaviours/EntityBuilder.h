@@ -75,7 +75,6 @@ public:
 private:
     static void TryCancel(bool& isAllowed, bool failedToAccept);
     static void NoConfirm(bool& showConfirm);
-    static EntityBuilder* Held();
     static void Unhook(EntityBuilder*, bool);
 
     void Hold(bool takeMoney);
@@ -108,8 +107,8 @@ private:
     bool isStored = false;
     inline static Static<bool> isOutOfStorage;
     bool isSet = false;
-    // Once it was refused, or not paid for, the player says himself when it stands well.
-    bool needsTick = false;
+    // It is in the player's hand, and not paid yet.
+    bool isForSale = false;
     bool isComplete = false;
     // The player has opened it, and paid what that costs.
     bool isTentOpenening = false;

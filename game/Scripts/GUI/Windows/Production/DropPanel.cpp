@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanelItem.h"
-#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 
@@ -29,5 +28,4 @@ void DropPanel::Collect(ComponentJobQueueData* queue) {
         queue->ClaimDropAll();
     }
     Init(queue);
-    WindowBase::Close<UIFactory>();
 }

@@ -2,8 +2,10 @@
 
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
+#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 EntityClearable* UIClearableObject::Obstacle() const {
     return dynamic_cast<EntityClearable*>(Target());
@@ -40,7 +42,7 @@ void UIClearableObject::ReciepeDragEnd(int id, bool isCanceled) {
 }
 
 void UIClearableObject::OnClearEnd(bool isSuccess) {
-    if (!isSuccess) return;
+    if (!isSuccess) return SoaringText::instance()->Init(Extensions::Localize("rub_on"));
     targets.clear();
     Close(true);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/LayoutGroup.h"
+#include "engine/interface/LayoutElement.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
@@ -41,14 +41,13 @@ void UIFarm::ShowPager(bool isVisible) {
     nextPageButton->GetObject()->GetParent()->SetActive(isVisible);
 }
 
-// Alone in the middle. Recipes keep their places when others join them.
+// It takes up the tray, so that it lies wherever the hand was with the seeds.
 void UIFarm::InitBasket(const Sprite* sprite) {
-    RecieptItems->GetComponent<LayoutGroup>()->alignment = LayoutAlignment::Center;
     UIProduceInterface::InitBasket(sprite);
+    RecieptItems->getElement(0)->GetComponent<LayoutElement>()->flexible = 1;
 }
 
 void UIFarm::InitReciept(const Recipes& recipes) {
-    RecieptItems->GetComponent<LayoutGroup>()->alignment = LayoutAlignment::Start;
     Recipes shown;
     for (const Recipe& recipe : recipes) {
         if (recipe->Product->id() == ItemDatabase::instance()->expId()) continue;
@@ -91,6 +90,7 @@ void UIFarm::InitCell(int index, const Recipe& recipe) {
     const ItemData* product = recipe->Product->Data();
     bool isOpen = Player::Current()->level() >= recipe->Level;
     auto cell = RecieptItems->getElement(index)->GetComponent<ReceipeItem>();
+    cell->GetComponent<LayoutElement>()->flexible = 0;
     cell->Init(IconOf(product->icon), Target(), recipe, isOpen, isOpen ? product->id : recipe->Level,
                dynamic_cast<EntityProducer*>(Target()) != nullptr);
 }

@@ -32,7 +32,8 @@ void UIFeedAnimalInterface::SetUIInfo(FeedUIResult& result) {
     }
     SowOrHarwestInterface::SetUIInfo(result);
     result.Receipes = TargetJob()->Settings()->RecipeList;
-    if (isBusy) {
+    // Who has just fed them hasn't asked how long they take.
+    if (isBusy && !hasBegun) {
         result.ProgressbarTargets = TargetJobs();
     } else {
         WindowBase::Close<UIProgressInterface>();
@@ -57,6 +58,7 @@ void UIFeedAnimalInterface::UpdateUI(bool noClose) {
         ShowPanel();
     } else {
         HidePanelAndItems();
+        if (hasBegun) Close(true);
     }
 }
 

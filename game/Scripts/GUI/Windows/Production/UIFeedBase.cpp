@@ -101,7 +101,7 @@ bool UIFeedBase::Open(EntityBase* entity) {
 
 void UIFeedBase::OnOpen() {
     CurrentFeedWindow = this;
-    isCollected = false;
+    isCollected = hasBegun = false;
     Init(_openTarget);
     if (!IsOpened()) return;
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);

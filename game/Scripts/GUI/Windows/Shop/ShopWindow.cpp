@@ -13,7 +13,6 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopItemInfo.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopSubCategoryItem.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
@@ -138,7 +137,6 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     if (!subCategory) subCategory = &category->SubCategories.front();
     isLoading = true;
     bool isOtherList = std::exchange(currentSubCat, subCategory) != subCategory;
-    if (std::exchange(orderLevel, Player::Current()->level()) != Player::Current()->level()) orders.clear();
     currentCat = category;
     currentCatNo = int(category - Categories.data());
     titleText->text = Extensions::Localize(category->name);
@@ -153,9 +151,7 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     allItems.clear();
     std::vector<RowData> rows;
     int shown = -1;
-    std::vector<const EntityData*>& order = orders[subCategory];
-    if (order.empty()) order = FillItems(subCategory->entetys);
-    for (const EntityData* row : order) {
+    for (const EntityData* row : FillItems(subCategory->entetys)) {
         if (row == currentEntityData) shown = int(rows.size());
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));
     }
@@ -183,10 +179,7 @@ std::vector<const EntityData*> ShopWindow::FillItems(const std::vector<int>& ent
     for (int id : entities) {
         const EntityData* row = EntityDatabase::instance()->Item(id);
         if (!row || row->shopPacks.empty()) continue;
-        // Of the first one: a second, which may need a higher level, stands where the player knows it.
-        int level = row->shopPacks.front().level;
-        bool isForSale = EntityHelper::Buyable(row).Type == EntityData::CanBuyResult::Success;
-        sorted.emplace(float(id) / 1000 + float(level) + (isForSale ? 0.0f : 100.0f), row);
+        sorted.emplace(float(id) / 1000 + float(row->shopPacks.front().level), row);
     }
     std::vector<const EntityData*> rows;
     for (const auto& [key, row] : sorted) rows.push_back(row);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -86,7 +85,7 @@ public:
     void HideAllHint();
     void HideCloseShop();
     static std::vector<int> ItemsInShopCategoryList(const ShopCategory& category);
-    // Those that can be bought first, each part by level and number.
+    // By the level from which they are sold, and by number: so all keep their places.
     static std::vector<const EntityData*> FillItems(const std::vector<int>& entities);
 
 protected:
@@ -112,9 +111,6 @@ private:
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
-    // The rows of each tab stay in order, also when one is sold out, until there is news with the next level.
-    std::map<const ShopSubCategory*, std::vector<const EntityData*>> orders;
-    int orderLevel = 0;
     // To be scrolled to.
     const EntityData* currentEntityData = nullptr;
     bool allTabsLoad = false;

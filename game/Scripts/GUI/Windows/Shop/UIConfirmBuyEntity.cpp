@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
@@ -58,6 +59,7 @@ void UIConfirmBuyEntity::ShowPrice(EntityBuilder* site) {
     pricePanel->SetActive(true);
     Show(toStorage, false);
     Show(sale, false);
+    ShowButtons(Pointer::FirstFinger() < 0);
     SharedItem price = EntityHelper::Price(site->Entity());
     priceText->text = std::to_string(price->Count);
     if (price->Data()) priceImage->sprite = price->Data()->icon;
@@ -82,6 +84,7 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
     auto map = entity->GetData<ComponentMapObjectData>();
     Show(toStorage, map && map->Storeable);
     Show(sale, !entity->EntityData()->shopPacks.empty());
+    ShowButtons(true);
     confirmText->GetObject()->SetActive(true);
     confirmText->text = Extensions::Localize(confirmTag);
     return true;
@@ -90,6 +93,7 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
 void UIConfirmBuyEntity::OnOpen() {
     pricePanel->SetActive(true);
     Map::OnDragFinalize.Add(this, &UIConfirmBuyEntity::OnDragFinalize);
+    Map::OnDragEnd.Add(this, &UIConfirmBuyEntity::OnDragEnd);
     if (Player::Current()->Entities->FoundationsOn) EditModeOn();
     GameCamera::Objects usable;
     for (Button* button : {ok.Get(), revert.Get()}) {
@@ -101,6 +105,7 @@ void UIConfirmBuyEntity::OnOpen() {
 
 void UIConfirmBuyEntity::OnClose() {
     Map::OnDragFinalize.Remove(this, &UIConfirmBuyEntity::OnDragFinalize);
+    Map::OnDragEnd.Remove(this, &UIConfirmBuyEntity::OnDragEnd);
     Map::instance()->DragAccept();
     currentEntity = nullptr;
     GameCamera::Disallow(this);
@@ -111,6 +116,10 @@ void UIConfirmBuyEntity::OnClose() {
 }
 
 // ---- Buttons ----
+
+void UIConfirmBuyEntity::ShowButtons(bool isVisible) {
+    for (Button* button : {ok.Get(), revert.Get(), EditModeButton.Get(), no.Get()}) Show(button, isVisible);
+}
 
 void UIConfirmBuyEntity::Accept() {
     if (Map::instance()->DragAccept()) Close();
@@ -129,12 +138,8 @@ void UIConfirmBuyEntity::ToStorage() {
 }
 
 void UIConfirmBuyEntity::Sale() {
-    MapObject* dragged = Map::instance()->CurrenltyDragged();
-    Ref<EntityBase> entity = dragged ? dragged->Entity() : nullptr;
-    if (!entity) return;
-    Map::instance()->DragCancel(true);
-    Close();
-    UISaleBuilding::Show(entity);
+    // It stays in the player's hand, unless he says yes.
+    if (MapObject* dragged = Map::instance()->CurrenltyDragged()) UISaleBuilding::Show(dragged->Entity());
 }
 
 void UIConfirmBuyEntity::EditModeOn() {

@@ -56,6 +56,9 @@ private:
     void Sale();
     void ShowFreeGround();
     static void HideGround();
+    // A purchase is built as soon as the finger lets go: only one that stays in the hand needs the buttons.
+    void ShowButtons(bool isVisible);
+    void OnDragEnd(MapObject*) { ShowButtons(true); }
     void OnDragFinalize(MapObject*) { Close(); }
 
     inline static Instance<UIConfirmBuyEntity> current;

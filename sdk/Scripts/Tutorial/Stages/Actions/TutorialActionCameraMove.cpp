@@ -1,20 +1,11 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Time.h"
-#include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
-
-namespace {
-
-constexpr float restSeconds = 1.5f;
-
-}  // namespace
 
 void TutorialActionCameraMove::Fields(FieldVisitor& fields) {
     TutorialAction::Fields(fields);
@@ -33,10 +24,7 @@ void TutorialActionCameraMove::End() {
 
 // Or the next tap of somebody who is at work would hit what is shown.
 Routine TutorialActionCameraMove::WaitForRest() {
-    for (float rested = 0; rested < restSeconds; rested += Time::Delta()) {
-        if (!Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false)) rested = 0;
-        co_await NextFrame();
-    }
+    while (!GameCamera::instance()->HandRests()) co_await NextFrame();
     Lead();
 }
 

@@ -282,7 +282,7 @@ void TutorialPrefabBuyItem::ShowPosition(bool isVisible) {
     for (Animator* animator : model->GetComponentsInChildren<Animator>(true)) animator->SetEnabled(false);
     for (ParticleEffect* effect : model->GetComponentsInChildren<ParticleEffect>(true)) effect->Stop();
     for (SpriteRenderer* picture : model->GetComponentsInChildren<SpriteRenderer>(true)) {
-        picture->color.a = 0.2f;
+        picture->color.a = 0.5f;
     }
 }
 

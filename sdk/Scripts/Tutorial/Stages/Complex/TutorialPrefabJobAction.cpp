@@ -116,7 +116,6 @@ void TutorialPrefabJobAction::FollowAll() {
     GameCamera::Objects shown = GameCamera::CurrentZoomTargets();
     Extensions::AddOnce(shown, views.front());
     camera->Follow(shown);
-    camera->Zoom(GameCamera::ZoomLevel::Close);
 }
 
 bool TutorialPrefabJobAction::IsUsed(const WindowBase* window) {
