@@ -25,7 +25,7 @@ GUIItem* GUIList::AddItemObject(bool isActive) {
     object->SetParent(GetObject(), Keep::Local);
     object->SetLocalPosition({});
     object->SetLocalScale(Vector3::One());
-    auto* item = Extensions::GetComponentForced<GUIItem>(object);
+    auto item = object->GetComponent<GUIItem>();
     item->index = count();
     entries.emplace_back(item);
     object->SetActive(isActive);

@@ -28,7 +28,7 @@ public:
     // The first that meets the condition, or a hidden one without it, becomes the last and active.
     GUIItem* GetItem(const Condition& condition = {}, bool createIfNotExists = true);
     template <class T>
-    T* GetItem() {
+    Ref<T> GetItem() {
         return GetItem()->template GetComponent<T>();
     }
     void Clear(int amount = 0);

@@ -29,8 +29,8 @@ void UIDialogItems::InitBuy(const std::string& message, const ItemList& items,
                             const std::function<void()>& onBought) {
     Clear(message, !items.empty());
     for (const SharedItem& item : items) {
-        auto* cell = Items->GetItem<BuyItemPrefab>();
-        auto refresh = [cell = Ref(cell), item, onBought] {
+        auto cell = Items->GetItem<BuyItemPrefab>();
+        auto refresh = [cell, item, onBought] {
             if (onBought) return onBought();
             if (cell) cell->Init(item, {}, StatisticTag::RECIPE, nullptr);
         };
