@@ -172,6 +172,17 @@ TEST_CASE_FIXTURE(MineWindow, "The window keeps its mine") {
     CHECK(window->GetTile(0, 0)->Target()->Transparent());
 }
 
+TEST_CASE_FIXTURE(MineWindow, "Ore that a bomb frees below the floor doesn't hold the ground up") {
+    FillWithSoil();
+    mine->Get(5, 5)->Ore = mine->Get(3, 0)->Ore;
+    for (int row = 0; row < 4; ++row) mine->Hit(9, {mine->Get(5, row)});
+    Open();
+    Use(2, 5, 4);
+    Frames(300);
+    CHECK(mine->Ores.size() == 1);
+    CHECK(mine->Depth() == 7);
+}
+
 TEST_CASE_FIXTURE(MineWindow, "A tool that is let go beside the grid strikes nothing") {
     FillWithSoil();
     Open();
