@@ -115,6 +115,22 @@ TEST_CASE("The museum's rows keep their places while rewards are taken") {
     second->takeRewardButton->onClick();
     CHECK(eggs.level == 1);
     CHECK(museum->IsOpened());
+
+    // At the next visit, too, whatever has come on meanwhile; but no reward is overlooked.
+    auto visit = [&] {
+        museum->Close();
+        town.Frames(60);
+        museum->Open();
+        town.Frames(60);
+        auto height = [museum](const Achievement& one) {
+            return museum->GetLine(&one, true)->GetObject()->LocalPosition().y;
+        };
+        return height(eggs) > height(land);
+    };
+    land.progress = land.maxProgress() - 1;
+    CHECK(visit());
+    land.progress = land.maxProgress();
+    CHECK_FALSE(visit());
 }
 
 TEST_CASE("The museum may stay closed until a quest begins") {

@@ -92,10 +92,14 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Finish();
     Use(0, 3, 4);
     Finish();
-    // The ground waits for the hand.
-    TapAt(OnTile(3, 4));
-    CHECK(Count("iron_ore") == 2);
-    Frames(250);
+    // The ground stays until the last ore is taken.
+    for (int taken = 2; taken <= 4; ++taken) {
+        Frames(300);
+        CHECK(mine->Depth() == 5);
+        TapAt(OnTile(3, 4));
+        CHECK(Count("iron_ore") == taken);
+    }
+    Frames(20);
     Picture("mine_5_descends");
     Finish();
     CHECK(Scenes::Find("Interface/Mine/Depth/Value")->GetComponent<Label>()->text == "6");
@@ -104,8 +108,8 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Restart(60);
     Begin();
     CHECK(mine->Depth() == 6);
-    CHECK(mine->Ores.size() == 2);
-    CHECK(Count("iron_ore") == 2);
+    CHECK(mine->Ores.empty());
+    CHECK(Count("iron_ore") == 4);
     CHECK(Count("pickaxe") == 5);
 }
 
@@ -166,6 +170,17 @@ TEST_CASE_FIXTURE(MineWindow, "The window keeps its mine") {
     Open();
     CHECK(window->IsInteractable());
     CHECK(window->GetTile(0, 0)->Target()->Transparent());
+}
+
+TEST_CASE_FIXTURE(MineWindow, "Ore that a bomb frees below the floor doesn't hold the ground up") {
+    FillWithSoil();
+    mine->Get(5, 5)->Ore = mine->Get(3, 0)->Ore;
+    for (int row = 0; row < 4; ++row) mine->Hit(9, {mine->Get(5, row)});
+    Open();
+    Use(2, 5, 4);
+    Frames(300);
+    CHECK(mine->Ores.size() == 1);
+    CHECK(mine->Depth() == 7);
 }
 
 TEST_CASE_FIXTURE(MineWindow, "A tool that is let go beside the grid strikes nothing") {

@@ -312,12 +312,13 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 
 // ---- Descent ----
 
-// The ground stays where it is while somebody works on it, or may be about to take an ore.
+// The ground goes down right after the stroke or the tap that left no loose ore in sight, but not while the
+// next tool is on its way.
 void UIMine::Update() {
-    bool isAtWork = !IsInteractable() || Pointer::FirstFinger() >= 0 || Pointer::Position() != hand;
-    hand = Pointer::Position();
-    rest = isAtWork ? 0 : rest + Time::Delta();
-    if (IsOpened() && rest > (target->Ores.empty() ? 1 : 3) && target->GotHole()) target->NextLine();
+    if (!IsOpened() || !IsInteractable() || Pointer::FirstFinger() >= 0) return;
+    // Bombs also strike below the floor.
+    bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
+    if (isCleared && target->GotHole()) target->NextLine();
 }
 
 void UIMine::OnLineAdded(const TileList&, int depth) {

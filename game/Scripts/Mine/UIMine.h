@@ -123,9 +123,6 @@ private:
     std::vector<Ref<UIMineTile>> TilePool;
     std::vector<Ref<UIMineTile>> currentHighlight;
     Vector3 scrollerDefaultPosition;
-    // Where the hand was last, and for how long it has rested.
-    Vector2 hand;
-    float rest = 0;
     std::vector<AnimationQueueElement> animationQueue;
     RoutineHandle animationRoutine;
     Audio::Playing descendSound = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
@@ -9,6 +10,7 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIMineTool::OnWake() {
@@ -77,7 +79,8 @@ void UIMineTool::UseTool(UIMineTile& view) {
     // By the time it is paid, the view may show another tile.
     EntityMine::SharedTile tile = view.Target();
     Ref<EntityMine::ToolLogic> logic = targetTool;
-    if (!tile->IsVisible || !logic->CanBePlaced(tile) || !logic->IsUseable(tile)) return;
+    if (!tile->IsVisible) return SoaringText::instance()->Init(Language::Get("mine_dark"));
+    if (!logic->CanBePlaced(tile) || !logic->IsUseable(tile)) return;
     Ref<SceneObject> source = view.GetObject();
     auto strike = [tile, logic, source] {
         Ref<EntityMine> mine = tile->Owner;

@@ -32,7 +32,13 @@ void UIAchievementInterface::OnOpen() {
 }
 
 void UIAchievementInterface::ShowAll() {
-    sortedList.clear();
+    if (sortedList.empty()) BuildList();
+    std::ranges::stable_partition(sortedList, [](const auto& info) { return info->Achievement->done(); });
+    achievementsPool->Set({sortedList.begin(), sortedList.end()}, true);
+    ShowCount();
+}
+
+void UIAchievementInterface::BuildList() {
     for (Achievement& one : AchievementManager::Instance()->Achivements) {
         // Nobody has friends where there is no server.
         if (one.actionType == AchievementType::Friend && ServerConfig::uServer().empty()) continue;
@@ -42,8 +48,6 @@ void UIAchievementInterface::ShowAll() {
     std::ranges::stable_sort(sortedList, [](const auto& first, const auto& second) {
         return Achievement::compare(*first->Achievement, *second->Achievement);
     });
-    achievementsPool->Set({sortedList.begin(), sortedList.end()}, true);
-    ShowCount();
 }
 
 void UIAchievementInterface::ShowCount() {

@@ -8,7 +8,7 @@
 
 class PooledScrollPanel;
 
-// All achievements; those whose reward waits come first.
+// All achievements; those whose reward waits come first. The others stay where the player saw them last.
 class UIAchievementInterface : public WindowBase {
 public:
     Ref<Button> closeButton;
@@ -27,6 +27,7 @@ protected:
     void OnOpen() override;
 
 private:
+    void BuildList();
     void ShowCount();
     void OnRewardTaken();
 
