@@ -324,7 +324,7 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
     CHECK(Tap("Orders/Detail/Send"));
     neighbours->TryCompleteQuest(order);
     Frames(60);
-    CHECK_FALSE(window.IsOpened());
+    CHECK(window.IsOpened());
     CHECK(Items().Coins()->Count == coins + 7);
     CHECK(Items().ItemCount("wheat") == 0);
 }

@@ -97,6 +97,13 @@ void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
     Refresh(selectedOrder);
 }
 
+// Another one may be ready, too, unless the messenger has just left.
+void UIOrdersInterface::OnQuestComplete(EntityBoard*, SharedQuest) {
+    if (!board->IsAvailable()) return Close();
+    // Its button comes under the finger.
+    IgnoreQuickTap();
+}
+
 void UIOrdersInterface::ShowList(int index) {
     StopRoutines(this, "LoadList");
     StartRoutine(this, LoadList(index), "LoadList");
