@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double secondsUnseen = 0.25;
+constexpr double secondsUnseen = 0.6;
 
 }  // namespace
 

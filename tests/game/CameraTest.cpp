@@ -120,7 +120,7 @@ TEST_CASE_FIXTURE(CameraTown, "A press and its release within one frame tap what
     }
     // One that closes a window doesn't reach what is behind it.
     UISettingsInterface::Show();
-    Frames(30);
+    Frames(45);
     click({200, 360});
     CHECK_FALSE(GUIManager::GetOpened<UISettingsInterface>());
     CHECK(taps == 1);
@@ -130,7 +130,7 @@ TEST_CASE_FIXTURE(CameraTown, "The second tap of somebody impatient doesn't reac
     int taps = 0;
     Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
     UISettingsInterface::Show();
-    Frames(30);
+    Frames(45);
     TapAt({200, 360});
     CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
     TapAt({200, 360});

@@ -228,7 +228,8 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         // The camera, and what the player may do.
         Row("TutorialActionCtrl", {}, "Restrictions Zoom",
             [] { return GameCamera::IsRestricted(MapRestrictions::Zoom); }),
-        Row("TutorialActionCameraMove", {"mill"}, "", isSeen(The("mill").ViewObjectWorldPosition())),
+        Row("TutorialActionCameraMove", {"lighthouse"}, "",
+            isSeen(The("lighthouse").ViewObjectWorldPosition())),
         Row("TutorialActionCameraPath", {}, "path\n    - 5 0 5 0.2\n    - 20 0 20 0.2", isSeen({20, 0, 20})),
         Row("TutorialActionCameraZoom", {}, "Zoom Far",
             [&] { return camera->ZoomGoal() == camera->GetZoomValue(Zoom::Far); }),
@@ -268,7 +269,8 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row("TutorialActionTargetMobUI", {}, "Mobs no", hasTarget),
         Row("TutorialActionShowAnimation", {}, "", isDone,
             [&] {
-                Frames(300);
+                GUIManager::CloseAllWindows(true);
+                Frames(420);
                 Tap("HowTo/Ok");
             }),
         Row("TutorialConditionClickUI", {"Interface/Main/Bar/Right/Shop"}, "", isDone,

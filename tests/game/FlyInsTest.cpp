@@ -65,7 +65,7 @@ TEST_CASE_FIXTURE(FlyTown, "A level-up waits for the first star, and its reward 
     CHECK_FALSE(UIMainInterface::MainInterface->LvlUpWindowCompleted);
     CHECK(Items().Coins()->Count == coins);
     UIDialog::Close<UIDialog>();
-    Frames(60);
+    Frames(120);
     CHECK(Tap("LevelUp/Take"));
     Frames(60);
     CHECK(UIMainInterface::MainInterface->LvlUpWindowCompleted);

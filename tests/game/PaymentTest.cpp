@@ -22,7 +22,7 @@ struct Buyer : TestTown {
         REQUIRE(Count(name) == count);
     }
     void Accept() {
-        Frames(20);
+        Frames(40);
         REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
         Frames(5);
     }
@@ -159,7 +159,7 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     Frames(20);
     REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
     Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept, decline);
-    Frames(20);
+    Frames(40);
     Vector2 button{640, 0};
     for (SceneObject* part : Scenes::Find("Interface/Dialog/Buttons")->Children()) {
         if (!part->IsActive()) continue;
@@ -184,7 +184,7 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
 TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the first one has opened") {
     Set("gem", 900);
     Items().ExtendStorage(Items().GetStorage());
-    Frames(20);
+    Frames(40);
     const char* buy = "Interface/Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
     REQUIRE(Scenes::Find(buy));
     Vector2 button = MiddleOf(Scenes::Find(buy));

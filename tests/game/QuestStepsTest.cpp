@@ -397,6 +397,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     lesson->Begin();
     CHECK(lesson->UITargets().size() == 1);
     lesson->Stop();
+    Frames(30);
     TapAt({981, 277});
     Frames(120);
     Picture("quest_where");

@@ -111,13 +111,7 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     const EntityData* well = Row("well");
     int coins = Items().Coins()->Count, wells = EntityHelper::Count(well);
     int price = EntityHelper::Price(well)->Count;
-    ShopWindow::Show(well);
-    for (float z : {7.5f, 9.5f}) {
-        // The shop has opened again for the second one.
-        Frames(60);
-        REQUIRE(GUIManager::GetOpened<ShopWindow>());
-        Buy(well, {15.5f, 0, z});
-    }
+    for (float z : {7.5f, 9.5f}) Buy(well, {15.5f, 0, z});
     CHECK(EntityHelper::Count(well) == wells + 2);
     CHECK(Items().Coins()->Count == coins - 2 * price);
     GUIManager::CloseAllWindows(true);
@@ -326,12 +320,14 @@ TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cel
     CHECK(Vector3::Distance(held->GetObject()->Position(), before) > 1);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "After a purchase the shop's list lies as it did") {
+TEST_CASE_FIXTURE(ShopTown, "The shop opens only when the player asks for it, and lies as he left it") {
     ShopWindow::Show(Row("well"));
     Frames(60);
+    ShopWindow::instance()->items->SetScrolled(90);
     Buy(Row("bench"), {16.5f, 0, 7.5f});
-    REQUIRE(GUIManager::GetOpened<ShopWindow>());
-    CHECK(ShopWindow::instance()->items->Scrolled() == 0);
+    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
+    CHECK(Tap("Main/Bar/Right/Shop"));
+    CHECK(ShopWindow::instance()->items->Scrolled() == 90);
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {
@@ -402,7 +398,8 @@ TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep the
     auto second = [&] { return MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("house_2")), false)); };
     Vector2 place = second();
     Buy(Row("house_1"), {16, 0, 9});
-    REQUIRE(GUIManager::GetOpened<ShopWindow>());
+    ShopWindow::Show();
+    Frames(60);
     CHECK(second() == place);
     // Nor does one move up when it is sold out.
     shop.Close();

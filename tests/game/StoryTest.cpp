@@ -70,7 +70,7 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK(GUIManager::GetOpened<ShopWindow>());
     CHECK_FALSE(Tap("HowTo/Ok"));
     GUIManager::CloseAllWindows(true);
-    Frames(300);
+    Frames(420);
     Picture("story_how_to");
     CHECK(Tap("HowTo/Ok"));
     Frames(60);
@@ -86,6 +86,7 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     Frames(60);
     Picture("quest_done");
     CHECK(Tap("Quests/Buttons/quest_button"));
+    Frames(30);
     Picture("quest_reward");
     coins = Items().Coins()->Count;
     // A second tap, while the window is closing, earns nothing.

@@ -7,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneLoading.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Painter.h"
@@ -78,6 +79,8 @@ public:
         SceneObject* widget = Scenes::Find("Interface/" + path);
         if (!widget) widget = Scenes::Find("Interface/" + path + "(Clone)");
         if (!widget || !widget->IsActiveInScene()) return false;
+        // As soon as somebody can have seen it.
+        while (!WidgetGroup::IsClickable(widget)) Frames(1);
         Vector2 middle = MiddleOf(widget);
         SceneObject* hit = Pointer::WidgetAt({middle.x, size.y - middle.y});
         bool isOnTop = hit && (hit == widget || hit->IsChildOf(widget));

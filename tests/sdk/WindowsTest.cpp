@@ -175,7 +175,7 @@ TEST_CASE_FIXTURE(Interface, "a tap beside the windows closes them, also on a ba
     // The second tap on the button that opened it.
     tap(beside);
     CHECK(a->IsOpened());
-    Frames(20);
+    Frames(40);
     CHECK(Pointer::WidgetAt(inside) == a->GetObject());
     CHECK(Order() == "[clear] A ");
     CHECK(Pointer::WidgetAt(beside) == back->GetObject());

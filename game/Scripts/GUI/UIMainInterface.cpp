@@ -258,8 +258,9 @@ void UIMainInterface::OpenLevelUpWindow() {
 
 void UIMainInterface::CallWhenQuiet(Action action, float waitTime) {
     auto call = [this, action] {
-        // A quest that has waited for the same may be speaking now.
-        UITutorialInterface::IsOpen() ? CallWhenQuiet(action, 0) : action();
+        // The player may be at work, and a quest that has waited for the same may be speaking now.
+        bool isQuiet = GameCamera::instance()->HandRests() && !UITutorialInterface::IsOpen();
+        isQuiet ? action() : CallWhenQuiet(action, 0.5f);
     };
     WaitCloseWindows([call] { GUIManager::Instance()->CallInQueue(call); }, waitTime);
 }

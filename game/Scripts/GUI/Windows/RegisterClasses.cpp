@@ -203,6 +203,5 @@ void RegisterWindowClasses() {
 }
 
 void InitWindowStatics() {
-    ShopItem::InitStatics();
     FestivalFireworks::InitStatics();
 }

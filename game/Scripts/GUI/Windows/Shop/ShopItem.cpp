@@ -45,10 +45,6 @@ ShopItem::ShopItemInfo::ShopItemInfo(const EntityData* row)
       InfoButtonActive(row->Category() != EntityCategory::Decoration),
       Buyable(EntityHelper::Buyable(row)) {}
 
-void ShopItem::InitStatics() {
-    EntityBuilder::OnGlobalConfirm.Add(&ShopItem::EntityBuilder_OnGlobalBuilt);
-}
-
 void ShopItem::Fields(FieldVisitor& fields) {
     PooledScrollPanelItem::Fields(fields);
     fields("image", image)("newBuildingImage", newBuildingImage)("priceText", priceText);
@@ -229,7 +225,7 @@ void ShopItem::OnPointerClick(PointerEvent&) {
 
 void ShopItem::OnBeginDrag(PointerEvent& event) {
     isDragging = true;
-    if (Ref<ShopWindow> shop = ShopWindow::instance()) scrolledBefore = shop->items->Scrolled();
+    scrolledBefore = ShopWindow::instance()->items->Scrolled();
     Scroller()->OnBeginDrag(event);
 }
 
@@ -250,21 +246,23 @@ void ShopItem::OnDrag(PointerEvent& event) {
 }
 
 void ShopItem::PopOut(PointerEvent& event) {
-    openShop = false;
     OnEndDrag(event);
     returning.Stop();
     dragger->SetOwnPosition({});
     const EntityData* bought = entity;
     bool isPaid = takeMoney;
-    lastBought = bought;
     if (bought->Category() == EntityCategory::Road) {
         // Where it can't lie it comes back.
         EntityRoadBuilder::CreateDraggable(
-            bought, [bought] { GUIManager::Instance()->CallInQueue([bought] { OpenShop(bought); }); });
+            bought, [bought] { GUIManager::Instance()->CallInQueue([bought] { ShopWindow::Show(bought); }); });
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
         confirmation->StartBuy(bought, isPaid);
     }
-    if (auto* shop = GUIManager::GetWindow<ShopWindow>()) shop->Close();
+    auto* shop = GUIManager::GetWindow<ShopWindow>();
+    if (!shop) return;
+    // The drag has moved the list, too.
+    shop->items->SetScrolled(scrolledBefore);
+    shop->Close();
 }
 
 void ShopItem::OnEndDrag(PointerEvent& event) {
@@ -282,21 +280,4 @@ Routine ShopItem::Return() {
         co_await NextFrame();
     }
     dragger->SetOwnPosition({});
-}
-
-void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed) {
-    if (!lastBought) return;
-    if (GameCamera::IsRestricted(MapRestrictions::UI)) {
-        lastBought = nullptr;
-    } else if (isConfirmed && site->Entity() == lastBought) {
-        OpenShop(lastBought);
-    }
-}
-
-void ShopItem::OpenShop(const EntityData* row) {
-    if (openShop || EntityHelper::Buyable(row).Type != CanBuyResult::Success) return;
-    openShop = true;
-    ShopWindow::Show(row);
-    // Or the player's finger would meet another card.
-    if (Ref<ShopWindow> shop = ShopWindow::instance()) shop->items->SetScrolled(scrolledBefore);
 }

@@ -83,12 +83,6 @@ public:
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
 
-    // The next one is offered once a building has been put down.
-    static void EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed);
-    static void OpenShop(const EntityData* row);
-    static void ForgetLastBought() { lastBought = nullptr; }
-    static void InitStatics();
-
 private:
     void SetActive(bool value);
     void CanNotBuy(const ShopItemInfo& info);
@@ -103,12 +97,7 @@ private:
     void PopOut(PointerEvent& event);
     ScrollView* Scroller();
 
-    inline static Static<const EntityData*> lastBought;
-    // The shop has been opened again since something was dragged out.
-    inline static Static<bool> openShop;
-    // Where the list lay when a card was last touched: there it lies when the shop opens again.
-    inline static Static<float> scrolledBefore;
-
+    float scrolledBefore = 0;
     const EntityData* entity = nullptr;
     // The player has none of these in storage.
     bool takeMoney = true;

@@ -85,12 +85,8 @@ bool ShopWindow::TryOpen() {
     return !Categories.empty() && Player::Active() == Player::Current();
 }
 
-void ShopWindow::OnOpen() {
-    WindowBase::OnOpen();
-    ShopItem::ForgetLastBought();
-}
-
 void ShopWindow::OnClose() {
+    scrolled = items->Scrolled();
     if (currentCat) Player::Current()->RemoveFromNews(ItemsInShopCategoryList(*currentCat));
     closeButton->onClick.Clear();
     currentEntityData = nullptr;
@@ -156,6 +152,7 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));
     }
     items->Set(rows, true);
+    if (!isOtherList) items->SetScrolled(scrolled);
     if (shown >= 0) {
         items->ScrollTo(shown);
         currentEntityData = nullptr;

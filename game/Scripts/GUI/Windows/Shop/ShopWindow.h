@@ -91,7 +91,6 @@ public:
 protected:
     // With nothing for sale it stays closed.
     bool TryOpen() override;
-    void OnOpen() override;
     void OnClose() override;
 
 private:
@@ -115,4 +114,6 @@ private:
     const EntityData* currentEntityData = nullptr;
     bool allTabsLoad = false;
     int countOfNew = 0;
+    // Where the player left the list, which is where he finds it.
+    float scrolled = 0;
 };

@@ -118,7 +118,11 @@ void UIConfirmBuyEntity::OnClose() {
 // ---- Buttons ----
 
 void UIConfirmBuyEntity::ShowButtons(bool isVisible) {
-    for (Button* button : {ok.Get(), revert.Get(), EditModeButton.Get(), no.Get()}) Show(button, isVisible);
+    for (Button* button : {ok.Get(), revert.Get(), EditModeButton.Get(), no.Get()}) {
+        bool isDead = button && GameCamera::IsRestricted(MapRestrictions::UI) &&
+                      GameCamera::CheckUI(button->GetObject());
+        Show(button, isVisible && !isDead);
+    }
 }
 
 void UIConfirmBuyEntity::Accept() {

@@ -89,7 +89,7 @@ void UISaleItem::OnOpen() {
 }
 
 void UISaleItem::OnClose() {
-    for (Button* button : {saleButton.Get(), upButton.Get(), downButton.Get(), closeButton.Get()}) {
+    for (const Ref<Button>& button : {saleButton, upButton, downButton, closeButton}) {
         button->onClick.Clear();
     }
     WindowBase::OnClose();

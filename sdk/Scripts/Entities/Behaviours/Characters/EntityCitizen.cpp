@@ -238,6 +238,8 @@ SceneObject* EntityCitizen::ShowWish() {
     // It has gone inside.
     if (!ViewObject && target) return target->ViewGameObject();
     OnQuestRemind(this, Quest, false);
+    // Or he would be gone before the player reaches him.
+    StandAndWait();
     return ViewGameObject();
 }
 

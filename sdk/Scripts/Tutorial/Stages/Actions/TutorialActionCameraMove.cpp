@@ -33,13 +33,17 @@ void TutorialActionCameraMove::Lead() {
     SceneObject* object = Extensions::First(LivingUITargets());
     // What lies on the screen is in sight.
     if (targets.empty() && (!object || object->GetComponent<RectangleNode>())) return Complete();
-    GameCamera::instance()->BorrowView(dynamic_cast<Object*>(Root()));
+    Ref<GameCamera> camera = GameCamera::instance();
+    Ref<SceneObject> first = targets.empty() ? Ref(object) : Ref(targets[0]->ViewGameObject());
+    if (!ShowAll && first && camera->IsWellSeen(first->Position())) return Complete();
+    camera->BorrowView(dynamic_cast<Object*>(Root()));
     if (targets.empty()) {
         ShowObject(object);
     } else {
         ShowEntities(targets);
     }
-    GameCamera::instance()->Zoom(Zoom);
+    // From no nearer than the player likes to look.
+    camera->Zoom(std::max(camera->ZoomGoal(), camera->GetZoomValue(Zoom)));
     Complete();
 }
 

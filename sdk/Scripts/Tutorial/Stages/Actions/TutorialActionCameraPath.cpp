@@ -2,6 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
+#include "engine/interface/Pointer.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 
 void TutorialActionCameraPath::Fields(FieldVisitor& fields) {
@@ -24,10 +25,12 @@ void TutorialActionCameraPath::Begin() {
     StartRoutine(this, Travel(PathMotion(points), duration));
 }
 
+// Until the player takes the view himself.
 Routine TutorialActionCameraPath::Travel(PathMotion way, float duration) {
     for (float time = 0; time < duration; time += Time::Delta()) {
         GameCamera::instance()->ShowInstant(way.PointAt(time / duration));
         co_await NextFrame();
+        if (!Pointer::Fingers().empty() || Pointer::Scroll() != 0) break;
     }
     Complete();
 }

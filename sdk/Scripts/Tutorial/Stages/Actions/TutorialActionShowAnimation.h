@@ -17,5 +17,7 @@ protected:
     void End() override;
 
 private:
+    Routine ShowAtRest();
+
     Ref<UITraningAnimation> window;
 };
