@@ -45,11 +45,6 @@ void Grifon::Start() {
     if (owner) owner->OnQuestComplete.Add(this, &Grifon::OnQuestComplete);
 }
 
-void Grifon::OnDestroy() {
-    if (owner) owner->OnQuestComplete.Remove(this, &Grifon::OnQuestComplete);
-    BoardVehicle::OnDestroy();
-}
-
 // ---- At home ----
 
 void Grifon::SetStayAnim() {
