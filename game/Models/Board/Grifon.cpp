@@ -21,11 +21,6 @@ constexpr float fadeSeconds = 0.2f;
 constexpr int flightLayer = 4;
 constexpr int flightOrder = 10;
 
-// Of the present state.
-float SecondsLeft(const Animator& animator) {
-    return animator.StateLength() * (1 - animator.StateProgress());
-}
-
 }  // namespace
 
 void Grifon::Fields(FieldVisitor& fields) {
@@ -65,7 +60,7 @@ Routine Grifon::StayWings() {
         bool isOpen = Random::Range(0, 2) == 0;
         PlayWings(isOpen ? "staticOpen" : "FlyingSlow");
         co_await NextFrame();
-        co_await Seconds(isOpen || wingAnimators.empty() ? 2 : SecondsLeft(*wingAnimators[0]));
+        co_await Seconds(isOpen || wingAnimators.empty() ? 2 : wingAnimators[0]->StateTimeLeft());
     }
 }
 
@@ -83,7 +78,7 @@ Routine Grifon::StartPathPrepareRoutine(Nodes) {
     for (const Ref<Animator>& wing : wingAnimators) wing->CrossFade("Flying", fadeSeconds);
     animator->Play("take_order");
     co_await NextFrame();
-    co_await Seconds(SecondsLeft(*animator));
+    co_await Seconds(animator->StateTimeLeft());
     animator->CrossFade("go_bag", fadeSeconds);
     StartRoutine(this, PlaySound("wings", 0, 4), "WingSound");
 }
