@@ -1,7 +1,6 @@
 #include "sdk/InitStatics.h"
 
 #include "sdk/Folders.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -12,7 +11,6 @@ void InitSdkStatics() {
     Delay::InitStatics();
     LanguageReciever::InitStatics();
     Language::InitStatics();
-    EntitiesController::InitStatics();
     InitCameraStatics();
     InitMapStatics();
     InitZonesStatics();

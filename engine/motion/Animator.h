@@ -57,6 +57,8 @@ public:
     float StateLength(int layer = 0) const;
     // From 0 to 1; in a loop it grows by one more with each further pass.
     float StateProgress(int layer = 0) const;
+    // In seconds, until it has played once.
+    float StateTimeLeft(int layer = 0) const { return StateLength(layer) * (1 - StateProgress(layer)); }
 
     // ---- Parameters ----
     const std::vector<AnimatorParameter>& Parameters() const;

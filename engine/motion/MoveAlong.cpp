@@ -12,13 +12,6 @@ MoveAlong* MoveAlong::Begin(SceneObject* object, std::span<const Vector3> points
     return tween;
 }
 
-MoveAlong* MoveAlong::BeginAtSpeed(SceneObject* object, std::span<const Vector3> points, float unitsPerSecond,
-                                   float lookAhead, PathMotion::Shape shape) {
-    MoveAlong* tween = Begin(object, points, 0, lookAhead, shape);
-    if (unitsPerSecond > 0) tween->duration = tween->path.Length() / unitsPerSecond;
-    return tween;
-}
-
 void MoveAlong::Stop(SceneObject* object) {
     if (auto tween = object->GetComponent<MoveAlong>()) tween->SetEnabled(false);
 }

@@ -13,8 +13,6 @@ public:
     // later.
     static MoveAlong* Begin(SceneObject* object, std::span<const Vector3> points, float seconds,
                             float lookAhead = 0, PathMotion::Shape shape = PathMotion::Shape::Smooth);
-    static MoveAlong* BeginAtSpeed(SceneObject* object, std::span<const Vector3> points, float unitsPerSecond,
-                                   float lookAhead = 0, PathMotion::Shape shape = PathMotion::Shape::Smooth);
     // The object stays where it is, and nobody is told.
     static void Stop(SceneObject* object);
 

@@ -28,6 +28,5 @@ public:
     CameraMath Math() const;
     // Screen points are pixels from the bottom left, their z is the depth ahead of the camera.
     Vector3 WorldToScreen(const Vector3& point) const { return Math().WorldToScreen(point); }
-    Vector3 ScreenToWorld(const Vector3& point) const { return Math().ScreenToWorld(point); }
     Ray ScreenRay(Vector2 point) const { return Math().ScreenRay(point); }
 };

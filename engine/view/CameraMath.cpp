@@ -81,11 +81,6 @@ Vector3 CameraMath::WorldToScreen(const Vector3& point) const {
     return result;
 }
 
-Vector3 CameraMath::ScreenToWorld(const Vector3& point) const {
-    return Narrow(ToWorld(*this, Frame(rotation), double(point.x) / screenSize.x,
-                          double(point.y) / screenSize.y, point.z));
-}
-
 Ray CameraMath::ScreenRay(Vector2 point) const {
     return ViewportRay({point.x / screenSize.x, point.y / screenSize.y});
 }

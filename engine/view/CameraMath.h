@@ -21,7 +21,6 @@ struct CameraMath {
     Vector3 WorldToScreen(const Vector3& point) const;
     // Puts the place on the screen where the point was; for many points in less time.
     void ToScreen(std::span<Vector3> points) const;
-    Vector3 ScreenToWorld(const Vector3& screenPoint) const;
     // Starts at the near distance.
     Ray ScreenRay(Vector2 screenPoint) const;
     Ray ViewportRay(Vector2 viewportPoint) const;

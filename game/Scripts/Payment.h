@@ -6,7 +6,7 @@
 
 class SceneObject;
 
-// How every price in the game is paid: at once when the player can, otherwise through an offer to buy what is
+// Takes a price from the player: at once when there is enough, otherwise through an offer to buy what is
 // missing for gems, or through the bank for missing gems. One of the two actions runs, now or when the player
 // has decided.
 class Payment {
@@ -40,6 +40,6 @@ public:
     // What a video may bring of a shortage: one of its first goods. Money is never given so.
     static SharedItem GetVideoReward(const ItemList& shortage);
 
-    // True until half a second after a payment in gems.
+    // True until half a second after gems were taken here.
     static bool DidPaid();
 };

@@ -62,14 +62,6 @@ void ChristmasTreeView::OnDisabled() {
     HandOutAll();
 }
 
-void ChristmasTreeView::OnDestroy() {
-    if (!Tree) return;
-    Tree->OnRewardReady.Remove(this, &ChristmasTreeView::UpdateReward);
-    Tree->OnBeforeRewardCollected.Remove(this, &ChristmasTreeView::PrepareToCollect);
-    Tree->OnRewardCollected.Remove(this, &ChristmasTreeView::OnCollect);
-    Tree->OnDecorationUsed.Remove(this, &ChristmasTreeView::OnLevel);
-}
-
 void ChristmasTreeView::EndShow() {
     StopRoutines(this);
     HandOutAll();
@@ -113,12 +105,13 @@ Routine ChristmasTreeView::ShowBoxes() {
 // ---- Presents are opened ----
 
 void ChristmasTreeView::PrepareToCollect() {
-    PlayerItems::EffectDelayBegin();
+    rewardEffects.emplace();
 }
 
 void ChristmasTreeView::OnCollect() {
     EndShow();
-    ShareOut(PlayerItems::EffectDelayEnd());
+    ShareOut(rewardEffects->End());
+    rewardEffects.reset();
     arePresentsOut = false;
     StartRoutine(this, PlayCollectAnimation());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -7,7 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/IEntityView.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Items/EffectBatch.h"
 
 class Animator;
 class ChristmasTreePresent;
@@ -41,7 +42,6 @@ public:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroy() override;
     void Init(EntityBase* entity, const EntityData* row) override;
     // None below the lowest level.
     const LevelImage* GetLevelInfo(int treeLevel) const;
@@ -72,6 +72,7 @@ private:
     Vector3 treeScale{1, 1, 1};
     // Where the present show leads: whether the presents lie there.
     bool arePresentsOut = false;
+    std::optional<EffectBatch> rewardEffects;
     // What each present still holds.
     std::vector<PlayerItems::EffectStack> gifts;
 };

@@ -39,11 +39,6 @@ void EntityChristmasTree::Start() {
     if (JoyNeeded <= 0) UpdateJoyReward();
 }
 
-void EntityChristmasTree::Destroy(bool isClearing, bool removeViewObject) {
-    GetPlayer()->Items->ItemsUpdatedEvent.Remove(this, &EntityChristmasTree::OnItemsChanged);
-    EntityBase::Destroy(isClearing, removeViewObject);
-}
-
 // ---- Joy ----
 
 int EntityChristmasTree::JoyCurrent() const {

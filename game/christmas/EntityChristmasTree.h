@@ -51,7 +51,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void Init() override;
     void Start() override;
-    void Destroy(bool isClearing, bool removeViewObject) override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 

@@ -25,13 +25,6 @@ void EntitySleds::Start() {
     FindSanta(Controller->GetEntity<EntitySanta>());
 }
 
-void EntitySleds::Destroy(bool isClearing, bool removeViewObject) {
-    EntityBase::OnEntityCreate.Remove(this, &EntitySleds::FindSanta);
-    if (santa) santa->OnThisEntityVisibility.Remove(this, &EntitySleds::DisableSanta);
-    santa = nullptr;
-    EntityBoard::Destroy(isClearing, removeViewObject);
-}
-
 // ---- Santa ----
 
 void EntitySleds::FindSanta(EntityBase* entity) {

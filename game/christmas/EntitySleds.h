@@ -10,7 +10,6 @@ class EntitySleds : public EntityBoard {
 public:
     void Init() override;
     void Start() override;
-    void Destroy(bool isClearing, bool removeViewObject) override;
 
 private:
     void FindSanta(EntityBase* entity);

@@ -19,11 +19,6 @@ void EntitySnowman::Init() {
     if (map) map->OnSelectFirst.Add(this, [this](bool) { return OnTap(); });
 }
 
-void EntitySnowman::Destroy(bool isClearing, bool removeViewObject) {
-    EntityFestiveCitizen::Destroy(isClearing, removeViewObject);
-    EntityNPC::OnGlobalSold.Remove(this, &EntitySnowman::Sold);
-}
-
 void EntitySnowman::OnAfterStateChanged(EntityState newState) {
     // It was placed with a wish, and nobody can fulfil that now.
     if (newState == EntityState::UPGRADE) CancelQuest();

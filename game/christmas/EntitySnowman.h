@@ -12,7 +12,6 @@ public:
     Event<const ItemList&> OnItemAcquired;
 
     void Init() override;
-    void Destroy(bool isClearing, bool removeViewObject) override;
     void OnAfterStateChanged(EntityState newState) override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;

@@ -95,7 +95,7 @@ Routine Sleds::StartPathPrepareRoutine(Nodes) {
     }
     Anim->Play("stay_takes");
     co_await NextFrame();
-    co_await Seconds(Anim->StateLength() * (1 - Anim->StateProgress()));
+    co_await Seconds(Anim->StateTimeLeft());
     bells = Audio::Play("sleds");
     Anim->CrossFade("go", fadeSeconds);
     PlayReindeers("go");

@@ -34,12 +34,6 @@ void UIChristmasTreeIndicator::OnWake() {
     if (found && found->ViewObject) FindTree(found->ViewObject, true);
 }
 
-void UIChristmasTreeIndicator::OnDestroy() {
-    EntityBase::OnEntityVisibility.Remove(this, &UIChristmasTreeIndicator::FindTree);
-    if (tree) tree->OnRequrementsUpdated.Remove(this, &UIChristmasTreeIndicator::UpdateSlider);
-    WindowBase::OnDestroy();
-}
-
 // ---- The tree ----
 
 void UIChristmasTreeIndicator::FindTree(EntityView* view, bool visible) {

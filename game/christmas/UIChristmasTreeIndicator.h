@@ -22,7 +22,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnDestroy() override;
 
 private:
     void FindTree(EntityView* view, bool visible);

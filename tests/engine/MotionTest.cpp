@@ -335,7 +335,7 @@ TEST_CASE("particles live for their time, whatever the length of the steps") {
 TEST_CASE("an object that moves along points passes them, looks ahead and reports its arrival") {
     World world;
     const Vector3 points[] = {{0, 0, 0}, {3, 0, 0}, {3, 0, 1}};
-    MoveAlong* move = MoveAlong::BeginAtSpeed(world.object, points, 2, 0.1f, PathMotion::Shape::Straight);
+    MoveAlong* move = MoveAlong::Begin(world.object, points, 2, 0.1f, PathMotion::Shape::Straight);
     move->onFinished.Add(move, [] { story += "there"; });
     Frame::Step(1);
     CHECK(world.object->Position() == Vector3(2, 0, 0));

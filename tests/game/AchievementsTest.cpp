@@ -175,11 +175,13 @@ TEST_CASE(
     "An achievement counts what the player has done, and nothing that was refused or seen at a friend's") {
     MuseumTown town;
     EntitiesController& entities = *Player::Current()->Entities;
-    auto collect = [&](const char* producer, const char* item) {
+    enum class By { House, Product, Unit };
+    auto collect = [&](const char* producer, const char* item, By way) {
         auto jobs = entities.GetEntity(producer)->GetData<ComponentJobQueueData>();
         jobs->AddJob(0, ItemDatabase::instance()->Item(item)->id, 2);
         jobs->DoCurrentJob();
-        return jobs->ClaimDropAll();
+        if (way == By::House) return jobs->ClaimDropAll();
+        return jobs->ClaimDrop(jobs->GetDrop()[0], way == By::Unit);
     };
     auto order = [](QuestType type, bool isDone) {
         auto made = std::make_shared<QuestInfo>();
@@ -193,9 +195,12 @@ TEST_CASE(
     order(QuestType::Citizen, false);
     order(QuestType::Citizen, true);
     CHECK(town.Find(AchievementType::Fulfill).progress == 1);
-    CHECK(collect("hen", "egg"));
-    CHECK(collect("bakery", "egg"));
-    CHECK(town.Find(AchievementType::CollectFrom).progress == 2);
+    CHECK(collect("bakery", "egg", By::House));
+    int eggs = 0;
+    for (auto [way, taken] : {std::pair{By::House, 2}, {By::Product, 2}, {By::Unit, 1}}) {
+        CHECK(collect("hen", "egg", way));
+        CHECK(town.Find(AchievementType::CollectFrom).progress == (eggs += taken));
+    }
     SocialManager::OnFriendsLoaded(std::vector<SocialManager::SharedData>(3));
     SocialManager::OnFriendsLoaded({});
     CHECK(town.Find(AchievementType::Friend).progress == 3);

@@ -32,9 +32,6 @@ TEST_CASE("The main screen knows what is being moved, and can put it back") {
     CHECK(screen.draggedObject == house);
     CHECK(screen.startPosition == begin);
 
-    // Whoever asks whether to store it ends the move.
-    screen.HoldDragged();
-    Map::instance()->DragAccept();
     CHECK(house->Position() != begin);
     StartRoutine(&screen, screen.ResetObject(true));
     town.Frames(5);

@@ -1,7 +1,5 @@
 #include "game/Models/Board/BoardVehicle.h"
 
-#include <utility>
-
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
@@ -26,14 +24,6 @@ void BoardVehicle::Start() {
     if (available) ShowPay();
 }
 
-void BoardVehicle::OnDestroy() {
-    if (owner) {
-        owner->OnBeforeCollectReward.Remove(this, &BoardVehicle::OnBeforeCollectReward);
-        owner->OnCollectReward.Remove(this, &BoardVehicle::OnCollectReward);
-    }
-    Vehicle::OnDestroy();
-}
-
 void BoardVehicle::OnTap() {
     auto map = owner ? owner->GetData<ComponentMapObjectData>() : nullptr;
     if (map) map->OnObjectSelect();
@@ -52,12 +42,14 @@ void BoardVehicle::ShowPay() {
 }
 
 void BoardVehicle::OnBeforeCollectReward() {
-    isCollecting = true;
-    PlayerItems::EffectDelayBegin();
+    rewardEffects.emplace();
 }
 
 void BoardVehicle::OnCollectReward(bool isCollected) {
     if (isCollected) Bubbles::Hide(path->nodes.back(), payGroup);
     // Without a batch the player got the rewards at once.
-    if (std::exchange(isCollecting, false)) OnCollected(isCollected, PlayerItems::EffectDelayEnd());
+    if (!rewardEffects) return;
+    PlayerItems::EffectStack rewards = rewardEffects->End();
+    rewardEffects.reset();
+    OnCollected(isCollected, rewards);
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Scripts/Game/IClickable.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Items/EffectBatch.h"
 
 class EntityBoard;
 
@@ -10,7 +12,6 @@ class EntityBoard;
 class BoardVehicle : public Vehicle, public IClickable {
 public:
     void Start() override;
-    void OnDestroy() override;
     void OnTap() override;
 
 protected:
@@ -26,5 +27,5 @@ private:
     // Over its home, as over whatever else can be collected.
     void ShowPay();
 
-    bool isCollecting = false;
+    std::optional<EffectBatch> rewardEffects;
 };

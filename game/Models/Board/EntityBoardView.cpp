@@ -24,15 +24,6 @@ void EntityBoardView::Init(EntityBase* entity, const EntityData*) {
     Refresh();
 }
 
-void EntityBoardView::OnDestroy() {
-    if (!owner) return;
-    owner->GetPlayer()->Items->ItemsUpdatedEvent.Remove(this, &EntityBoardView::OnItems);
-    owner->OnUnlocked.Remove(this, &EntityBoardView::Refresh);
-    owner->OnGenerateTasks.Remove(this, &EntityBoardView::OnOrders);
-    owner->OnQuestComplete.Remove(this, &EntityBoardView::OnOrder);
-    owner->OnQuestRejected.Remove(this, &EntityBoardView::OnOrder);
-}
-
 void EntityBoardView::Refresh() {
     for (std::size_t i = 0; i < Icons.size(); ++i)
         Icons[i]->sprite = IconOf(Extensions::Get(owner->Tasks, int(i)));

@@ -22,7 +22,6 @@ public:
     std::vector<Ref<SpriteRenderer>> Icons;
 
     void Fields(FieldVisitor& fields) override;
-    void OnDestroy() override;
     void Init(EntityBase* entity, const EntityData* row) override;
     void Refresh();
 

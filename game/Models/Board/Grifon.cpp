@@ -21,11 +21,6 @@ constexpr float fadeSeconds = 0.2f;
 constexpr int flightLayer = 4;
 constexpr int flightOrder = 10;
 
-// Of the present state.
-float SecondsLeft(const Animator& animator) {
-    return animator.StateLength() * (1 - animator.StateProgress());
-}
-
 }  // namespace
 
 void Grifon::Fields(FieldVisitor& fields) {
@@ -43,11 +38,6 @@ void Grifon::OnWake() {
 void Grifon::Start() {
     BoardVehicle::Start();
     if (owner) owner->OnQuestComplete.Add(this, &Grifon::OnQuestComplete);
-}
-
-void Grifon::OnDestroy() {
-    if (owner) owner->OnQuestComplete.Remove(this, &Grifon::OnQuestComplete);
-    BoardVehicle::OnDestroy();
 }
 
 // ---- At home ----
@@ -70,7 +60,7 @@ Routine Grifon::StayWings() {
         bool isOpen = Random::Range(0, 2) == 0;
         PlayWings(isOpen ? "staticOpen" : "FlyingSlow");
         co_await NextFrame();
-        co_await Seconds(isOpen || wingAnimators.empty() ? 2 : SecondsLeft(*wingAnimators[0]));
+        co_await Seconds(isOpen || wingAnimators.empty() ? 2 : wingAnimators[0]->StateTimeLeft());
     }
 }
 
@@ -88,7 +78,7 @@ Routine Grifon::StartPathPrepareRoutine(Nodes) {
     for (const Ref<Animator>& wing : wingAnimators) wing->CrossFade("Flying", fadeSeconds);
     animator->Play("take_order");
     co_await NextFrame();
-    co_await Seconds(SecondsLeft(*animator));
+    co_await Seconds(animator->StateTimeLeft());
     animator->CrossFade("go_bag", fadeSeconds);
     StartRoutine(this, PlaySound("wings", 0, 4), "WingSound");
 }

@@ -47,7 +47,7 @@ void Snowcar::PathBegin() {
 
 Routine Snowcar::StartPathPrepareRoutine(Nodes) {
     co_await NextFrame();
-    co_await Seconds((1 - Anims->StateProgress()) * Anims->StateLength());
+    co_await Seconds(Anims->StateTimeLeft());
     lookVector = GetObject()->Rotation() * Vector3::Forward();
     speedVector = lookVector * 0.1f;
     for (const Ref<ParticleEffect>& snow : WheelParticles) snow->Play();

@@ -305,19 +305,17 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
         row->Category() != EntityCategory::Road && !dynamic_cast<EntityBuilder*>(view->Entity.Get());
     draggedObject = isStorable ? object : nullptr;
     startPosition = object->Position();
-    isDraggedHeld = false;
     auto onMap = object->GetComponent<MapObject>();
     ShowHouseButton(draggedObject && onMap && onMap->Storeable());
 }
 
 void UIMainInterface::OnMoveEnd(MapObject*) {
     ShowHouseButton(false);
-    if (!isDraggedHeld) draggedObject = nullptr;
+    draggedObject = nullptr;
 }
 
 Routine UIMainInterface::ResetObject(bool setStartPos) {
     co_await NextFrame();
-    isDraggedHeld = false;
     Ref<SceneObject> object = std::exchange(draggedObject, nullptr);
     if (!setStartPos || !object) co_return;
     object->SetPosition(startPosition);

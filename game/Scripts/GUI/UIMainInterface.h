@@ -56,8 +56,7 @@ public:
 
     // False from a level-up until its window has closed.
     bool LvlUpWindowCompleted = true;
-    // The building that is being moved, and where it stood. Both stay until the move ends, or until the
-    // question whether to store it is answered.
+    // The building that is being moved, and where it stood.
     Ref<SceneObject> draggedObject;
     Vector3 startPosition;
 
@@ -82,9 +81,7 @@ public:
     // When no window, lesson or restriction is in the way any more, and so many seconds have passed.
     RoutineHandle WaitCloseWindows(Action action, float waitTime);
 
-    // For who asks whether to store the dragged object: the question ends the move.
-    void HoldDragged() { isDraggedHeld = true; }
-    // The answer. The object may return to where it stood.
+    // Ends the move. The object may return to where it stood.
     Routine ResetObject(bool setStartPos);
 
 private:
@@ -118,5 +115,4 @@ private:
     bool _voteShown = false;
     // Something waits for windows to close.
     bool wait = false;
-    bool isDraggedHeld = false;
 };

@@ -41,8 +41,7 @@ void EntityMine::Init() {
 void EntityMine::OnViewEnable() {
     EntityRepairable::OnViewEnable();
     if (IsRepaired()) {
-        PlayAnimation(GotTools());
-        GetPlayer()->Items->ItemsUpdatedEvent.Add(this, &EntityMine::ItemsChanged);
+        WatchTools();
     } else {
         OnRepaired.Add(this, &EntityMine::PlayerOnRepaired);
     }
@@ -56,6 +55,10 @@ void EntityMine::OnViewDisable() {
 
 void EntityMine::PlayerOnRepaired(EntityDatabase::IUnlockable*) {
     OnRepaired.Remove(this, &EntityMine::PlayerOnRepaired);
+    WatchTools();
+}
+
+void EntityMine::WatchTools() {
     PlayAnimation(GotTools());
     GetPlayer()->Items->ItemsUpdatedEvent.Add(this, &EntityMine::ItemsChanged);
 }

@@ -94,6 +94,8 @@ private:
     void ReadOres(const JsonArray& records, bool areTilesKept);
 
     void OnToolUsedProxy(ToolLogic* logic, SharedTile centre, const TileList& targets);
+    // It is at work as long as the player has tools for it.
+    void WatchTools();
     void PlayAnimation(bool enabled);
     void ItemsChanged(int id, int count, StatisticTag tag);
     void PlayerOnRepaired(EntityDatabase::IUnlockable* unlockable);

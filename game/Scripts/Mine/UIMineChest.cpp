@@ -19,7 +19,7 @@ void UIMineChest::Fields(FieldVisitor& fields) {
 Routine UIMineChest::PlayGatherAnimator(Ref<ResourceIndicator> box) {
     Anim->Play("open");
     co_await NextFrame();
-    co_await Seconds(Anim->StateLength() * (1 - Anim->StateProgress()));
+    co_await Seconds(Anim->StateTimeLeft());
     SceneObject* insides = InsidesPrefab->GetObject()->Copy(GetObject()->GetParent());
     insides->SetPosition(GetObject()->Position());
     auto item = insides->GetComponent<UIMineItem>();

@@ -36,7 +36,7 @@ Routine UIMineToolAnimation::PlayAnimation(Ref<UIMine> window, EntityMine::Share
 Routine UIMineToolAnimation::PlayAnimation(EntityMine::TileList tiles) {
     isAnimated = true;
     co_await NextFrame();
-    co_await Seconds(Anim->StateLength() * (1 - Anim->StateProgress()));
+    co_await Seconds(Anim->StateTimeLeft());
     Pool* particles = Pools::Get("particles");
     for (const EntityMine::SharedTile& tile : tiles) {
         SceneObject* effect = particles->Spawn(BlockDestructionEffect->GetObject());

@@ -33,7 +33,6 @@ public:
     bool GotTag(std::string_view tag) const;
     // The item's own recipe, made when it has none yet.
     const std::shared_ptr<ItemCraftData>& Recipe() const;
-    void SetRecipe(std::shared_ptr<ItemCraftData> value) { recipe = std::move(value); }
     const std::shared_ptr<ItemCraftData>& GetRecipe() const { return Recipe(); }
     // By which this type makes the item, or else the item's own as it is, which may be none.
     std::shared_ptr<ItemCraftData> GetRecipe(const EntityData* entity) const;

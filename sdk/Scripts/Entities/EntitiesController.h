@@ -148,12 +148,12 @@ public:
     static std::string GetSerializedJSON(std::uint16_t id);
     static bool Loading();
 
-    static void InitStatics();
-
 private:
     using WaitingList = std::deque<Ref<EntityBase>>;
 
     std::vector<EntityDefaultRecord> defaults;
+    // Filled when first asked.
+    std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsById;
     std::vector<Ref<EntityBase>> entities;
     std::unordered_map<std::uint16_t, Ref<EntityBase>> entitiesById;
     RowList entitiesInStorage;

@@ -26,8 +26,6 @@ constexpr int viewsPerFrame = 5;
 // Of the record of one whose row was missing.
 constexpr const char* mark = "away";
 
-std::unordered_map<std::uint16_t, const EntityDefaultRecord*> defaultsSearch;
-
 std::vector<std::uint16_t> ReadNumbers(const JsonObject& section, const char* key, bool keepRepeats) {
     auto numbers =
         _ISerializeableHelpers::FromJsonArray<std::uint16_t>(JSONHelper::Get<JsonArray>(section, key));
@@ -90,9 +88,10 @@ const std::vector<EntityDefaultRecord>& EntitiesController::Defaults() {
 }
 
 const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
-    if (defaultsSearch.empty()) {
+    auto& defaultsById = ::Player::Current()->Entities->defaultsById;
+    if (defaultsById.empty()) {
         for (const EntityDefaultRecord& record : Defaults()) {
-            const EntityDefaultRecord*& place = defaultsSearch[record.ID];
+            const EntityDefaultRecord*& place = defaultsById[record.ID];
             if (place && place->Entity && record.Entity) {
                 Log::Error(place->Entity->name + " and " + record.Entity->name +
                            " stand in the town from the start with one number, " + std::to_string(record.ID) +
@@ -104,14 +103,14 @@ const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
             std::vector<std::uint16_t> named = record.Owns;
             if (record.Parent != 0) named.push_back(record.Parent);
             for (std::uint16_t id : named) {
-                if (defaultsSearch.contains(id)) continue;
+                if (defaultsById.contains(id)) continue;
                 Log::Error("The default entity " + std::to_string(record.ID) + " names " +
                            std::to_string(id) + ", but none has that number");
             }
         }
     }
-    auto found = defaultsSearch.find(id);
-    return found == defaultsSearch.end() ? nullptr : found->second;
+    auto found = defaultsById.find(id);
+    return found == defaultsById.end() ? nullptr : found->second;
 }
 
 std::optional<Vector3> EntitiesController::GetDefaultPosition(std::uint16_t id) {
@@ -209,8 +208,6 @@ void EntitiesController::BeforeDeserialize() {
 
 void EntitiesController::OnDestroy() {
     BeforeDeserialize();
-    // The records go with the player that holds them.
-    defaultsSearch.clear();
 }
 
 void EntitiesController::Deserialize(const JsonObject& section) {
@@ -395,8 +392,4 @@ Routine EntitiesController::StartAndShow() {
     // Whoever is told may register entities, which need a new routine.
     showRoutine = {};
     OnLoaded(this);
-}
-
-void EntitiesController::InitStatics() {
-    defaultsSearch.clear();
 }

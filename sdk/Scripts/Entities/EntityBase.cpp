@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/base/FlagGuard.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Hooks.h"
@@ -203,17 +204,6 @@ EntityView* EntityBase::ViewObjectCreate(const Vector3& position) {
 EntityView* EntityBase::ViewObjectCreate(const ::EntityData* row) {
     return ViewObject ? ViewObject.Get() : ViewObjectCreate(row, ViewObjectCreateBase(row));
 }
-
-namespace {
-
-// However a view's set-up ends, it isn't under way any more.
-struct FlagGuard {
-    explicit FlagGuard(bool& flag) : flag(flag) { flag = true; }
-    ~FlagGuard() { flag = false; }
-    bool& flag;
-};
-
-}  // namespace
 
 EntityView* EntityBase::ViewObjectCreateBase(const ::EntityData* row) {
     if (ViewObject) return ViewObject;

@@ -293,10 +293,7 @@ void GUIManager::OnBack() {
     // What took the place of the player's work gives it back, as its own button does.
     Action work = std::exchange(wayBack, {});
     CloseAllWindows(true);
-    if (work) {
-        wayBack = std::move(work);
-        CallInQueue(ResumeWork);
-    }
+    if (work) wayBack = std::move(work);
     for (const Ref<BubbleDialog>& bubble : bubbles) {
         if (bubble) bubble->Close();
     }

@@ -58,7 +58,7 @@ Routine EntityCollectableAnimations::Show(Ref<EntityCollectable> target, Ref<Sce
     if (target->ViewObject) Wobble(target->ViewGameObject());
     if (auto animator = effect->GetComponentInChildren<Animator>()) {
         co_await NextFrame();
-        float left = animator->StateLength() * (1 - animator->StateProgress());
+        float left = animator->StateTimeLeft();
         co_await Seconds(std::max(left, leastSeconds));
     } else {
         co_await Seconds(secondsWithoutAnimator);

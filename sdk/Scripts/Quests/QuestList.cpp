@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
+#include "engine/base/FlagGuard.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
@@ -106,12 +107,7 @@ bool QuestList::ShouldAbandon(Quest quest) {
 void QuestList::Begin(bool ignoreTimeouts) {
     // As long as the town isn't all there, steps would take what they ask for to be missing.
     if (isBeginning || timer || !Owner || !Owner->IsAtHome() || EntitiesController::Loading()) return;
-    isBeginning = true;
-    struct Ending {
-        bool& flag;
-        ~Ending() { flag = false; }
-    } ending{isBeginning};
-
+    FlagGuard beginning(isBeginning);
     bool isNewRound = false;
     Quest previous = nullptr;
     for (;;) {

@@ -122,7 +122,7 @@ float UnitAppearance::CurrentAnimationTime() const {
 }
 
 float UnitAppearance::CurrentAnimationTimeLeft() const {
-    return Animator ? Animator->StateLength() * (1 - Animator->StateProgress()) : 0;
+    return Animator ? Animator->StateTimeLeft() : 0;
 }
 
 RoutineHandle UnitAppearance::WaitForAnim(bool precise) {

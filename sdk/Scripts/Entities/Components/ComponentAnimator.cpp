@@ -49,7 +49,7 @@ float ComponentAnimatorData::AnimationLength() const {
 }
 
 float ComponentAnimatorData::TimeTillAnimationEnd() const {
-    return animator() ? (1 - animator()->StateProgress()) * animator()->StateLength() : 0;
+    return animator() ? animator()->StateTimeLeft() : 0;
 }
 
 void ComponentAnimatorData::SwitchToState(AnimatorName name) {

@@ -161,29 +161,52 @@ void ComponentJobQueueData::NotifyDropUpdate() {
     Tell(OnGlobalDropUpdate, this);
 }
 
+void ComponentJobQueueData::NotifyDropClaimed(const SharedDrop& taken) {
+    Tell(OnDropClaimed, this, taken);
+    Tell(OnGlobalDropClaimed, this, taken);
+}
+
 void ComponentJobQueueData::NotifyDropsClaimed() {
     if (!drops.empty()) return;
     Tell(OnDropsClaimed, this);
     Tell(OnGlobalDropsClaimed, this);
 }
 
-void ComponentJobQueueData::AddExperience(PlayerItems& items, SceneObject* source, const ItemData* item,
-                                          int count) {
-    if (!(item->ExpOnUse > 0)) return;
-    int experience = std::max(1, RoundEven(item->ExpOnUse * float(count)));
-    items.AddItem(ItemDatabase::instance()->expId(), experience, source, StatisticTag::RECIPE,
-                  ProcessMethod::NoCheck);
+ComponentJobQueueData::Receiver ComponentJobQueueData::GetReceiver(DisplayType display) const {
+    return {*Entity()->GetPlayer()->Items, Entity()->ViewGameObject(), display};
+}
+
+SharedDrop ComponentJobQueueData::HandOut(const Receiver& to, const SharedDrop& drop, int units, int given) {
+    // Taken out before anybody is told, or a handler that fails or claims again is paid twice.
+    const std::vector<SharedDrop> waiting = drops;
+    drop->Count -= units;
+    if (drop->Count <= 0) std::erase(drops, drop);
+    if (const ItemData* item = drop->AsItem) {
+        if (!to.items.AddItem(item->id, given, to.source, StatisticTag::RECIPE, ProcessMethod::Reject,
+                              to.display)) {
+            drop->Count += units;
+            drops = waiting;
+            return nullptr;
+        }
+        if (item->ExpOnUse > 0) {
+            int experience = std::max(1, RoundEven(item->ExpOnUse * float(units)));
+            to.items.AddItem(ItemDatabase::instance()->expId(), experience, to.source, StatisticTag::RECIPE,
+                             ProcessMethod::NoCheck);
+        }
+    }
+    auto taken = std::make_shared<EntityDrop>(*drop);
+    taken->Count = units;
+    return taken;
 }
 
 bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const ItemData*, float>* factors,
                                          DisplayType display) {
     if (drops.empty()) return false;
-    // Whoever is told may end the entity; what it made is handed out all the same.
-    PlayerItems& items = *Entity()->GetPlayer()->Items;
-    Ref<SceneObject> source = Entity()->ViewGameObject();
+    const Receiver receiver = GetReceiver(display);
     if (onlyAll) {
         for (const SharedDrop& drop : drops) {
-            PlayerItems::Storage* tight = drop->AsItem ? items.GetStorageTight(drop->ID, 1) : nullptr;
+            PlayerItems::Storage* tight =
+                drop->AsItem ? receiver.items.GetStorageTight(drop->ID, 1) : nullptr;
             if (!tight) continue;
             Player::Current()->Items->ExtendStorage(tight);
             return false;
@@ -197,22 +220,11 @@ bool ComponentJobQueueData::ClaimDropAll(bool onlyAll, const std::map<const Item
             auto factor = factors->find(drop->AsItem);
             if (factor != factors->end()) count = RoundEven(float(drop->Count) * factor->second);
         }
-        if (drop->AsItem) {
-            // Taken out before anybody is told, or a handler that fails or claims again is paid twice.
-            drops.erase(drops.begin());
-            if (!items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject,
-                               display)) {
-                drops.insert(drops.begin(), drop);
-                if (!claimedAny) return false;
-                break;
-            }
-            AddExperience(items, source, drop->AsItem, drop->Count);
-        } else {
-            drops.erase(drops.begin());
-        }
+        SharedDrop taken = HandOut(receiver, drop, drop->Count, count);
+        if (!taken && !claimedAny) return false;
+        if (!taken) break;
         claimedAny = true;
-        Tell(OnDropClaimed, this, drop);
-        Tell(OnGlobalDropClaimed, this, drop);
+        NotifyDropClaimed(taken);
     }
     if (!IsAlive()) return true;
     NotifyDropUpdate();
@@ -228,27 +240,14 @@ bool ComponentJobQueueData::IsClaimAllowed() {
 
 bool ComponentJobQueueData::ClaimDrop(SharedDrop drop, bool one, DisplayType display, bool byType) {
     if (!Extensions::Contains(drops, drop) || !IsClaimAllowed()) return false;
-    // Whoever is told may end the entity, as above.
-    PlayerItems& items = *Entity()->GetPlayer()->Items;
-    Ref<SceneObject> source = Entity()->ViewGameObject();
+    const Receiver receiver = GetReceiver(display);
     const ItemData* kind = drop->AsItem;
     while (drop) {
         int count = one ? 1 : drop->Count;
-        // Taken out before anybody is told, as above.
-        const std::vector<SharedDrop> waiting = drops;
-        const int before = drop->Count;
-        drop->Count = std::max(0, before - count);
-        if (drop->Count == 0) std::erase(drops, drop);
-        if (kind &&
-            !items.AddItem(drop->ID, count, source, StatisticTag::RECIPE, ProcessMethod::Reject, display)) {
-            drop->Count = before;
-            drops = waiting;
-            return false;
-        }
-        if (kind) AddExperience(items, source, kind, count);
+        SharedDrop taken = HandOut(receiver, drop, count, count);
+        if (!taken) return false;
         NotifyDropUpdate();
-        Tell(OnDropClaimed, this, drop);
-        Tell(OnGlobalDropClaimed, this, drop);
+        NotifyDropClaimed(taken);
         NotifyDropsClaimed();
         if (!byType || one) break;
         auto next =

@@ -43,6 +43,7 @@ public:
     Event<Queue, SharedJob> OnProduceBegin;
     Event<Queue, SharedJob> OnProduceFinish;
     Event<Queue> OnDropUpdate;
+    // With what was taken.
     Event<Queue, SharedDrop> OnDropClaimed;
     // No drop is left.
     Event<Queue> OnDropsClaimed;
@@ -103,8 +104,19 @@ private:
     void LimitJobs();
     void FinishJobs();
     void FinishCurrentJob();
-    static void AddExperience(PlayerItems& items, SceneObject* source, const ItemData* item, int count);
+    // Found before anybody is told, as whoever is told may end the entity; what it made is handed out all the
+    // same.
+    struct Receiver {
+        PlayerItems& items;
+        Ref<SceneObject> source;
+        DisplayType display;
+    };
+    Receiver GetReceiver(DisplayType display) const;
+    // Takes units of a drop, gives the player so many for them, and answers what was taken. None when the
+    // storage refuses.
+    SharedDrop HandOut(const Receiver& to, const SharedDrop& drop, int units, int given);
     void NotifyDropUpdate();
+    void NotifyDropClaimed(const SharedDrop& taken);
     void NotifyDropsClaimed();
 
     std::vector<SharedDrop> drops;

@@ -111,9 +111,11 @@ Path::Cells Path::GetSortedByDistancePoints(const RoadPoint& cell) {
 }
 
 Routine Path::AutomaticBuild(std::optional<Nodes> avoided) {
+    return BuildFrom(CurrentPoint, std::move(avoided));
+}
+
+Routine Path::BuildFrom(SharedRoadPoint start, std::optional<Nodes> avoided) {
     const bool isEdit = !avoided;
-    // Others may choose a cell by the next frame.
-    SharedRoadPoint start = CurrentPoint;
     co_await NextFrame();
     Cells targets = GetSortedByDistancePoints(*start);
     if (targets.empty()) co_return;
@@ -173,10 +175,7 @@ Routine Path::BuildPathForHouse(Nodes building, Vector3 entrance) {
         if (inside != building.end()) start = std::make_shared<RoadPoint>((*inside)->position, this);
     }
     if (HavePoint(start->Point)) co_return;
-    // An edit goes on from its own cell.
-    SharedRoadPoint edited = std::exchange(CurrentPoint, start);
-    StartRoutine(this, AutomaticBuild(building));
-    CurrentPoint = edited;
+    StartRoutine(this, BuildFrom(start, building));
 }
 
 // ---- Taking away ----

@@ -57,6 +57,7 @@ protected:
     int BillableCount() const override;
 
 private:
+    Routine BuildFrom(SharedRoadPoint start, std::optional<Nodes> avoided);
     void OnAfterPathFind(const Cells& run, bool isEdit);
     Cells MakeCrossing(const SharedRoadPoint& cell);
 

@@ -60,9 +60,10 @@ public:
 
 protected:
     virtual void OnQuestBegin() { InitObjectives(false); }
-    // What was set up when the quest began ends here,
+    // What a step has set up mostly ends with it, in OnEnd.
+    // What the whole quest needs ends here,
     virtual void OnQuestEnd() {}
-    // and here what was set up for the stage.
+    // and here what the stage needs.
     virtual void OnOwnerEnd() {}
     // The player has come to the step.
     virtual void OnStart() = 0;

@@ -11,7 +11,7 @@
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Items/EffectBatch.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/Achievement.h"
 #include "sdk/Scripts/User/Player.h"
@@ -64,10 +64,10 @@ void AchievementLine::Init(Achievement* achieve, std::function<void()> whenTaken
 }
 
 void AchievementLine::TakeRewards() {
-    PlayerItems::EffectDelayBegin();
+    EffectBatch effects;
     myAchieve->GetReward();
     // They fly out of the cell that showed them.
-    Player::Current()->Items->EffectDelayExecute(PlayerItems::EffectDelayEnd(), rewardItem->GetObject());
+    Player::Current()->Items->EffectDelayExecute(effects.End(), rewardItem->GetObject());
     Init(myAchieve, checkDone);
     if (checkDone) checkDone();
 }

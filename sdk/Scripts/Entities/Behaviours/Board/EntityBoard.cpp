@@ -55,15 +55,6 @@ void EntityBoard::Start() {
     GenerateTasks(false);
 }
 
-void EntityBoard::Destroy(bool isClearing, bool removeViewObject) {
-    ::Player::OnLevelUp.Remove(this, &EntityBoard::OnLvlUP);
-    if (_station) {
-        _station->OnFinalClick.Remove(this, &EntityBoard::OwnerRepaired);
-        if (_station->Map) _station->Map->OnSelectSecond.Remove(this, &EntityBoard::OnClickOwner);
-    }
-    EntityBase::Destroy(isClearing, removeViewObject);
-}
-
 void EntityBoard::OnViewEnable() {
     EntityBase::OnViewEnable();
     Vehicle = GetViewComponentInChildren<::Vehicle>();

@@ -50,7 +50,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void Init() override;
     void Start() override;
-    void Destroy(bool isClearing, bool removeViewObject) override;
     void OnViewEnable() override;
     void OnViewDisable() override;
     JsonObject Serialize() override;

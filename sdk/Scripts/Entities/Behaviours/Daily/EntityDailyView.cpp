@@ -44,13 +44,14 @@ void EntityDailyView::OnReady() {
 void EntityDailyView::OnBeforeCollected() {
     Bubbles::Hide(owner->BubbleNode(), rewardGroup);
     // The reward flies once the chest is open.
-    if (Chest) PlayerItems::EffectDelayBegin();
+    if (Chest) rewardEffects.emplace();
 }
 
 void EntityDailyView::OnCollected() {
     if (Character) Character->Play("happy");
-    if (!Chest) return;
-    PlayerItems::EffectStack reward = PlayerItems::EffectDelayEnd();
+    if (!rewardEffects) return;
+    PlayerItems::EffectStack reward = rewardEffects->End();
+    rewardEffects.reset();
     Chest->SetTrigger("Open");
     Extensions::CallTimeout(
         this,

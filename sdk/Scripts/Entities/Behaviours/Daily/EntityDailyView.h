@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "sdk/Scripts/Entities/IEntityView.h"
+#include "sdk/Scripts/Items/EffectBatch.h"
 
 class Animator;
 class EntityDaily;
@@ -24,4 +27,5 @@ private:
     void Hide();
 
     Ref<EntityDaily> owner;
+    std::optional<EffectBatch> rewardEffects;
 };

@@ -36,7 +36,7 @@ void EntityPort::Start() {
     OnEntityCreate.Add(this, &EntityPort::SaveMob);
     MakeOwedBatch();
     // Older versions forgot the first batch when the repair ended while the town was closed.
-    if (requests.empty()) DidRepaired();
+    if (requests.empty()) BringDeliveredBatch();
     if (!IsRepaired() && mobData()) {
         if (Ref<EntityBase> present = Controller->GetEntity(mobData())) {
             SaveMob(present);
@@ -147,7 +147,7 @@ void EntityPort::MakeOwedBatch() {
     Extensions::Tell(OnGotReward);
 }
 
-void EntityPort::DidRepaired() {
+void EntityPort::BringDeliveredBatch() {
     if (!IsRepaired() || IsRepairing()) return;
     // First, so that the crates are gone before the new batch is.
     HurryShip();
@@ -229,7 +229,7 @@ bool EntityPort::OnSelect(bool isOwnTown) {
 
 bool EntityPort::ForceStart() {
     if (!IsAllCompleted()) {
-        DidRepaired();
+        BringDeliveredBatch();
     } else {
         SpeedUp();
     }

@@ -73,13 +73,15 @@ protected:
     Vehicle* Carrier() const override;
     void SummonCarrier() override;
     void CountVoyage() override;
-    void DidRepaired() override;
+    void DidRepaired() override { BringDeliveredBatch(); }
 
 private:
     void HurryShip();
     void ShipReturn();
     Routine FollowWithNextBatch();
     void MakeOwedBatch();
+    // The ship comes home with the pay for a new batch, as if that had been delivered.
+    void BringDeliveredBatch();
     void SaveMob(EntityBase* entity);
     void PlaceMob();
     // Whether it may be seen now.

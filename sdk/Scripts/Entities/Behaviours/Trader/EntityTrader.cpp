@@ -76,8 +76,6 @@ void EntityTrader::DidRepaired() {
 
 void EntityTrader::Destroy(bool isClearing, bool removeViewObject) {
     routine.Stop();
-    ::Player::OnLevelUp.Remove(this, &EntityTrader::RefreshStock);
-    if (_targetObject) _targetObject->onReturn.Remove(this, &EntityTrader::OnReturn);
     std::erase(Traders, this);
     EntityRepairable::Destroy(isClearing, removeViewObject);
 }

@@ -31,15 +31,6 @@ void EntityTraderView::Init(EntityBase* entity, const EntityData*) {
     ShowCoins();
 }
 
-void EntityTraderView::OnDestroy() {
-    if (!trd) return;
-    trd->OnSend.Remove(this, &EntityTraderView::OnSend);
-    trd->OnAvailable.Remove(this, &EntityTraderView::OnAvailable);
-    trd->OnGotReward.Remove(this, &EntityTraderView::CheckRewards);
-    if (trd->Map) trd->Map->OnSelectFirst.Remove(this, &EntityTraderView::DoCollect);
-    trd = nullptr;
-}
-
 void EntityTraderView::SetIdle(bool active) {
     isIdle = !active;
     PlayAnimLater(active ? "on" : "idle");

@@ -21,7 +21,6 @@ public:
     bool CollectOnTap = true;
 
     void Fields(FieldVisitor& fields) override;
-    void OnDestroy() override;
     void Init(EntityBase* entity, const EntityData* row) override;
 
     // For lessons, which hold him still.

@@ -13,7 +13,7 @@ void TutorialActionWaitForAnim::Begin() {
 
 Routine TutorialActionWaitForAnim::WaitFor(Ref<Animator> animator) {
     co_await NextFrame();
-    if (animator) co_await Seconds(animator->StateLength() * (1 - animator->StateProgress()));
+    if (animator) co_await Seconds(animator->StateTimeLeft());
     Complete();
 }
 
