@@ -269,7 +269,12 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Frames(30);
     Picture("work_8_queue");
     CHECK(bakery->jobs->GetJobs().size() == 2);
+    // A tap that comes too late for one job doesn't pay for the next.
+    gems = Items().Gems()->Count;
     bakery->jobs->DoCurrentJob();
+    Tap("Factory/Tasks/Finish");
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(bakery->jobs->GetJobs().size() == 1);
     Frames(90);
     Picture("work_9_done");
     int bread = Items().ItemCount("bread");

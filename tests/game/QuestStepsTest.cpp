@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
+#include "engine/motion/ClipPlayer.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
@@ -325,10 +326,13 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
 TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places") {
     auto placeOf = [this](const char* quest) { return MiddleOf(Button(quest)->GetObject()); };
     Begin("dear_guests");
+    Frames(60);
     Vector2 place = placeOf("dear_guests");
     QuestList& story = Quests().QuestsStory;
     story.EraseProgress();
     REQUIRE(story.BeginPending(Quest("old_cottage")));
+    CHECK(Button("old_cottage")->anim->IsPlaying());
+    CHECK_FALSE(Button("dear_guests")->anim->IsPlaying());
     Frames(60);
     REQUIRE(Button("old_cottage"));
     CHECK(placeOf("dear_guests") == place);
@@ -579,6 +583,19 @@ TEST_CASE_FIXTURE(QuestsTown, "Every arrow of a quest leads somewhere, or says w
             }
         }
     }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "The arrow goes when the deed was done elsewhere") {
+    Begin("town_name");
+    Frames(60);
+    QuestActions* stage = Order("town_name")->Active();
+    stage->Show();
+    Frames(60);
+    REQUIRE(FloatingGUI::GetTarget(stage));
+    CityBillboard::instance()->SetCityName("Larch Hill");
+    Frames(10);
+    CHECK(Order("town_name"));
+    CHECK_FALSE(FloatingGUI::GetTarget(stage));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {

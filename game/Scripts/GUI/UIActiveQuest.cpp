@@ -63,8 +63,6 @@ void UIActiveQuest::Release() {
 }
 
 void UIActiveQuest::Reset(QuestActionsOrder*) {
-    Release();
-    questGuiList->Clear();
     const ZQQuestManager& quests = *Player::Current()->Quests;
     std::vector<const QuestData*> shown;
     for (QuestActionsOrder* order : quests.ActiveQuests()) {
@@ -82,7 +80,10 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
     for (int place = 0; place < int(column.size()); ++place) {
         const QuestData* quest = column[std::size_t(place)];
         auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place, isShown(quest)));
-        if (!isShown(quest)) continue;
+        if (!isShown(quest)) {
+            button->DisableObject();
+            continue;
+        }
         RectangleNode::Of(button->GetObject())->SetOwnPosition({step / 2, -step * (float(place) + 0.5f)});
         button->Init(quests.GetActive(quest), Extensions::Contains(newtList, quest));
     }
@@ -121,6 +122,8 @@ void UIActiveQuest::OnBeforeLoad(Player*, bool) {
 void UIActiveQuest::OnAfterLoaded(Player* player, bool) {
     if (!player->IsCurrent()) return SetVisible(false);
     newtList.clear();
+    // The column may be another one.
+    Release();
     Reset();
 }
 

@@ -71,21 +71,23 @@ void UiActiveQuestButton::SetOrder(::QuestActionsOrder* value) {
 }
 
 void UiActiveQuestButton::Init(::QuestActionsOrder* value, bool isNew) {
+    bool isKnown = isShown && !isHiding && order == value;
     SetOrder(value);
     isInitialized = true;
     isHiding = false;
     SetIsClickable(true);
-    HideAllIndicators();
+    if (!isKnown) HideAllIndicators();
     image->sprite = order->OwnerQuest->icon;
     progress = Progress();
     if (IsComplete()) {
         ShowDone();
-    } else if (isNew) {
-        ShowNew();
+    } else {
+        HideDone();
+        if (isNew) ShowNew();
     }
     isShown = IsIconVisible();
     GetObject()->SetActive(isShown);
-    anim->Play(isShown ? "New" : "Default");
+    if (!isKnown || !isShown) anim->Play(isShown ? "New" : "Default");
 }
 
 bool UiActiveQuestButton::IsClickable() const {
@@ -164,6 +166,7 @@ void UiActiveQuestButton::HideIndicators() {
 
 void UiActiveQuestButton::ShowDone() {
     HideIndicators();
+    if (shine->IsActive()) return;
     shine->SetActive(true);
     indicatorDone->GetObject()->SetActive(true);
     indicatorDone->FinalPulse(0.5f);

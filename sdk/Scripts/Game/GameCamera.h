@@ -193,6 +193,8 @@ public:
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
                     const Vector3& pointerOffset = {});
     void ClickTarget();
+    // Ends it when it was shown for this owner.
+    void EndShowObject(const Object* owner);
 
     // ---- The view belongs to the player ----
     // Before the game leads it away unasked: it goes back to where he was at work when the borrower returns

@@ -379,6 +379,10 @@ void GameCamera::ClickTarget() {
     showOwner = nullptr;
 }
 
+void GameCamera::EndShowObject(const Object* owner) {
+    if (owner && showOwner == owner) ClickTarget();
+}
+
 void GameCamera::OnClickAnywhere(SceneObject*) {
     FloatingGUI::SetVisible(showOwner, false);
     if (!IsRestricted(Restrictions::Clicks)) ClickTarget();

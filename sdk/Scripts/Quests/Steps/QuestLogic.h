@@ -69,6 +69,7 @@ protected:
     virtual void OnStart() = 0;
 
     void OnBegin() override;
+    void End() override;
     void Abandon();
 
     // Who makes the item, or what it is for.

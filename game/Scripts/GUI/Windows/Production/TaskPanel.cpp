@@ -1,9 +1,12 @@
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 
+#include <utility>
+
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/WidgetGroup.h"
 #include "game/Scripts/GUI/Windows/Production/TaskItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
@@ -15,7 +18,6 @@
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
-#include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -59,6 +61,9 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
     _jobData = queue;
     SharedJob current = queue->GetCurrentJob();
     bool isWorking = current != nullptr;
+    // Who was about to hurry the job before doesn't mean this one.
+    SharedJob before = std::exchange(shownJob, current);
+    if (before && before != current) SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap();
     SpeedUpButton->GetObject()->SetActive(isWorking);
     CurrentJobImage->GetObject()->SetActive(isWorking);
     CurrentJobCountText->GetObject()->SetActive(isWorking && current->Count > 1);
@@ -117,9 +122,7 @@ void TaskPanel::SpeedUp() {
         [self = Ref<TaskPanel>(this), queue = _jobData, job] {
             // Only what was paid for.
             if (queue && queue->GetCurrentJob() == job) queue->DoCurrentJob();
-            if (!self) return;
-            self->Refresh();
-            if (auto window = self->GetObject()->GetComponentInParent<WindowBase>()) window->IgnoreQuickTap();
+            if (self) self->Refresh();
         },
         {}, _jobData->Entity()->ViewGameObject());
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
+#include "sdk/Scripts/Entities/Components/EntityJob.h"
 
 class Button;
 class ComponentJobQueueData;
@@ -41,6 +42,7 @@ private:
     void RefreshTimer();
 
     Ref<ComponentJobQueueData> _jobData;
+    SharedJob shownJob;
     RoutineHandle timer;
     int lastPrice = -1;
 };
