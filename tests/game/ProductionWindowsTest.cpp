@@ -272,7 +272,7 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     // A tap that comes too late for one job doesn't pay for the next.
     gems = Items().Gems()->Count;
     bakery->jobs->DoCurrentJob();
-    Tap("Factory/Tasks/Finish");
+    TapAt(MiddleOf(Scenes::Find("Interface/Factory/Tasks/Finish")));
     CHECK(Items().Gems()->Count == gems);
     CHECK(bakery->jobs->GetJobs().size() == 1);
     Frames(90);
