@@ -350,32 +350,18 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     CHECK(camera->zoom() == doctest::Approx(0.5));
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A tap moves the view no further than its window asks for, and only once") {
-    std::vector<EntityProducer*> fields = All("field");
-    EntityProducer* field = fields[0];
-    // The others have nothing to do with it.
-    for (std::size_t i = 1; i < fields.size(); ++i)
-        fields[i]->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
-    // From the left and from the bottom, as shares of the screen. The lower ones are where the window opens.
-    struct Row {
-        Vector2 before, after;
-    };
-    for (auto [before, after] : {Row{{0.3f, 0.8f}, {0.3f, 0.8f}},
-                                 {{0.7f, 0.45f}, {0.7f, 0.45f}},
-                                 {{0.6f, 0.2f}, {0.6f, 0.26f}},
-                                 {{0.36f, 0.97f}, {0.36f, 0.89f}},
-                                 {{0.03f, 0.6f}, {0.03f, 0.6f}}}) {
-        CAPTURE(before);
-        Look(field, before);
+TEST_CASE_FIXTURE(WorkTown, "A tap leaves the view alone, also where its window hides what was tapped") {
+    EntityProducer* field = All("field").front();
+    for (Vector2 place : {Vector2(0.7f, 0.45f), {0.6f, 0.2f}, {0.36f, 0.97f}}) {
+        Look(field, place);
+        Vector3 before = GameCamera::PointCamera();
         TapAt(At(field));
         Frames(60);
         CHECK(UIFeedBase::CurrentFeedWindow);
-        Vector2 wanted{after.x * 1280, (1 - after.y) * 720};
-        CHECK(Vector2::Distance(At(field), wanted) < 8);
+        CHECK(GameCamera::PointCamera() == before);
         PressKey("Escape");
-        Frames(210);
-        CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-        CHECK(Vector2::Distance(At(field), wanted) < 8);
+        Frames(60);
+        CHECK(GameCamera::PointCamera() == before);
     }
 }
 

@@ -175,8 +175,6 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
-    // Out from under the window that a tap on it has opened, and no further. The town keeps its input.
-    void ShowTapped(SceneObject* object);
     void ShowUnlessSeen(const Vector3& point);
     // Away from the borders, and not below a window.
     bool IsWellSeen(const Vector3& point) const;
@@ -277,7 +275,6 @@ private:
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
     void EndShow();
-    Routine BringIntoView(Ref<SceneObject> object);
     void GiveViewBack();
     void StayHere();
     void Approach(const Vector3& goal, float share);

@@ -25,7 +25,6 @@
 // The camera's own ways: to a point, along with something that moves, and its shaking.
 namespace {
 
-constexpr const char* bringingIntoView = "BringIntoView";
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
@@ -33,10 +32,6 @@ constexpr float freeDistance = 10;
 constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
 // With room for an arrow.
 constexpr Rect withinButtons{0.1f, 0.1f, 0.8f, 0.75f};
-// Of the screen's height.
-constexpr float belowTheBars = 0.92f;
-// In pixels: enough to see of a building, and to touch it.
-constexpr float rim = 20;
 // Before the view goes anywhere by itself: the next tap may be aimed already.
 constexpr float restSeconds = 1.5f;
 
@@ -55,24 +50,6 @@ Vector2 Overhang(const RectangleNode* rectangle) {
 bool IsSeenWithin(const Rect& share, const Vector3& point) {
     Vector2 place(GameCamera::instance()->camera()->WorldToScreen(point)), size = View::Size();
     return share.Contains({place.x / size.x, place.y / size.y});
-}
-
-// The nearest point of the screen where no window hides what is there.
-Vector2 BesideWindows(Vector2 point) {
-    Vector2 size = View::Size();
-    Vector2 seen{Maths::Clamp(point.x, rim, size.x - rim),
-                 Maths::Clamp(point.y, rim, size.y * belowTheBars - rim)};
-    for (const WindowBase* window : WindowBase::Opened()) {
-        const RectangleNode* node = RectangleNode::Of(window->GetObject());
-        if (!node) continue;
-        Rect panel = node->Frame().Around(node->GetRect());
-        float above = panel.Max().y + rim;
-        bool isHidden = seen.x > panel.x - rim && seen.x < panel.Max().x + rim && seen.y < above;
-        // There is no room above a large one, nor need to see the town.
-        if (isHidden && above >= size.y / 2) return point;
-        if (isHidden) seen.y = above;
-    }
-    return seen;
 }
 
 }  // namespace
@@ -203,31 +180,6 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     show = false;
     EndShow();
     onCameraReach();
-}
-
-// ---- To what was tapped ----
-
-void GameCamera::ShowTapped(SceneObject* object) {
-    StopRoutines(this, bringingIntoView);
-    StartRoutine(this, BringIntoView(object), bringingIntoView);
-}
-
-// What a finger does comes first.
-Routine GameCamera::BringIntoView(Ref<SceneObject> object) {
-    bool isHidden = false;
-    for (float seconds = 0; seconds < 1 && Pointer::Fingers().empty(); seconds += Time::Delta()) {
-        // The window has its place by then.
-        co_await NextFrame();
-        if (!object || !GUIManager::AnyWindowsOpened(false, false)) co_return;
-        Vector3 middle = object->Position() + GetCenterOffset(object->GetComponent<MapObject>());
-        Vector2 place(ownCamera->WorldToScreen(GetCameraPosition(middle)));
-        Vector2 wanted = BesideWindows(place);
-        // While half of it is in sight, that is no reason to move.
-        isHidden |= Vector2::Distance(wanted, place) > rim;
-        if (!isHidden) continue;
-        Vector3 way = GroundFromMiddle(place) - GroundFromMiddle(wanted);
-        scrollOffset += way * Maths::ClampToOne(Time::Delta() * 8);
-    }
 }
 
 // ---- Back to the player's own view ----

@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
@@ -124,16 +122,6 @@ void ComponentMapObjectData::StopDisney(SceneObject* object) {
 }
 
 void ComponentMapObjectData::OnObjectSelect() {
-    Ref<GameCamera> camera = FocusOnTap && mapObject ? GameCamera::instance() : nullptr;
-    Select();
-    // Only that onto which something will be dragged has to be seen.
-    if (!camera || !UIFeedBase::CurrentFeedWindow) return;
-    // A workshop's recipes can be dropped anywhere.
-    if (Entity()->EntityData()->Category() != EntityCategory::Factory)
-        camera->ShowTapped(mapObject->GetObject());
-}
-
-void ComponentMapObjectData::Select() {
     Pump();
     if (!MapObject::onMapObjectSelect || !MapObject::onMapObjectSelect(mapObject)) return;
     if (FocusOnTap) SelectionHighlight::ShowHighlight(mapObject, IsDynamic);

@@ -70,7 +70,6 @@ private:
         bool isClickable;
         std::uint8_t priority;
     };
-    void Select();
     void SayPurpose() const;
     void IsClickableUpdate();
 
