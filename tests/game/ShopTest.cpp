@@ -328,6 +328,11 @@ TEST_CASE_FIXTURE(ShopTown, "The shop opens only when the player asks for it, an
     CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
     CHECK(Tap("Main/Bar/Right/Shop"));
     CHECK(ShopWindow::instance()->items->Scrolled() == 90);
+    for (int tap : {1, 2}) {
+        CAPTURE(tap);
+        ShopWindow::instance()->changeCategory(Row("house_1"));
+        CHECK(ShopWindow::instance()->items->Scrolled() == 0);
+    }
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {
