@@ -14,8 +14,11 @@ void TutorialActionFocusSleds::Begin() {
             SceneObject* sleigh = sleds->Vehicle->GetObject();
             Owner->UITargets().emplace_back(sleigh);
             TargetsChanged();
-            GameCamera::instance()->BorrowView(dynamic_cast<Object*>(Root()));
-            GameCamera::instance()->Follow(sleigh);
+            Ref<GameCamera> camera = GameCamera::instance();
+            if (!camera->IsWellSeen(sleigh->Position())) {
+                camera->BorrowView(dynamic_cast<Object*>(Root()));
+                camera->Follow(sleigh);
+            }
         }
     }
     Complete();

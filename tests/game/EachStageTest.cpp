@@ -269,8 +269,7 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row("TutorialActionTargetMobUI", {}, "Mobs no", hasTarget),
         Row("TutorialActionShowAnimation", {}, "", isDone,
             [&] {
-                GUIManager::CloseAllWindows(true);
-                Frames(420);
+                Frames(300);
                 Tap("HowTo/Ok");
             }),
         Row("TutorialConditionClickUI", {"Interface/Main/Bar/Right/Shop"}, "", isDone,

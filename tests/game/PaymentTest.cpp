@@ -199,6 +199,27 @@ TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the
     CHECK(Count("gem") < 900);
 }
 
+TEST_CASE_FIXTURE(Buyer, "who buys a missing part of a price, or doesn't, is back at the offer") {
+    Set("gem", 900);
+    Set("log", 1);
+    UIDialog::ShowOffer("work", "question", {Stack("log", 5), Stack("plank", 5)}, accept);
+    auto isOffered = [] {
+        SceneObject* price = Scenes::Find("Interface/Dialog/Elements/dialog_items_buy(Clone)");
+        return price && price->IsActiveInScene();
+    };
+    for (bool isBought : {false, true}) {
+        Frames(40);
+        const char* buy = "Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
+        REQUIRE(Tap(buy));
+        Frames(40);
+        CHECK_FALSE(isOffered());
+        isBought ? Accept() : void(Tap("Dialog/Close"));
+        Frames(60);
+        CHECK(isOffered());
+        CHECK(Count("log") == (isBought ? 5 : 1));
+    }
+}
+
 TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {
     Subscription lesson = WindowBase::CanOpenGlobal.Subscribe([](WindowBase*) { return false; });
     Payment::Pay({Stack("log", 99)}, StatisticTag::BUILD, accept, decline);

@@ -62,15 +62,16 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK(Quests().IsComplete(Quest("first_finds")));
     CHECK(Items().Coins()->Count >= coins + 40);
     CHECK(Quests().IsPlaying(Quest("first_bread")));
-    // Who wants to see something else first isn't talked over.
+    // Who wants to see something else first is shown how to sow when he asks for it.
     REQUIRE(UITutorialInterface::IsOpen());
     CHECK(Tap("Main/Bar/Right/Shop"));
     Frames(300);
-    CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(GUIManager::GetOpened<ShopWindow>());
     CHECK_FALSE(Tap("HowTo/Ok"));
-    GUIManager::CloseAllWindows(true);
-    Frames(420);
+    WindowBase::Close<ShopWindow>();
+    Frames(60);
+    CHECK(Tap("Tutorial/Panel/Next"));
+    Frames(300);
     Picture("story_how_to");
     CHECK(Tap("HowTo/Ok"));
     Frames(60);

@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/Payment.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -45,5 +46,9 @@ void BuyItemPrefab::CheckEnough() {
 }
 
 void BuyItemPrefab::BuyItem() {
-    Payment::PurchaseShortage({myItem}, myTag, refreshParent, {}, myObject);
+    // Whoever thinks better of it is back where he asked.
+    auto goBack = [refresh = refreshParent] {
+        if (refresh) GUIManager::Instance()->CallInQueue(refresh);
+    };
+    Payment::PurchaseShortage({myItem}, myTag, refreshParent, goBack, myObject);
 }

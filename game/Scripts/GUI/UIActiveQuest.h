@@ -8,7 +8,6 @@
 
 class GUIList;
 class Player;
-class QuestActions;
 class QuestActionsOrder;
 class QuestData;
 class WindowBase;

@@ -1,9 +1,7 @@
 #include "sdk/Scripts/GUI/GUIList.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "engine/scene/SceneObject.h"
 
 void GUIList::Fields(FieldVisitor& fields) {
     Component::Fields(fields);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
@@ -27,8 +26,8 @@ namespace {
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
 constexpr float doubleTapSeconds = 0.8f;
-// In pixels.
-constexpr float doubleTapReach = 20;
+// In pixels: as far as from one cell to the next.
+constexpr float doubleTapReach = 80;
 
 bool IsHeld() {
     return !Pointer::Fingers().empty();

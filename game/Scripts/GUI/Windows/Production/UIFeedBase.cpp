@@ -252,7 +252,8 @@ SceneObject* UIFeedBase::GetItemObject(const ItemData* item, bool returnFirstIfN
 }
 
 EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {
-    auto view = object ? object->GetComponent<EntityView>() : nullptr;
+    // A bubble over a building means the building.
+    auto view = object ? object->GetComponentInParent<EntityView>() : nullptr;
     return view ? view->Entity.Get() : nullptr;
 }
 

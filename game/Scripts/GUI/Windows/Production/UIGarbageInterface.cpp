@@ -93,6 +93,8 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     int owned = Player::Current()->Items->ItemCount(tool->id);
     int needed = startQueue.empty() ? BlowsLeft() : 0;
     if (needed > 0 && owned <= needed) return false;
+    // Whose last tool has just struck didn't ask for another.
+    if (owned == 0 && startQueue.empty() && IsCollected()) return false;
     isFirst = false;
     metBefore.clear();
     HidePanelAndItems();

@@ -10,7 +10,6 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIDailyBonus::Fields(FieldVisitor& fields) {

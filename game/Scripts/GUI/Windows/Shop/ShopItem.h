@@ -4,22 +4,18 @@
 #include <memory>
 
 #include "engine/base/Color.h"
-#include "engine/base/Static.h"
 #include "engine/base/Vector2.h"
 #include "engine/interface/PointerEvents.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
 
 class Button;
-class EntityBase;
-class EntityBuilder;
 class EntityData;
 class Image;
 class Label;
 class RectangleNode;
 class ScrollView;
 class ShopHint;
-class TweenScaleMulti;
 
 // A building type in the shop. Dragged out of the list it becomes a building site under the finger.
 class ShopItem : public PooledScrollPanelItem,

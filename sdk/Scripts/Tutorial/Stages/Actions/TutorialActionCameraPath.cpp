@@ -25,12 +25,13 @@ void TutorialActionCameraPath::Begin() {
     StartRoutine(this, Travel(PathMotion(points), duration));
 }
 
-// Until the player takes the view himself.
 Routine TutorialActionCameraPath::Travel(PathMotion way, float duration) {
+    // By the player himself.
+    bool isViewTaken = false;
     for (float time = 0; time < duration; time += Time::Delta()) {
-        GameCamera::instance()->ShowInstant(way.PointAt(time / duration));
+        isViewTaken |= !Pointer::Fingers().empty() || Pointer::Scroll() != 0;
+        if (!isViewTaken) GameCamera::instance()->ShowInstant(way.PointAt(time / duration));
         co_await NextFrame();
-        if (!Pointer::Fingers().empty() || Pointer::Scroll() != 0) break;
     }
     Complete();
 }

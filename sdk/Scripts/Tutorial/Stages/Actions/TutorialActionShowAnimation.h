@@ -17,7 +17,5 @@ protected:
     void End() override;
 
 private:
-    Routine ShowAtRest();
-
     Ref<UITraningAnimation> window;
 };
