@@ -135,7 +135,8 @@ TEST_CASE_FIXTURE(CameraTown, "The second tap of somebody impatient doesn't reac
     CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
     TapAt({200, 360});
     CHECK(taps == 0);
-    Frames(30);
+    // Who goes on means the town.
+    TapAt({200, 360});
     TapAt({200, 360});
     CHECK(taps == 1);
 }

@@ -149,20 +149,28 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     CHECK(Items().Coins()->Count == coins - price);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its window closed") {
-    GameCamera::instance()->ShowInstant({1, 0, 1});
-    Frames(10);
-    Vector3 sea{-9, 0, -9};
-    DragOut(Row("house_1"), sea);
-    CHECK_FALSE(HasButtons());
-    Release(OnScreen(sea));
-    Frames(60);
-    CHECK(HasButtons());
-    ShopWindow::Show(Row("well"));
-    Frames(60);
-    CHECK(Map::IsDragging());
-    CHECK(GUIManager::GetOpened<ShopWindow>());
-    CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
+TEST_CASE_FIXTURE(ShopTown,
+                  "A purchase stays in the hand until its tick; who opens another window buys nothing") {
+    // Too few, so that he would be offered more.
+    const int coins = EntityHelper::Price(Row("house_1"))->Count - 1;
+    Items().RemoveItem(Stack("coin", Items().Coins()->Count - coins), nullptr, StatisticTag::DEBUG);
+    for (const Vector3& place : {Vector3(16, 0, 9), Vector3(-9, 0, -9)}) {
+        CAPTURE(place.x);
+        GameCamera::instance()->ShowInstant(place + Vector3(3, 0, 3));
+        Frames(10);
+        DragOut(Row("house_1"), place);
+        CHECK_FALSE(HasButtons());
+        Release(OnScreen(place));
+        Frames(60);
+        CHECK(HasButtons());
+        CHECK(Map::IsDragging());
+        CHECK(Tap("Main/Bar/Right/Shop"));
+        Frames(60);
+        CHECK_FALSE(Map::IsDragging());
+        CHECK(WindowBase::Opened().size() == 1);
+        CHECK_FALSE(Entities().GetEntity<EntityBuilder>());
+        CHECK(Items().Coins()->Count == coins);
+    }
 }
 
 TEST_CASE_FIXTURE(ShopTown, "In a lesson a purchase needs no tick, also when it was refused before") {
@@ -328,6 +336,11 @@ TEST_CASE_FIXTURE(ShopTown, "The shop opens only when the player asks for it, an
     CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
     CHECK(Tap("Main/Bar/Right/Shop"));
     CHECK(ShopWindow::instance()->items->Scrolled() == 90);
+    for (int tap : {1, 2}) {
+        CAPTURE(tap);
+        ShopWindow::instance()->changeCategory(Row("house_1"));
+        CHECK(ShopWindow::instance()->items->Scrolled() == 0);
+    }
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {

@@ -143,9 +143,10 @@ bool GameCamera::IsPointerOverUIObject() const {
 // The second tap of somebody impatient isn't meant for what a closing window uncovers.
 bool GameCamera::IsMeantForMap() {
     Vector2 point = Pointer::Position();
-    bool isSecondTap = Time::Now() < lastWidgetTap + doubleTapSeconds &&
-                       Vector2::Distance(point, lastWidgetPoint) < doubleTapReach;
-    if (!isSecondTap && !IsPointerOverUIObject()) return true;
+    if (!IsPointerOverUIObject()) {
+        return Time::Now() >= lastWidgetTap + doubleTapSeconds ||
+               Vector2::Distance(point, lastWidgetPoint) >= doubleTapReach;
+    }
     lastWidgetTap = Time::Now();
     lastWidgetPoint = point;
     return false;

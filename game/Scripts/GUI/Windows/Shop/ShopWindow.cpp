@@ -107,6 +107,7 @@ void ShopWindow::ShopSettings() {
         changeCategory(currentEntityData);
     } else {
         changeCategory(currentCat, currentSubCat);
+        items->SetScrolled(scrolled);
     }
 }
 
@@ -152,7 +153,7 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));
     }
     items->Set(rows, true);
-    if (!isOtherList) items->SetScrolled(scrolled);
+    if (isOtherList) scrolled = 0;
     if (shown >= 0) {
         items->ScrollTo(shown);
         currentEntityData = nullptr;

@@ -106,7 +106,9 @@ void UIConfirmBuyEntity::OnOpen() {
 void UIConfirmBuyEntity::OnClose() {
     Map::OnDragFinalize.Remove(this, &UIConfirmBuyEntity::OnDragFinalize);
     Map::OnDragEnd.Remove(this, &UIConfirmBuyEntity::OnDragEnd);
-    Map::instance()->DragAccept();
+    // Who opens another window meanwhile hasn't said that he buys it.
+    auto* site = dynamic_cast<EntityBuilder*>(currentEntity.Get());
+    site && !site->IsSet() ? Map::instance()->DragCancel() : Map::instance()->DragAccept();
     currentEntity = nullptr;
     GameCamera::Disallow(this);
     HideGround();
