@@ -130,7 +130,8 @@ TEST_CASE_FIXTURE(Corner, "Of bubbles that overlap, the one that is seen there i
     Frames(30);
     for (const Ref<SceneObject>& one : {house, behind}) {
         SceneObject* bubble = Bubbles::Get(one, "drop")->bubbles[0]->GetObject();
-        Vector3 middle = Camera::Main()->WorldToScreen(bubble->GetComponent<BoxCollider>()->WorldBounds().center);
+        Vector3 middle =
+            Camera::Main()->WorldToScreen(bubble->GetComponent<BoxCollider>()->WorldBounds().center);
         Ray ray = Camera::Main()->ScreenRay(Vector2(middle));
         CHECK(GameCamera::instance()->GetScreenPointObject(ray, 0) == bubble);
     }

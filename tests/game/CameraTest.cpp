@@ -354,7 +354,7 @@ TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody away who is at work") {
     Vector3 work = camera->GetPivot();
     TapAt(OnScreen(grass));
     lesson->Begin();
-    lesson->Targets() = {House(25)->Entity()};
+    lesson->Targets() = {Player::Current()->Entities->GetEntity("lighthouse")};
     for (int tap = 0; tap < 5; ++tap) {
         TapAt(OnScreen(grass));
         Frames(40);

@@ -163,6 +163,7 @@ TEST_CASE_FIXTURE(ShopTown,
         Release(OnScreen(place));
         Frames(60);
         CHECK(HasButtons());
+        Map::instance()->OnEmptySpace();
         CHECK(Map::IsDragging());
         CHECK(Tap("Main/Bar/Right/Shop"));
         Frames(60);

@@ -32,8 +32,8 @@ const std::vector<Ref<IEntityView>>& EntityView::ViewInterfaces() {
     return viewInterfaces;
 }
 
-// Only its pictures are switched off, and what can be tapped: a ship that sails, a tent that opens and whatever
-// else is under way must go on.
+// Only its pictures are switched off, and what can be tapped: a ship that sails, a tent that opens and
+// whatever else is under way must go on.
 void EntityView::HidePart(const SceneObject* part) {
     auto hide = [this](Component* component) {
         if (!component->IsEnabled()) return;

@@ -42,8 +42,8 @@ SceneObject* ObjectOf(BoxCollider* hit) {
     return hit->GetObject();
 }
 
-// What one can touch is larger than its picture, and beside that one sees what is behind: of several the first
-// that is drawn there, if any is.
+// What one can touch is larger than its picture, and beside that one sees what is behind: of several the
+// first that is drawn there, if any is.
 template <class T>
 SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
     auto seen = std::ranges::find_if(found, [&](T* one) {

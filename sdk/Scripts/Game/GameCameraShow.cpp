@@ -28,7 +28,8 @@ namespace {
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
-// In shares of the screen, from the bottom left: beside the shop, and between what is said and a window below.
+// In shares of the screen, from the bottom left: beside the shop, and between what is said and a window
+// below.
 constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
 // With room for an arrow.
 constexpr Rect withinButtons{0.1f, 0.1f, 0.8f, 0.75f};
@@ -45,11 +46,6 @@ Vector2 Overhang(const RectangleNode* rectangle) {
     Vector2 inside{Maths::Clamp(place.x, margin.x, View::Size().x - margin.x),
                    Maths::Clamp(place.y, margin.y, View::Size().y - margin.y)};
     return place - inside;
-}
-
-bool IsSeenWithin(const Rect& share, const Vector3& point) {
-    Vector2 place(GameCamera::instance()->camera()->WorldToScreen(point)), size = View::Size();
-    return share.Contains({place.x / size.x, place.y / size.y});
 }
 
 }  // namespace
@@ -149,7 +145,9 @@ void GameCamera::ShowUnlessSeen(const Vector3& point) {
 }
 
 bool GameCamera::IsWellSeen(const Vector3& point) const {
-    return IsSeenWithin(besideWindows, point);
+    bool isAlone = !GUIManager::AnyWindowsOpened(true, false);
+    Vector2 place(ownCamera->WorldToScreen(point)), size = View::Size();
+    return (isAlone ? withinButtons : besideWindows).Contains({place.x / size.x, place.y / size.y});
 }
 
 void GameCamera::ShowInstant(const Vector3& point) {
@@ -317,7 +315,7 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     // Who asks for it isn't led back before he has seen it.
     if (!borrower) work.reset();
     // Then the arrow says enough.
-    if (!IsSeenWithin(withinButtons, object->Position())) Follow(object);
+    if (!IsWellSeen(object->Position())) Follow(object);
 }
 
 void GameCamera::ClickTarget() {

@@ -160,6 +160,8 @@ void Map::DragMode(Action onDragConfirm, Action onDragCancel) {
 }
 
 void Map::OnEmptySpace() {
+    // What is new isn't bought by a tap beside it.
+    if (IsDragInProgress() && onConfirm) return;
     NormalMode();
     if (!IsDragInProgress()) DeselectCurrentMapObject(nullptr);
 }

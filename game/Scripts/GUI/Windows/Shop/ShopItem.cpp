@@ -252,8 +252,9 @@ void ShopItem::PopOut(PointerEvent& event) {
     bool isPaid = takeMoney;
     if (bought->Category() == EntityCategory::Road) {
         // Where it can't lie it comes back.
-        EntityRoadBuilder::CreateDraggable(
-            bought, [bought] { GUIManager::Instance()->CallInQueue([bought] { ShopWindow::Show(bought); }); });
+        EntityRoadBuilder::CreateDraggable(bought, [bought] {
+            GUIManager::Instance()->CallInQueue([bought] { ShopWindow::Show(bought); });
+        });
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
         confirmation->StartBuy(bought, isPaid);
     }
