@@ -14,7 +14,7 @@
 
 namespace {
 
-void Show(Image* image, const Sprite* sprite) {
+void Show(const Ref<Image>& image, const Sprite* sprite) {
     image->sprite = sprite;
     image->GetObject()->SetActive(sprite != nullptr);
 }
