@@ -60,8 +60,7 @@ void BoatBubble::OnItems(Player*, int itemId, int, StatisticTag) {
 
 void BoatBubble::Deliver(const std::function<void()>& deliver) const {
     Ref<GameCamera> camera = GameCamera::instance();
-    bool isReadable = camera->zoom() <= camera->GetZoomValue(GameCamera::ZoomLevel::Normal);
-    if (isReadable || !enough) return deliver();
+    if (camera->zoom() <= camera->GetZoomValue(GameCamera::ZoomLevel::Normal)) return deliver();
     UIDialog::Show(
         Language::Get("order_needs"),
         {UIDialog::ItemList("", {myItem}), UIDialog::ButtonDefault(Language::Get("order_send"), deliver)});
