@@ -35,6 +35,7 @@ bool UIChristmasTree::DragHandle(SceneObject* object, int recipeId) {
     auto* tree = dynamic_cast<EntityChristmasTree*>(EntityOf(object));
     if (!tree || tree != Target() || IsInCollectedItem(tree)) return false;
     tree->UseDecoration(recipeId);
-    AddInCollectedItem(tree);
+    // The window stays open for the next one.
+    CollectedItem.emplace_back(tree);
     return true;
 }

@@ -15,6 +15,7 @@ protected:
     void InitReciept(const Recipes& recipes) override;
     void InitBasket(const Sprite* sprite) override;
     void UpdateUI(bool noClose) override;
+    bool DragHandle(SceneObject* object, int recipeId) override;
     // Animals cover each other.
     bool UseMultiraycast() const override { return true; }
     void ReciepeDragEnd(int id, bool isCanceled) override;

@@ -125,6 +125,8 @@ protected:
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
+    // Those with which the present stroke is done.
+    std::vector<Ref<EntityBase>> CollectedItem;
     // Those that the present stroke met before the tapped one, on which it begins.
     std::vector<Ref<EntityBase>> metBefore;
     // In this stroke something was begun with what the player has.
@@ -143,7 +145,6 @@ private:
     void Unsubscribe();
 
     Ref<EntityBase> _openTarget;
-    std::vector<Ref<EntityBase>> CollectedItem;
     bool isDragging = false;
     bool isCollected = false;
 };
