@@ -53,7 +53,9 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
     }
     dialog->Init(owner, text, closeOnAnyClick, showButton, std::move(onNext));
     auto camera = GameCamera::instance();
-    if (dialog && dialog->CameraTarget && camera && !Map::IsDragging()) {
+    bool isHidden = dialog && dialog->CameraTarget && camera &&
+                    !camera->IsWellSeen(dialog->CameraTarget->Position());
+    if (isHidden && !Map::IsDragging()) {
         camera->BorrowView(dialog);
         camera->Follow(dialog->CameraTarget);
     }

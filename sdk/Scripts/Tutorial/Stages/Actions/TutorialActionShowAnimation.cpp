@@ -11,7 +11,7 @@ void TutorialActionShowAnimation::Fields(FieldVisitor& fields) {
 
 void TutorialActionShowAnimation::Begin() {
     window = GUIManager::GetWindow<UITraningAnimation>();
-    if (window) window->PlayAnim(typeAnim, false);
+    if (window) window->PlayAnim(typeAnim, true);
     // Nobody would close what didn't open.
     if (!window || !window->IsOpened()) return Complete();
     window->OnThisClosed.Add(this, &TutorialActionShowAnimation::Complete);
