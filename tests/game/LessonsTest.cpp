@@ -190,10 +190,14 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves
     REQUIRE(IsLed());
     // Whoever is called away meanwhile loses nothing but the lesson, which begins again.
     Restart(60);
+    // From far away it is in sight.
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
+    Vector3 view = GameCamera::PointCamera();
     Frames(120);
     CHECK(Player::Current()->level() == 3);
     REQUIRE(IsLed());
     Frames(90);
+    CHECK(GameCamera::PointCamera() == view);
     FollowPointer();
     // It has said what it wanted, and nothing hides its joy: the chest of the day waits.
     Frames(60);
