@@ -76,8 +76,6 @@ TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {
     CHECK_FALSE(isOffered());
     CHECK(Tap("Tutorial/Panel/Next"));
     Frames(60);
-    CHECK_FALSE(isOffered());
-    Frames(90);
     CHECK(isOffered());
 
     // Nor to who was quicker.

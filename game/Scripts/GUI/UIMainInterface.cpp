@@ -258,9 +258,8 @@ void UIMainInterface::OpenLevelUpWindow() {
 
 void UIMainInterface::CallWhenQuiet(Action action, float waitTime) {
     auto call = [this, action] {
-        // The player may be at work, and a quest that has waited for the same may be speaking now.
-        bool isQuiet = GameCamera::instance()->HandRests() && !UITutorialInterface::IsOpen();
-        isQuiet ? action() : CallWhenQuiet(action, 0.5f);
+        // A quest that has waited for the same may be speaking now.
+        UITutorialInterface::IsOpen() ? CallWhenQuiet(action, 0) : action();
     };
     WaitCloseWindows([call] { GUIManager::Instance()->CallInQueue(call); }, waitTime);
 }
