@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
-constexpr float doubleTapSeconds = 0.8f;
+constexpr float doubleTapSeconds = 1;
 // In pixels: as far as from one cell to the next.
 constexpr float doubleTapReach = 80;
 

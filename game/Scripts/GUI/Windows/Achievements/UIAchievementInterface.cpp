@@ -63,7 +63,6 @@ void UIAchievementInterface::ShowCount() {
 
 // No row moves away from under the finger, and who has taken the last one may read on.
 void UIAchievementInterface::OnRewardTaken() {
-    IgnoreQuickTap();
     ShowCount();
 }
 
