@@ -13,15 +13,15 @@ void UIChristmasTree::Fields(FieldVisitor& fields) {
 }
 
 bool UIChristmasTree::Open(EntityBase* entity) {
-    auto* tree = dynamic_cast<EntityChristmasTree*>(entity);
-    if (!tree || !UIFeedBase::Open(entity)) return false;
-    Progressbar->FillAnimated(0, tree->CompletePercentage());
-    return true;
+    shownJoy = 0;
+    return dynamic_cast<EntityChristmasTree*>(entity) && UIFeedBase::Open(entity);
 }
 
 void UIChristmasTree::SetUIInfo(FeedUIResult& result) {
     if (ComponentJobQueueData* jobs = TargetJob()) result.Receipes = jobs->Settings()->RecipeList;
     ShowPanel();
+    float joy = static_cast<EntityChristmasTree*>(Target())->CompletePercentage();
+    Progressbar->FillAnimated(std::exchange(shownJoy, joy), joy);
 }
 
 void UIChristmasTree::InitReciept(const Recipes& recipes) {

@@ -17,4 +17,7 @@ protected:
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
+
+private:
+    float shownJoy = 0;
 };
