@@ -320,7 +320,7 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     Picture("fence_question");
     REQUIRE(Tap("Confirm/Cancel"));
     CHECK(Pieces(fenced) > 12);
-    Frames(30);
+    Frames(60);
     TapAt(piece);
     Frames(30);
     TapAt(OnScreen(button->Position()));
