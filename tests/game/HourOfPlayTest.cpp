@@ -569,6 +569,8 @@ private:
         Frames(10);
         Drag(Middle(cell), {OnScreen(place)}, 16);
         Frames(30);
+        Tap("Placing/Buttons/Ok");
+        Frames(30);
         return Did(row, "buys a " + row->name);
     }
     bool PickUp() {
