@@ -26,8 +26,8 @@ namespace {
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
 constexpr float doubleTapSeconds = 1;
-// In pixels: as far as from one cell to the next.
-constexpr float doubleTapReach = 80;
+// In pixels: as far as to the next cell, and a little more.
+constexpr float doubleTapReach = 120;
 
 bool IsHeld() {
     return !Pointer::Fingers().empty();
