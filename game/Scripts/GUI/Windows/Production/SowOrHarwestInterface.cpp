@@ -16,10 +16,7 @@ void SowOrHarwestInterface::SetUIInfo(FeedUIResult& result) {
 bool SowOrHarwestInterface::DragHandle(SceneObject* object, int recipeId) {
     EntityBase* entity = EntityOf(object);
     if (!entity || !Target()) return false;
-    if (entity->EntityData()->Category() != Target()->EntityData()->Category()) {
-        HidePanelAndItems();
-        return false;
-    }
+    if (entity->EntityData()->Category() != Target()->EntityData()->Category()) return false;
     OnDrag(entity->ViewObject);
     OnRecieptEnter(recipeId, entity);
     return true;

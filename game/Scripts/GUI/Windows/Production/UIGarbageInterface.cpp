@@ -97,7 +97,6 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     if (owned == 0 && startQueue.empty() && IsCollected()) return false;
     isFirst = false;
     metBefore.clear();
-    HidePanelAndItems();
     if (owned > 0) {
         if (!found->Collect(false)) return false;
     } else {

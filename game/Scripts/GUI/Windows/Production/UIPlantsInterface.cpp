@@ -46,7 +46,6 @@ void UIPlantsInterface::InitReciept(const Recipes&) {
 }
 
 bool UIPlantsInterface::DragHandle(SceneObject* object, int) {
-    HidePanelAndItems();
     auto* plant = dynamic_cast<EntityPlant*>(EntityOf(object));
     if (!isDead || !IsLeft(plant) || plant->ItemRequired != _itemRequired) return false;
     if (!Extensions::Contains(targets, plant)) return false;

@@ -85,7 +85,6 @@ bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) 
         Recipe recipe = FindRecipe(producer, recipeId);
         if (!recipe || !producer->IsIdle()) return false;
         producing = recipe->Product->Data();
-        HidePanelAndItems();
         if (producer->CanStart(recipe)) {
             hasBegun |= producer->StartJob(recipe);
         } else {
@@ -95,7 +94,6 @@ bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) 
         if (!producer->IsReady() || IsFullMeanwhile(*producer->jobs)) return false;
         if (!producer->TryCollect(nullptr)) return false;
         hasBegun = true;
-        HidePanelAndItems();
     } else {
         return false;
     }

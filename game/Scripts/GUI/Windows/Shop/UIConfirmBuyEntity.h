@@ -56,7 +56,7 @@ private:
     void Sale();
     void ShowFreeGround();
     static void HideGround();
-    // A purchase is built as soon as the finger lets go: only one that stays in the hand needs the buttons.
+    // Not while the finger holds a purchase, nor those that a lesson forbids.
     void ShowButtons(bool isVisible);
     void OnDragEnd(MapObject*) { ShowButtons(true); }
     void OnDragFinalize(MapObject*) { Close(); }
