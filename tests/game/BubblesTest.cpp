@@ -216,18 +216,36 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     Picture("bread_taken");
 }
 
-TEST_CASE_FIXTURE(Corner, "A tap that was on its way to the only product takes one of two") {
+TEST_CASE_FIXTURE(Corner, "A workshop's products keep their places while others come and go") {
     auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
     auto finish = [&](const char* name) {
         bakery->jobs->AddJob(5, ItemDatabase::instance()->Item(name)->id, 1);
         bakery->jobs->DoCurrentJob();
-        Frames(30);
-        return Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true);
+        Frames(90);
     };
-    Vector2 place = OnScreen(finish("bread").at(0)->GetObject()->ToWorld({0, 0.4f, 0}));
-    REQUIRE(finish("pie").size() == 2);
-    TapAt(place);
-    CHECK(bakery->GetDrop().size() == 1);
+    auto place = [&](const std::string& name) {
+        for (IconBubble* bubble : Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true)) {
+            if (bubble->icon->sprite->name == "icon_" + name) {
+                return OnScreen(bubble->GetObject()->ToWorld({0, 0.4f, 0}));
+            }
+        }
+        FAIL("no " << name);
+        return Vector2();
+    };
+    finish("bread");
+    Vector2 bread = place("bread");
+    finish("pie");
+    Vector2 pie = place("pie");
+    finish("cake");
+    CHECK(place("bread") == bread);
+    CHECK(place("pie") == pie);
+    Picture("three_products");
+    TapAt(bread);
+    Frames(90);
+    CHECK(bakery->GetDrop().size() == 2);
+    CHECK(place("pie") == pie);
+    finish("bread");
+    CHECK(place("bread") == bread);
 }
 
 TEST_CASE_FIXTURE(Corner, "A workshop's products stop shining when the time of their bonus ends") {

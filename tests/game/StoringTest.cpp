@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
@@ -17,6 +18,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
+#include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "tests/game/TestTown.h"
@@ -148,6 +150,32 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     PressKey("Escape");
     Frames(60);
     CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
+}
+
+TEST_CASE_FIXTURE(StoringTown, "What is sold out keeps its place in the storage until the player leaves it") {
+    auto cells = [this] {
+        Frames(60);
+        std::string counts;
+        for (StorageItem* cell : Scenes::Find("Interface/Storage")->GetComponentsInChildren<StorageItem>()) {
+            if (cell->MyItem()) counts += cell->MyItem()->name() + " " + cell->countText->text + ", ";
+        }
+        return counts;
+    };
+    for (const SharedItem& item : Items().GetStorage()->Items) item->Count = 0;
+    for (const char* name : {"wheat", "carrot", "corn"})
+        Items().AddItem(Stack(name, 1), nullptr, StatisticTag::DEBUG);
+    UINewStorage::Show(nullptr);
+    std::string before = cells();
+    Scenes::Find("Interface/Storage")->GetComponentsInChildren<StorageItem>().front()->saleButton->Press();
+    Frames(60);
+    CHECK(Tap("Sale/Sell"));
+    std::string after = cells();
+    CHECK(after == before.replace(before.find(" 1"), 2, " 0"));
+    Picture("storage_sold_out");
+    GUIManager::CloseAllWindows(false);
+    Frames(60);
+    UINewStorage::Show(nullptr);
+    CHECK(cells() == after.substr(after.find(", ") + 2));
 }
 
 TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in the hand can't be put down") {

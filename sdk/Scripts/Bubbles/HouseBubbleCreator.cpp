@@ -1,9 +1,11 @@
 #include "sdk/Scripts/Bubbles/HouseBubbleCreator.h"
 
 #include <algorithm>
+#include <array>
+#include <optional>
 #include <set>
 
-#include "engine/world/BoxCollider.h"
+#include "engine/view/SpriteRenderer.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -30,6 +32,22 @@ Ref<Bubble> MakeDrop(EntityProducer* producer, const SharedDrop& drop) {
         if (producer && producer->TryCollect(drop)) Bubbles::HideBubble(bubble);
     };
     return bubble;
+}
+
+// The places of an arc, from its middle to its ends.
+constexpr std::array<std::size_t, 7> outwards{3, 4, 2, 5, 1, 6, 0};
+
+// What waits already stays where it is, as a tap may be on its way to it.
+std::optional<std::size_t> FindPlace(const Sprite* picture, const Bubbles::BubbleList& before,
+                                     const Bubbles::BubbleList& bubbles) {
+    for (std::size_t place : outwards) {
+        auto* shown = dynamic_cast<IconBubble*>(before[place].Get());
+        if (shown && shown->icon->sprite == picture) return place;
+    }
+    for (std::size_t place : outwards) {
+        if (!before[place] && !bubbles[place]) return place;
+    }
+    return {};
 }
 
 Routine Timeout(Ref<EntityProducer> producer) {
@@ -69,14 +87,15 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
         drops.front()->ID == ItemDatabase::instance()->expId()) {
         return;
     }
-    Bubbles::BubbleList bubbles;
+    auto shown = Bubbles::Get(node, indicator);
+    Bubbles::BubbleList before = shown ? shown->bubbles : Bubbles::BubbleList();
+    before.resize(outwards.size());
+    Bubbles::BubbleList bubbles(outwards.size());
     std::set<int> seen;
     for (const SharedDrop& drop : drops) {
-        if (drop->AsItem && seen.insert(drop->ID).second) bubbles.push_back(MakeDrop(producer, drop));
-    }
-    // Two have no gap between them: a tap may have been on its way to the only one.
-    for (const Ref<Bubble>& bubble : bubbles) {
-        if (bubble && bubbles.size() > 1) bubble->GetComponent<BoxCollider>()->size.x = 0.95f;
+        if (!drop->AsItem || !seen.insert(drop->ID).second) continue;
+        auto place = FindPlace(drop->AsItem->icon, before, bubbles);
+        if (place) bubbles[*place] = MakeDrop(producer, drop);
     }
     // Each tap that finds the storage full comes here again.
     Bubbles::Hide(node, indicator);

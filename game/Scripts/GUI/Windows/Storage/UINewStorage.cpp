@@ -80,8 +80,10 @@ bool UINewStorage::Open(EntityBase* entity) {
 }
 
 UINewStorage::Action UINewStorage::WayBack() {
-    Storage* shown = target;
-    return [shown] { Show(shown); };
+    return [this, storage = TargetStorage(), category = currentCategory, cells = shown] {
+        Show(storage);
+        if (IsOpened()) ShowCategory(category, cells);
+    };
 }
 
 UINewStorage* UINewStorage::GetItem(const SharedItem& item, Action onSelected, Action onCanceled,
@@ -168,7 +170,7 @@ void UINewStorage::RefreshStorageSwitchButtons() {
 
 // ---- Tabs ----
 
-void UINewStorage::ChangeCategory(const StorageCategories* category) {
+void UINewStorage::ShowCategory(const StorageCategories* category, Cells before) {
     if (!category) {
         auto first = std::ranges::find_if(
             Categories, [](const StorageCategories& each) { return each.Matches(*target); });
@@ -176,7 +178,7 @@ void UINewStorage::ChangeCategory(const StorageCategories* category) {
     }
     currentCategory = category;
     FillTabs(category ? int(category - Categories.data()) : -1);
-    FillItems();
+    FillItems(std::move(before));
 }
 
 void UINewStorage::OnTabClick(int number) {
@@ -217,34 +219,34 @@ const Sprite* UINewStorage::TabImage(int tab, int count) const {
 
 // ---- Cells ----
 
-void UINewStorage::FillItems() {
+void UINewStorage::FillItems(Cells before) {
     items->Clear();
     loadItemRoutine.Stop();
     if (!currentCategory) return;
     note->text = currentCategory->Note;
+    shown = {std::move(before.buildings), {}};
     // During a visit the own town stays as it was left: a building that is sold then would come back.
     const bool isAtHome = Player::Active() == Player::Current();
-    std::vector<const EntityData*> buildings;
     for (const EntityData* row : Player::Current()->Entities->GetEntitiesInStorage()) {
-        bool isNew = !Extensions::Contains(buildings, row);
-        if (isAtHome && isNew && currentCategory->Takes(row)) buildings.push_back(row);
+        bool isNew = !Extensions::Contains(shown.buildings, row);
+        if (isAtHome && isNew && currentCategory->Takes(row)) shown.buildings.push_back(row);
     }
-    ItemList stacks;
     for (const SharedItem& item : target->Items) {
-        if (item->Count > 0 && item->Data() && currentCategory->Takes(item->Data())) stacks.push_back(item);
+        if (!item->Data() || !currentCategory->Takes(item->Data())) continue;
+        if (item->Count > 0 || Extensions::Contains(before.goods, item)) shown.goods.push_back(item);
     }
-    loadItemRoutine = StartRoutine(this, LoadItems(std::move(buildings), std::move(stacks)));
+    loadItemRoutine = StartRoutine(this, LoadItems());
 }
 
-Routine UINewStorage::LoadItems(std::vector<const EntityData*> buildings, ItemList stacks) {
+Routine UINewStorage::LoadItems() {
     int cell = 0;
-    for (const EntityData* row : buildings) {
+    for (const EntityData* row : shown.buildings) {
         static_cast<StorageItem*>(items->getElement(cell++))->Init(row);
         co_await NextFrame();
     }
-    for (const SharedItem& item : stacks) {
+    for (const SharedItem& item : shown.goods) {
         static_cast<StorageItem*>(items->getElement(cell++))->Init(item);
-        co_await Seconds(0.01f / (float(stacks.size()) * 10));
+        co_await Seconds(0.01f / (float(shown.goods.size()) * 10));
     }
 }
 
