@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/OrderedMap.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanelItem.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -12,10 +13,13 @@ void DropPanel::Fields(FieldVisitor& fields) {
 
 void DropPanel::Init(ComponentJobQueueData* queue) {
     DropItemsList->Clear();
+    // More of a kind doesn't push the others aside.
+    OrderedMap<int, int> goods;
+    for (const SharedDrop& drop : queue->GetDrop()) goods[drop->ID] += drop->Count;
     int place = 0;
-    for (const SharedDrop& drop : queue->GetDrop()) {
+    for (const auto& [id, count] : goods) {
         auto* cell = static_cast<DropPanelItem*>(DropItemsList->getElement(place++));
-        cell->Init(drop->ID, drop->Count, [this, queue = Ref(queue)] {
+        cell->Init(id, count, [this, queue = Ref(queue)] {
             if (queue) Collect(queue);
         });
     }
