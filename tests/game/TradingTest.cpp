@@ -298,8 +298,16 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
         return window.Selected();
     };
     CHECK(chosen() == 2);
-    CHECK(Tap("Orders/Detail/Reject"));
-    Frames(60);
+    // Who didn't mean to refuse it still has it.
+    for (const char* answer : {"Dialog/Close", "Dialog/Buttons/dialog_button_red"}) {
+        CHECK_FALSE(window.timerPanel->GetObject()->IsActive());
+        CHECK(Tap("Orders/Detail/Reject"));
+        Picture("orders_refuse");
+        CHECK(Tap(answer));
+        Frames(60);
+        CHECK(window.IsOpened());
+        CHECK(window.Selected() == 2);
+    }
     CHECK(window.timerPanel->GetObject()->IsActive());
     Picture("orders_waiting");
     CHECK(chosen() == 0);
