@@ -147,6 +147,22 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first hous
     CHECK(Count("house_1") == houses + 1);
 }
 
+TEST_CASE_FIXTURE(Newcomer, "Whoever turns the wheel has the view to himself") {
+    SUBCASE("before he is shown around") {
+        Frames(30);
+    }
+    SUBCASE("meanwhile") {
+        Frames(150);
+    }
+    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
+    Frames(150);
+    Ref<GameCamera> camera = GameCamera::instance();
+    Vector3 place = camera->GetPivot();
+    Frames(60);
+    CHECK(camera->zoom() == camera->GetZoomValue(GameCamera::ZoomLevel::Far));
+    CHECK(camera->GetPivot() == place);
+}
+
 TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, too") {
     int houses = Count("house_1");
     picture = "turn_";

@@ -26,11 +26,12 @@ void TutorialActionCameraPath::Begin() {
 }
 
 Routine TutorialActionCameraPath::Travel(PathMotion way, float duration) {
-    // By the player himself.
-    bool isViewTaken = false;
+    // By the player himself, perhaps just before.
+    Ref<GameCamera> camera = GameCamera::instance();
+    bool isViewTaken = !camera->HandRests() || camera->ZoomGoal() != camera->zoom();
     for (float time = 0; time < duration; time += Time::Delta()) {
         isViewTaken |= !Pointer::Fingers().empty() || Pointer::Scroll() != 0;
-        if (!isViewTaken) GameCamera::instance()->ShowInstant(way.PointAt(time / duration));
+        if (!isViewTaken) camera->ShowInstant(way.PointAt(time / duration));
         co_await NextFrame();
     }
     Complete();
