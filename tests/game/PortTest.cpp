@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
@@ -9,6 +10,7 @@
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
@@ -25,6 +27,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 #include "sdk/Scripts/User/Players.h"
@@ -113,7 +116,7 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK_FALSE(station->IsAllCompleted());
 }
 
-TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap names it first") {
+TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap names it and its pay first") {
     Repair();
     Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
     Look();
@@ -123,6 +126,11 @@ TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap 
     TapCrate(0);
     Picture("port_far");
     CHECK(Items().ItemCount("wheat") == wheat);
+    std::string said;
+    for (const auto* cell :
+         GUIManager::GetOpened<UIDialog>()->GetObject()->GetComponentsInChildren<ItemPrefab>())
+        said += cell->countText->text + " ";
+    CHECK(said == std::to_string(wheat) + "/5 2 ");
     CHECK(Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(Items().ItemCount("wheat") == wheat - 5);
 }

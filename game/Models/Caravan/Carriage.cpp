@@ -73,7 +73,7 @@ void Carriage::Clear() {
 void Carriage::OnTap() {
     if (!Player::Active()->IsCurrent()) return;
     if (IsOpen()) {
-        bubble->Deliver([own = Ref(this), request = TargetRequest] {
+        BoatBubble::Deliver(TargetRequest->BaseQuest, [own = Ref(this), request = TargetRequest] {
             if (own && own->TargetRequest == request) own->CompleteRequest();
         });
     } else {

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/User/Player.h"
 
 void BoatBubble::Fields(FieldVisitor& fields) {
@@ -58,12 +59,14 @@ void BoatBubble::OnItems(Player*, int itemId, int, StatisticTag) {
     if (myItem && itemId == myItem->id()) Init();
 }
 
-void BoatBubble::Deliver(const std::function<void()>& deliver) const {
+void BoatBubble::Deliver(const SharedQuest& order, const std::function<void()>& deliver) {
     Ref<GameCamera> camera = GameCamera::instance();
     if (camera->zoom() <= camera->GetZoomValue(GameCamera::ZoomLevel::Normal)) return deliver();
-    UIDialog::Show(
-        Language::Get("order_needs"),
-        {UIDialog::ItemList("", {myItem}), UIDialog::ButtonDefault(Language::Get("order_send"), deliver)});
+    auto showAgain = [=] { Deliver(order, deliver); };
+    UIDialog::Show(Language::Get("order_needs"),
+                   {UIDialog::ItemListBuy("", _QuestHelper::ToItems(order->tasks), showAgain),
+                    UIDialog::ItemList(Language::Get("order_pays"), _QuestHelper::ToItems(order->rewards)),
+                    UIDialog::ButtonDefault(Language::Get("order_send"), deliver)});
 }
 
 void BoatBubble::OnTap() {

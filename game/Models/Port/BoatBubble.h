@@ -5,6 +5,7 @@
 #include "sdk/Scripts/GUI/GUIItem.h"
 #include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Items/Item.h"
+#include "sdk/Scripts/Quests/QuestInfo.h"
 
 class ClipPlayer;
 class Player;
@@ -28,7 +29,7 @@ public:
     void Init();
     void SetActive(bool value);
     // Who taps from too far away to read what is asked for is asked first, or his goods would be gone.
-    void Deliver(const std::function<void()>& deliver) const;
+    static void Deliver(const SharedQuest& order, const std::function<void()>& deliver);
     void OnTap() override;
 
 private:
