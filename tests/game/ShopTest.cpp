@@ -1,12 +1,15 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/view/MeshRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
+#include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
+#include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -382,6 +385,19 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     Frames(90);
     Picture("storage");
     CHECK(UINewStorage::TargetStorage() != nullptr);
+    // Each good is told of beside its cell.
+    auto placeOf = [](SceneObject* widget) {
+        const RectangleNode* place = RectangleNode::Of(widget);
+        return place->Frame().Around(place->GetRect());
+    };
+    auto* storage = GUIManager::GetWindow<UINewStorage>();
+    for (StorageItem* cell : storage->GetObject()->GetComponentsInChildren<StorageItem>()) {
+        TapAt(MiddleOf(cell->GetObject()));
+        auto* hint = GUIManager::GetOpened<UIItemHInt>();
+        REQUIRE(hint);
+        Picture("storage_" + cell->GetObject()->name + std::to_string(cell->index));
+        CHECK_FALSE(placeOf(hint->hintTransform->GetObject()).Overlaps(placeOf(cell->GetObject())));
+    }
     WindowBase::Close<UINewStorage>();
     Frames(30);
     CHECK(UINewStorage::TargetStorage() == nullptr);

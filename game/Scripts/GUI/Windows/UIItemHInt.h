@@ -12,7 +12,6 @@ public:
     Ref<Label> descriptionText;
     Ref<Button> ShowButton;
 
-    UIItemHInt() : HintBase(-280) {}
     void Fields(FieldVisitor& fields) override;
 
     void Init(const SharedItem& item);
