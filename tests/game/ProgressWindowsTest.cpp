@@ -42,14 +42,15 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     for (ItemPrefab* cell : window->rewardItems->GetObject()->GetComponentsInChildren<ItemPrefab>())
         shown += cell->countText->text + " ";
     CHECK(shown == "x130 x2 x3 ");
-    // The shop marks what either of them brought.
-    for (const char* building : {"hen", "sawmill"}) {
-        CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
-    }
     CHECK(Tap("LevelUp/Take"));
     Frames(400);
     CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
     CHECK(Items().Coins()->Count == coins + 130);
+    // The shop marks what either of them brought, until somebody looks.
+    Restart(10);
+    for (const char* building : {"hen", "sawmill"}) {
+        CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
+    }
 }
 
 TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when it has shown enough") {

@@ -323,10 +323,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
     CHECK(Items().Gems()->Count == gems);
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places") {
+TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places, and the marks of new ones") {
     auto placeOf = [this](const char* quest) { return MiddleOf(Button(quest)->GetObject()); };
     Begin("dear_guests");
-    Frames(60);
+    // What begins right after a load is no news.
+    Frames(300);
     Vector2 place = placeOf("dear_guests");
     QuestList& story = Quests().QuestsStory;
     story.EraseProgress();
@@ -351,6 +352,7 @@ TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places") {
         REQUIRE(Button("old_cottage"));
         CHECK(placeOf("dear_guests") == place);
         CHECK(placeOf("old_cottage") == newPlace);
+        CHECK(Button("old_cottage")->indicatorNew->IsActive());
     }
 }
 

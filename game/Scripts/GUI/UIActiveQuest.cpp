@@ -13,6 +13,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 
@@ -22,7 +23,8 @@ namespace {
 constexpr float step = 98;
 // What begins sooner after a load is no news.
 constexpr double quietTime = 5;
-constexpr const char* section = "questColumn";
+constexpr const char* columnSection = "questColumn";
+constexpr const char* newsSection = "questNews";
 
 bool IsSecondary(const WindowBase* window) {
     return window && window->Has(WindowSettings::Secondary);
@@ -47,13 +49,13 @@ void UIActiveQuest::OnWake() {
     ZQQuestManager::OnQuestStage.Add(this, [this](QuestActionsOrder*, QuestActions*) { Reset(); });
     ZQQuestManager::OnQuestBegin.Add(this, &UIActiveQuest::OnQuestBegin);
     ZQQuestManager::OnQuestComplete.Add(this, &UIActiveQuest::OnQuestComplete);
-    PlayerData::SerializationSubscribe<JsonArray>(
-        section, [this](Player*) { return Serialize(); },
-        [this](Player* player, const JsonArray& saved) { Deserialize(player, saved); });
+    Keep(columnSection, column);
+    Keep(newsSection, newtList);
 }
 
 void UIActiveQuest::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(section);
+    PlayerData::SerializationUnsubscribe(columnSection);
+    PlayerData::SerializationUnsubscribe(newsSection);
 }
 
 void UIActiveQuest::Release() {
@@ -93,18 +95,20 @@ void UIActiveQuest::ResetList() {
     if (current) current->Reset();
 }
 
-JsonArray UIActiveQuest::Serialize() const {
-    JsonArray saved;
-    for (const QuestData* quest : column) saved.Add(quest ? quest->id : -1);
-    return saved;
-}
-
-void UIActiveQuest::Deserialize(const Player* player, const JsonArray& saved) {
-    if (!player->IsCurrent()) return;
-    column.clear();
-    for (const LooseValue& id : saved) {
-        column.push_back(QuestDatabase::instance()->Item(Extensions::Cast<int>(id)));
-    }
+void UIActiveQuest::Keep(const char* section, std::vector<const QuestData*>& list) {
+    auto save = [&list](Player*) {
+        JsonArray saved;
+        for (const QuestData* quest : list) saved.Add(quest ? quest->id : -1);
+        return saved;
+    };
+    auto load = [&list](Player* player, const JsonArray& saved) {
+        if (!player->IsCurrent()) return;
+        list.clear();
+        for (const LooseValue& id : saved) {
+            list.push_back(QuestDatabase::instance()->Item(Extensions::Cast<int>(id)));
+        }
+    };
+    PlayerData::SerializationSubscribe<JsonArray>(section, save, load);
 }
 
 // ---- When it shows ----
@@ -115,13 +119,11 @@ void UIActiveQuest::SetVisible(bool isVisible) {
 
 void UIActiveQuest::OnBeforeLoad(Player*, bool) {
     Release();
-    newtList.clear();
     loadTime = Time::Now();
 }
 
 void UIActiveQuest::OnAfterLoaded(Player* player, bool) {
     if (!player->IsCurrent()) return SetVisible(false);
-    newtList.clear();
     // The column may be another one.
     Release();
     Reset();

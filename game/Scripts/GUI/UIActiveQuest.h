@@ -4,7 +4,6 @@
 
 #include "engine/base/Static.h"
 #include "engine/scene/Component.h"
-#include "sdk/Scripts/Tools/JsonArray.h"
 
 class GUIList;
 class Player;
@@ -41,11 +40,11 @@ private:
     void OnWindowClosed(WindowBase* window);
     void OnQuestBegin(QuestActionsOrder* order);
     void OnQuestComplete(QuestActionsOrder* order);
-    JsonArray Serialize() const;
-    void Deserialize(const Player* player, const JsonArray& saved);
+    // In the profile.
+    static void Keep(const char* section, std::vector<const QuestData*>& list);
 
     inline static Instance<UIActiveQuest> current;
-    // Begun since the town was loaded, and not looked at yet.
+    // Not looked at yet.
     std::vector<const QuestData*> newtList;
     // Whose buttons are where, from top to bottom. None moves, not even by a restart: where one has gone is
     // room for the next.

@@ -18,8 +18,10 @@
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerData.h"
 
 void ShopWindow::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -35,6 +37,7 @@ void ShopWindow::OnWake() {
     scroller->onChange.Add(this, &ShopWindow::OnScrolled);
     items->OnItemShow.Add(this, &ShopWindow::OnItemShow);
     items->OnItemHide.Add(this, &ShopWindow::OnItemHide);
+    KeepNews();
 }
 
 void ShopWindow::BuildCategories() {
@@ -206,6 +209,20 @@ void ShopWindow::SetNewCountText() {
     if (!newInShopCountText) return;
     newInShopCountText->text = std::to_string(countOfNew);
     newInShopCountText->GetObject()->GetParent()->SetActive(countOfNew > 0);
+}
+
+// Until its list was opened, a building stays new.
+void ShopWindow::KeepNews() {
+    auto save = [](const Player* player) {
+        JsonArray saved;
+        for (int id : player->NewBuildingList) saved.Add(id);
+        return saved;
+    };
+    auto load = [](Player* player, const JsonArray& saved) {
+        player->NewBuildingList.clear();
+        for (const LooseValue& id : saved) player->NewBuildingList.push_back(Extensions::Cast<int>(id));
+    };
+    PlayerData::SerializationSubscribe<JsonArray>("shopNews", save, load);
 }
 
 void ShopWindow::OnTabClick(int category) {

@@ -98,6 +98,7 @@ private:
     void ShopSettings();
     void FillTabs(int selected);
     void SetNewCountText();
+    static void KeepNews();
     void OnTabClick(int category);
     void StepSubCategory(int step);
     void OnItemShow(PooledScrollPanelItem* item);
