@@ -52,18 +52,18 @@ bool UIQuestNotification::CanShow() const {
 // ---- A quest is offered ----
 
 void UIQuestNotification::OnQuestPending(const QuestData* pending) {
+    // Somebody may be about to tap who stands there.
+    if (quest) return;
     StopRoutines(this);
-    if (quest) return PendQuest(pending);
     StartRoutine(this, WaitPend(pending));
 }
 
 Routine UIQuestNotification::WaitPend(const QuestData* pending) {
     co_await Seconds(1);
-    PendQuest(pending);
+    if (!quest) PendQuest(pending);
 }
 
 void UIQuestNotification::PendQuest(const QuestData* pending) {
-    if (!pending) return;
     quest = pending;
     // It appears anew, also when somebody else stood there.
     Panel->SetActive(false);
