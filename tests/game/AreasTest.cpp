@@ -112,20 +112,18 @@ TEST_CASE_FIXTURE(LandTown, "On frozen land nothing is built, and nothing moves"
     CHECK_FALSE(map->mapObject->Draggable);
 }
 
-TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped") {
+TEST_CASE_FIXTURE(LandTown, "Land is chosen for as long as it is offered") {
     GameCamera::instance()->ShowInstant({20, 0, 17});
     GameCamera::instance()->SetZoom(1);
     Frames(60);
-    TapAt(OnScreen({29, 0, 15}));
-    Frames(60);
-    PressKey("Escape");
-    Frames(60);
     int chosenAgain = 0;
     AreaManager::instance()->OnActivate = [&] { ++chosenAgain; };
+    TapAt(OnScreen({29, 0, 15}));
+    Frames(60);
     AreaManager::instance()->Activate(1);
     CHECK(chosenAgain == 1);
-    Vector3 barn = Player::Current()->Entities->GetEntity("barn")->ViewObjectWorldPosition();
-    TapAt(OnScreen(barn + Vector3(0, 0.5f, 0)));
+    PressKey("Escape");
+    Frames(60);
     AreaManager::instance()->Activate(1);
     CHECK(chosenAgain == 1);
 }

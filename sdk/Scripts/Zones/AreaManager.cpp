@@ -42,10 +42,6 @@ void AreaManager::OnWake() {
 
 void AreaManager::Start() {
     GameCamera::OnEmptyClick.Add(this, &AreaManager::OnEmptyClick);
-    // Who taps something elsewhere has chosen that instead.
-    GameCamera::OnClick.Add(this, [this](SceneObject* tapped) {
-        if (tapped && FindArea(tapped->Position()) != selectedArea) Deselect();
-    });
 }
 
 // ---- Lookups ----
@@ -128,6 +124,10 @@ void AreaManager::OnEmptyClick() {
     if (!area || !area->IsClickable()) return;
     Activate(area->Index());
     OnAreaSelect(area);
+    // Its outline goes with its window.
+    GUIManager::Instance()->CallInQueue([] {
+        if (current) current->Deselect();
+    });
 }
 
 void AreaManager::Activate(int index) {
