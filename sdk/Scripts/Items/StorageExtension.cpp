@@ -24,7 +24,7 @@ void StorageExtension::Show() const {
         parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
     }
     GUIManager::KeepWork();
-    UIDialog::Show(Language::Get("storage"), parts);
+    UIDialog::Show(storage->StorageName, parts);
 }
 
 void StorageExtension::Upgrade() const {
