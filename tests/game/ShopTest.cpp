@@ -403,6 +403,19 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     CHECK(UINewStorage::TargetStorage() == nullptr);
 }
 
+TEST_CASE_FIXTURE(ShopTown, "What is new stays so until the player has come to its row") {
+    std::vector<int>& news = Player::Current()->NewBuildingList;
+    const int first = Row("well")->id, last = Row("garden_christmas_tree")->id;
+    news = {first, last};
+    for (const char* shown : {"garden_christmas_tree", "well"}) {
+        ShopWindow::Show(Row(shown));
+        Frames(60);
+        WindowBase::Close<ShopWindow>();
+        Frames(30);
+        CHECK(news == (Row(shown)->id == last ? std::vector{first} : std::vector<int>{}));
+    }
+}
+
 TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep their places") {
     auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
         auto* row = const_cast<EntityData*>(Row(name));

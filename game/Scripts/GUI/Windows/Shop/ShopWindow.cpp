@@ -1,6 +1,7 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 
 #include <map>
+#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -90,7 +91,7 @@ bool ShopWindow::TryOpen() {
 
 void ShopWindow::OnClose() {
     scrolled = items->Scrolled();
-    if (currentCat) Player::Current()->RemoveFromNews(ItemsInShopCategoryList(*currentCat));
+    RemoveSeenNews();
     closeButton->onClick.Clear();
     currentEntityData = nullptr;
     HideAllHint();
@@ -112,6 +113,8 @@ void ShopWindow::ShopSettings() {
         changeCategory(currentCat, currentSubCat);
         items->SetScrolled(scrolled);
     }
+    // The list has come to rest; what was left out on the way wasn't seen.
+    seen.clear();
 }
 
 // ---- Categories ----
@@ -211,7 +214,15 @@ void ShopWindow::SetNewCountText() {
     newInShopCountText->GetObject()->GetParent()->SetActive(countOfNew > 0);
 }
 
-// Until its list was opened, a building stays new.
+// In a long list the player may not have come to all that is new.
+void ShopWindow::RemoveSeenNews() {
+    for (const Ref<ShopItem>& cell : allItems) {
+        if (cell) seen.push_back(cell->Entity()->id);
+    }
+    Player::Current()->RemoveFromNews(std::exchange(seen, {}));
+}
+
+// Until it was seen, a building stays new.
 void ShopWindow::KeepNews() {
     auto save = [](const Player* player) {
         JsonArray saved;
@@ -228,7 +239,7 @@ void ShopWindow::KeepNews() {
 void ShopWindow::OnTabClick(int category) {
     // Other windows have tabs too.
     if (!IsOpened() || category < 0 || category >= int(Categories.size())) return;
-    Player::Current()->RemoveFromNews(ItemsInShopCategoryList(*currentCat));
+    RemoveSeenNews();
     changeCategory(&Categories[std::size_t(category)], nullptr);
 }
 
@@ -303,6 +314,7 @@ void ShopWindow::OnItemShow(PooledScrollPanelItem* item) {
 }
 
 void ShopWindow::OnItemHide(PooledScrollPanelItem* item) {
+    seen.push_back(static_cast<ShopItem*>(item)->Entity()->id);
     std::erase_if(allItems, [item](const Ref<ShopItem>& cell) { return cell.Get() == item; });
 }
 

@@ -98,6 +98,7 @@ private:
     void ShopSettings();
     void FillTabs(int selected);
     void SetNewCountText();
+    void RemoveSeenNews();
     static void KeepNews();
     void OnTabClick(int category);
     void StepSubCategory(int step);
@@ -108,6 +109,8 @@ private:
     inline static Instance<ShopWindow> current;
     // Those that the panel shows at present.
     std::vector<Ref<ShopItem>> allItems;
+    // Building types that were scrolled out of sight.
+    std::vector<int> seen;
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
