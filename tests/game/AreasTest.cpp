@@ -62,6 +62,19 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     CHECK_FALSE(Land(2).Unlocked());
 }
 
+TEST_CASE_FIXTURE(LandTown, "Land that can't be bought says why") {
+    for (auto [place, reason] : {std::pair(Vector3(28, 0, 2), "Steep rocks: nobody can build here"),
+                                 {{28, 0, -1}, "Steep rocks: nobody can build here"},
+                                 {{27, 0, 27}, "Buy the land beside it first"}}) {
+        GameCamera::instance()->ShowInstant(place);
+        Frames(2);
+        TapAt(OnScreen(place));
+        CHECK(SoaringText::instance()->IsActive());
+        CHECK(SoaringText::instance()->text->text == reason);
+        Frames(200);
+    }
+}
+
 TEST_CASE_FIXTURE(LandTown, "Signs say what land costs, in coins") {
     for (int index = 1; index <= 5; ++index) {
         CAPTURE(index);

@@ -139,6 +139,30 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
     }
 }
 
+TEST_CASE_FIXTURE(FingerTown, "The buttons come when the house is let go, and not over it") {
+    SceneObject* window = GUIManager::GetWindow<UIConfirmBuyEntity>()->GetObject();
+    Press(OnScreen(Place()));
+    Frames(70);
+    for (Vector2 finger : {Vector2(640, 700), {640, 300}}) {
+        CAPTURE(finger.y);
+        Move(finger);
+        Frames(20);
+        CHECK_FALSE(window->IsActive());
+        Release(finger);
+        Frames(10);
+        Picture("moved_to_" + std::to_string(int(finger.y)));
+        REQUIRE(window->IsActive());
+        RectangleNode* place = RectangleNode::Of(window);
+        Rect covered = place->Frame().Around(place->GetRect());
+        CHECK_FALSE(covered.Overlaps(GameCamera::instance()->ScreenRect(Data()->mapObject->GetObject())));
+        CHECK((covered.Center().y > 360) == (finger.y > 360));
+        // Nothing else lies over it either.
+        Press(OnScreen(Place()));
+        Frames(2);
+        CHECK_FALSE(window->IsActive());
+    }
+}
+
 TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it stood") {
     Vector3 before = Place();
     // Also one that is selected, but not carried, as another finger was in the way.

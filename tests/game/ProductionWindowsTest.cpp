@@ -350,18 +350,30 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     CHECK(camera->zoom() == doctest::Approx(0.5));
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A tap leaves the view alone, also where its window hides what was tapped") {
-    EntityProducer* field = All("field").front();
-    for (Vector2 place : {Vector2(0.7f, 0.45f), {0.6f, 0.2f}, {0.36f, 0.97f}}) {
-        Look(field, place);
-        Vector3 before = GameCamera::PointCamera();
-        TapAt(At(field));
-        Frames(60);
-        CHECK(UIFeedBase::CurrentFeedWindow);
-        CHECK(GameCamera::PointCamera() == before);
-        PressKey("Escape");
-        Frames(60);
-        CHECK(GameCamera::PointCamera() == before);
+TEST_CASE_FIXTURE(WorkTown, "A tap leaves the view alone, and its window lies beside what was tapped") {
+    auto* tree = EntityBase::Create(EntityDatabase::instance()->Item("old_tree"), {15.5f, 0, 10.5f});
+    Frames(20);
+    for (EntityBase* tapped : {static_cast<EntityBase*>(All("field").front()), tree}) {
+        for (Vector2 place : {Vector2(0.7f, 0.45f), {0.6f, 0.2f}, {0.45f, 0.15f}, {0.36f, 0.97f}}) {
+            CAPTURE(place.x);
+            Look(tapped, place);
+            Vector3 before = GameCamera::PointCamera();
+            TapAt(At(tapped));
+            Frames(60);
+            REQUIRE(UIFeedBase::CurrentFeedWindow);
+            CHECK(GameCamera::PointCamera() == before);
+            Picture("work_beside_" + std::to_string(int(place.x * 100)) + (tapped == tree ? "_tree" : ""));
+            auto window = UIFeedBase::CurrentFeedWindow->GetComponent<RectangleNode>();
+            Rect covered = window->Frame().Around(window->GetRect());
+            CHECK_FALSE(covered.Overlaps(GameCamera::instance()->ScreenRect(tapped->ViewGameObject())));
+            // Where nothing is in its way it is always in the same place.
+            if (place.y > 0.4f) CHECK(covered.Center().x == 640);
+            CHECK(covered.x >= 0);
+            CHECK(covered.Max().x <= 1280);
+            PressKey("Escape");
+            Frames(60);
+            CHECK(GameCamera::PointCamera() == before);
+        }
     }
 }
 

@@ -1,8 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "tests/game/TestTown.h"
@@ -61,16 +62,13 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
         GameCamera::instance()->ShowInstant(obstacle->ViewObjectWorldPosition());
         SceneObject* sign = obstacle->ViewGameObject()->FindChild("Sign");
         CHECK(sign->LocalScale().y == 0);
-        // Before the first one it shows two.
+        // Before the first one the tray says that it takes two.
         REQUIRE(GUIManager::OpenEntityInterface(obstacle));
         Frames(30);
         Picture("two_blows_" + std::string(name));
-        auto blows = [obstacle] {
-            return Bubbles::GetBubbles<IconBubble>(obstacle->BubbleNode(), true).size();
-        };
-        CHECK(blows() == 2);
+        auto cell = UIFeedBase::GetItemObject(nullptr, true)->GetComponent<ItemPrefab>();
+        CHECK(cell->countText->text.ends_with("/2"));
         GUIManager::CloseAllWindows(true);
-        CHECK(blows() == 0);
         REQUIRE(obstacle->Collect(true));
         Frames(400);
         Picture("one_blow_more_" + std::string(name));

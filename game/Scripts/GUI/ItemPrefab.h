@@ -25,7 +25,5 @@ public:
     virtual void Init(int id);
     void Init(const Sprite* sprite, const Color& color, const std::string& text);
     void SetImage(const Sprite* sprite);
-
-protected:
     void ShowNeed(int have, int need);
 };

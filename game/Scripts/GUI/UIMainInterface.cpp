@@ -298,6 +298,8 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
     if (!object || object == draggedObject) return;
     auto view = object->GetComponent<EntityView>();
     if (!view || !view->Entity) return;
+    // The ground below the town's name is wanted, too.
+    cityNameText->GetObject()->GetParent()->SetActive(false);
     // A site shows another entity than its own.
     const EntityData* row = view->Entity->EntityDataActual();
     bool isStorable =
@@ -310,6 +312,7 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
 
 void UIMainInterface::OnMoveEnd(MapObject*) {
     ShowHouseButton(false);
+    ShowCityName(cityNameText->text);
     draggedObject = nullptr;
 }
 

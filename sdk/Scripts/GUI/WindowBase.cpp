@@ -1,6 +1,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Hooks.h"
@@ -73,6 +74,13 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
 
 void WindowBase::IgnoreQuickTap() {
     if (auto group = GetComponent<WidgetGroup>()) group->IgnoreQuickTap();
+}
+
+Rect WindowBase::StandAside(Vector2 way) {
+    RectangleNode* node = RectangleNode::Of(GetObject());
+    if (!usualPlace) usualPlace = node->OwnPosition();
+    node->SetOwnPosition(*usualPlace + way / node->Frame().right.x);
+    return node->Frame().Around(node->GetRect());
 }
 
 void WindowBase::ShowBackdrop() {

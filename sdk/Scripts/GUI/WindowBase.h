@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/base/Event.h"
+#include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/GUI/GUIElement.h"
 #include "sdk/Scripts/GUI/WindowSettings.h"
@@ -66,8 +68,10 @@ public:
     }
 
 protected:
-    // For windows that open with a tap on an entity. Such a tap also brings it into view.
+    // For windows that open with a tap on an entity.
     static std::function<void()> WayBackTo(EntityBase* entity);
+    // So many pixels from where it was authored, for what it would cover there. Gives what it covers now.
+    Rect StandAside(Vector2 way);
 
     bool isClosing = false;
     bool isLoading = false;
@@ -86,4 +90,6 @@ protected:
 private:
     void ShowBackdrop();
     void GiveBackdropBack();
+
+    std::optional<Vector2> usualPlace;
 };

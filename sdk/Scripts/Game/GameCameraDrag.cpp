@@ -14,7 +14,8 @@
 namespace {
 
 constexpr const char* dragRoutine = "ObjectDragRoutine";
-constexpr float edge = 0.1f;
+// Of the screen's height: narrow, or the town would creep away below a building that is put down there.
+constexpr float edge = 0.05f;
 // A finger that moves less than this over the ground only rests on the object.
 constexpr float restingReach = 0.5f;
 constexpr float edgeSpeed = 5;
@@ -73,17 +74,17 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
 }
 
 void GameCamera::ScrollAtEdges() {
-    Vector2 pointer = Pointer::Position();
-    float x = pointer.x / View::Size().x, y = pointer.y / View::Size().y;
+    Vector2 pointer = Pointer::Position(), size = View::Size();
+    float reach = size.y * edge;
     float step = Time::Delta() * edgeSpeed;
     Vector3 ahead = GetObject()->Rotation() * Vector3::Forward();
     ahead.y = 0;
     Vector3 right = GetObject()->Rotation() * Vector3::Right();
     const Vector3 from = scrollOffset;
-    if (y > 1 - edge) scrollOffset += ahead * step;
-    if (y < edge) scrollOffset -= ahead * step;
-    if (x > 1 - edge) scrollOffset += right * step;
-    if (x < edge) scrollOffset -= right * step;
+    if (pointer.y > size.y - reach) scrollOffset += ahead * step;
+    if (pointer.y < reach) scrollOffset -= ahead * step;
+    if (pointer.x > size.x - reach) scrollOffset += right * step;
+    if (pointer.x < reach) scrollOffset -= right * step;
     if (scrollOffset != from) StayHere();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/Castle.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -23,6 +24,13 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+// Rocks and trees at the far shores rise above the end of their land.
+constexpr Vector3 farEdgeHeight{1.5f, 0, 1.5f};
+
+}  // namespace
 
 void AreaManager::Fields(FieldVisitor& fields) {
     AreaInfoController::Fields(fields);
@@ -120,14 +128,24 @@ void AreaManager::ListUnlocked(Area* area) {
 void AreaManager::OnEmptyClick() {
     if (!Player::Active()->IsCurrent()) return;
     Deselect();
-    Area* area = FindArea(GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position()));
-    if (!area || !area->IsClickable()) return;
+    Vector3 point = GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position());
+    Area* area = FindArea(point);
+    if (!area) area = FindArea(point + farEdgeHeight);
+    if (!area) return;
+    if (!area->IsClickable()) return SayWhyClosed(*area);
     Activate(area->Index());
     OnAreaSelect(area);
     // Its outline goes with its window.
     GUIManager::Instance()->CallInQueue([] {
         if (current) current->Deselect();
     });
+}
+
+// Or it would seem that the tap was lost.
+void AreaManager::SayWhyClosed(const Area& area) {
+    if (area.Unlocked() || !SoaringText::instance()) return;
+    bool isForSale = area.Mode != Area::AreaMode::Blocker;
+    SoaringText::instance()->Init(Language::Get(isForSale ? "land_beside_first" : "land_rocks"));
 }
 
 void AreaManager::Activate(int index) {

@@ -58,6 +58,7 @@ public:
 
 private:
     void OnEmptyClick();
+    static void SayWhyClosed(const Area& area);
     static std::string WhatWaits(const Area& area);
     void OfferArea(Area* area);
 

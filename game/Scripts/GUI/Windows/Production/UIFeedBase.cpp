@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 #include "engine/interface/GridLayout.h"
 #include "engine/interface/Layout.h"
@@ -12,6 +13,7 @@
 #include "engine/view/Camera.h"
 #include "engine/view/LineRenderer.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIEventManager.h"
@@ -40,6 +42,8 @@ namespace {
 constexpr const char* startGroup = "start";
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
+// In pixels around what was tapped: its neighbours are wanted, too.
+constexpr float neighbourhood = 40;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
@@ -104,6 +108,7 @@ void UIFeedBase::OnOpen() {
     isCollected = hasBegun = false;
     Init(_openTarget);
     if (!IsOpened()) return;
+    StandBesideTarget();
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::ReciepeDragEnd);
     GameCamera::OnScrollBegin.Add(this, &UIFeedBase::OnScrollBegin);
@@ -134,6 +139,22 @@ void UIFeedBase::Init(EntityBase* entity) {
         if (first) first->ClaimDropAll();
     }
     if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
+}
+
+// On the side where there is room, when it would hide what was tapped. It stays there as long as it is open.
+void UIFeedBase::StandBesideTarget() {
+    Rect own = StandAside({});
+    // A workshop's recipes can be dropped anywhere, and how long things take is told in the middle.
+    bool isNeeded = Target()->EntityData()->Category() != EntityCategory::Factory &&
+                    !GUIManager::IsWindowOpened<UIProgressInterface>();
+    if (!isNeeded || !Target()->ViewObject) return;
+    Rect seen = GameCamera::instance()->ScreenRect(Target()->ViewGameObject());
+    Vector2 around(neighbourhood, neighbourhood);
+    seen = Rect::FromCorners(seen.Min() - around, seen.Max() + around);
+    if (!own.Overlaps(seen)) return;
+    float screen = View::Size().x;
+    float left = seen.Center().x < screen / 2 ? seen.Max().x : seen.x - own.width;
+    StandAside({Maths::Clamp(left, 0.0f, screen - own.width) - own.x, 0});
 }
 
 void UIFeedBase::UpdateUI(bool noClose) {

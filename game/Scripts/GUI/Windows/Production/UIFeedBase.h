@@ -133,6 +133,7 @@ protected:
     bool hasBegun = false;
 
 private:
+    void StandBesideTarget();
     Routine DragHandlerRoutine(int id);
     Routine UpdateAnimation();
     Routine DrawerShow();

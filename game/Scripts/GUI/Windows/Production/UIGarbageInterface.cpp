@@ -1,24 +1,19 @@
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 
 #include "engine/base/Fields.h"
-#include "engine/world/BoxCollider.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"
-
-namespace {
-
-constexpr const char* blowGroup = "blows";
-
-}  // namespace
 
 void UIGarbageInterface::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
@@ -52,31 +47,12 @@ void UIGarbageInterface::SetUIInfo(FeedUIResult& result) {
     ShowPanel();
 }
 
-void UIGarbageInterface::AfterInit() {
-    int blows = dynamic_cast<EntityCollectable*>(Target())->Lives;
-    // The last one is shown by the obstacle's own sign.
-    if (blows < 2) return;
-    Bubbles::BubbleList tools;
-    while (blows-- > 0) {
-        Ref<IconBubble> bubble = Bubbles::BIcon(tool->icon);
-        // The tool in the player's hand reaches what is behind it.
-        if (bubble) bubble->GetComponent<BoxCollider>()->SetEnabled(false);
-        tools.emplace_back(bubble);
-    }
-    Bubbles::ShowCustom(Target()->BubbleNode(), blowGroup, 2, tools);
-}
-
-void UIGarbageInterface::HideBlows() {
-    if (Target()) Bubbles::Hide(Target()->BubbleNode(), blowGroup);
-}
-
-void UIGarbageInterface::OnClose() {
-    HideBlows();
-    UIFeedBase::OnClose();
-}
-
 void UIGarbageInterface::InitReciept(const Recipes&) {
     InitTool(tool);
+    // Each blow costs one, and the player knows that before the first.
+    int blows = dynamic_cast<EntityCollectable*>(Target())->Lives;
+    RecieptItems->getElement(0)->GetComponent<ReceipeItem>()->ShowNeed(
+        Player::Current()->Items->ItemCount(tool->id), blows);
 }
 
 bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
@@ -102,7 +78,6 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     } else {
         StartQueueAdd(found, tool->icon);
     }
-    HideBlows();
     AddInCollectedItem(found);
     return true;
 }

@@ -26,12 +26,8 @@ protected:
     void InitReciept(const Recipes& recipes) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
     void StartQueueJobStart(int recipeId) override;
-    // The obstacle shows how many blows it needs before the first one is spent.
-    void AfterInit() override;
-    void OnClose() override;
 
 private:
-    void HideBlows();
     // That those still need which this stroke has struck.
     int BlowsLeft() const;
 

@@ -7,6 +7,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
@@ -21,6 +22,9 @@
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
+
+// Of the screen's height.
+constexpr float belowCounters = 0.9f;
 
 void Show(Button* button, bool isVisible) {
     if (button) button->GetObject()->SetActive(isVisible);
@@ -59,7 +63,7 @@ void UIConfirmBuyEntity::ShowPrice(EntityBuilder* site) {
     pricePanel->SetActive(true);
     Show(toStorage, false);
     Show(sale, false);
-    ShowButtons(Pointer::FirstFinger() < 0);
+    Pointer::FirstFinger() < 0 ? ShowButtons() : GetObject()->SetActive(false);
     SharedItem price = EntityHelper::Price(site->Entity());
     priceText->text = std::to_string(price->Count);
     if (price->Data()) priceImage->sprite = price->Data()->icon;
@@ -84,7 +88,7 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
     auto map = entity->GetData<ComponentMapObjectData>();
     Show(toStorage, map && map->Storeable);
     Show(sale, !entity->EntityData()->shopPacks.empty());
-    ShowButtons(true);
+    ShowButtons();
     confirmText->GetObject()->SetActive(true);
     confirmText->text = Extensions::Localize(confirmTag);
     return true;
@@ -94,6 +98,7 @@ void UIConfirmBuyEntity::OnOpen() {
     pricePanel->SetActive(true);
     Map::OnDragFinalize.Add(this, &UIConfirmBuyEntity::OnDragFinalize);
     Map::OnDragEnd.Add(this, &UIConfirmBuyEntity::OnDragEnd);
+    GameCamera::instance()->OnDragStart.Add(this, &UIConfirmBuyEntity::OnDragStart);
     if (Player::Current()->Entities->FoundationsOn) EditModeOn();
     GameCamera::Objects usable;
     for (Button* button : {ok.Get(), revert.Get()}) {
@@ -106,6 +111,8 @@ void UIConfirmBuyEntity::OnOpen() {
 void UIConfirmBuyEntity::OnClose() {
     Map::OnDragFinalize.Remove(this, &UIConfirmBuyEntity::OnDragFinalize);
     Map::OnDragEnd.Remove(this, &UIConfirmBuyEntity::OnDragEnd);
+    if (auto camera = GameCamera::instance())
+        camera->OnDragStart.Remove(this, &UIConfirmBuyEntity::OnDragStart);
     // Who opens another window meanwhile hasn't said that he buys it.
     auto* site = dynamic_cast<EntityBuilder*>(currentEntity.Get());
     site && !site->IsSet() ? Map::instance()->DragCancel() : Map::instance()->DragAccept();
@@ -119,12 +126,22 @@ void UIConfirmBuyEntity::OnClose() {
 
 // ---- Buttons ----
 
-void UIConfirmBuyEntity::ShowButtons(bool isVisible) {
+void UIConfirmBuyEntity::OnDragStart(SceneObject*) {
+    GetObject()->SetActive(false);
+}
+
+void UIConfirmBuyEntity::ShowButtons() {
+    GetObject()->SetActive(true);
     for (Button* button : {ok.Get(), revert.Get(), EditModeButton.Get(), no.Get()}) {
         bool isDead = button && GameCamera::IsRestricted(MapRestrictions::UI) &&
                       GameCamera::CheckUI(button->GetObject());
-        Show(button, isVisible && !isDead);
+        Show(button, !isDead);
     }
+    const MapObject* held = Map::instance()->CurrenltyDragged();
+    Rect usual = StandAside({});
+    if (!held || !usual.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()))) return;
+    // To the upper edge.
+    StandAside({0, View::Size().y * belowCounters - usual.Max().y});
 }
 
 void UIConfirmBuyEntity::Accept() {

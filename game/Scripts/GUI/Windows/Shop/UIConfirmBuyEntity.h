@@ -13,7 +13,8 @@ class Image;
 class Label;
 class MapObject;
 
-// Stands beside a building that is being bought or moved, and ends that.
+// The buttons that end the purchase or the move of a building. They are away while a finger holds it, and
+// come where they don't lie over it.
 class UIConfirmBuyEntity : public WindowBase {
 public:
     Ref<Image> priceImage;
@@ -56,9 +57,10 @@ private:
     void Sale();
     void ShowFreeGround();
     static void HideGround();
-    // Not while the finger holds a purchase, nor those that a lesson forbids.
-    void ShowButtons(bool isVisible);
-    void OnDragEnd(MapObject*) { ShowButtons(true); }
+    void OnDragStart(SceneObject*);
+    void OnDragEnd(MapObject*) { ShowButtons(); }
+    // Not those that a lesson forbids, and not over the building.
+    void ShowButtons();
     void OnDragFinalize(MapObject*) { Close(); }
 
     inline static Instance<UIConfirmBuyEntity> current;
