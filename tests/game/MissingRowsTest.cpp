@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -15,6 +17,8 @@
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/QuestReward.h"
@@ -158,6 +162,22 @@ TEST_CASE_FIXTURE(MissingRowsTown,
     CHECK(stored == "well fence_white street_lamp house_1 fence_wood ");
     CHECK(Town().GetEntity("bench"));
     CHECK(Town().GetEntity("notice_board"));
+}
+
+TEST_CASE_FIXTURE(MissingRowsTown, "What can't be stored returns to the nearest free place") {
+    const Vector3 ground{26.5f, 0, 14.5f};
+    std::uint16_t mill = Build("mill", ground);
+    Mistype("database/entities.town", "EntityData mill", "EntityDta mill");
+    ExpectError("");
+    Return(damaged);
+    std::uint16_t dairy = Build("dairy", ground);
+    Return("content");
+    CHECK(Town().GetEntityByID(dairy)->ViewObjectPosition() == ground);
+    MapObject* returned = Town().GetEntityByID(mill)->GetData<ComponentMapObjectData>()->mapObject;
+    Vector3 position = returned->GetObject()->Position(), way = position - ground;
+    // Each covers three cells by three.
+    CHECK(std::max(std::abs(way.x), std::abs(way.z)) >= 3);
+    CHECK(Map::CheckFreeSpace(returned, position));
 }
 
 TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, too, makes room as well") {
