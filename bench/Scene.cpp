@@ -145,8 +145,8 @@ void Copies() {
 
 int main() {
     RegisterEngineClasses();
-    Classes::Add<Ticker, Component>("Ticker");
-    Classes::Add<Sleeper, Component>("Sleeper");
+    Classes::Add<Ticker, Component>();
+    Classes::Add<Sleeper, Component>();
     for (int count : {10'000, 100'000}) Components(count);
     for (int count : {1000, 10000, 100000}) Routines(count);
     Copies();

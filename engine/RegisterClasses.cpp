@@ -42,59 +42,59 @@
 #include "engine/world/TurningBody.h"
 
 void RegisterEngineClasses() {
-    Classes::Add<Pool, Component>("Pool");
+    Classes::Add<Pool, Component>();
 
     // Motion
-    Classes::Add<AnimationClip, DataAsset>("AnimationClip");
-    Classes::Add<AnimatorController, DataAsset>("AnimatorController");
-    Classes::Add<Animator, Component>("Animator");
-    Classes::Add<ClipPlayer, Component>("ClipPlayer");
-    Classes::Add<ParticleEffect, Component>("ParticleEffect");
-    Classes::Add<SkeletonData, DataAsset>("SkeletonData");
-    Classes::Add<Skeleton, Component>("Skeleton");
-    Classes::Add<Tween, Component>("Tween");
-    Classes::Add<TweenAlpha, Tween>("TweenAlpha");
-    Classes::Add<TweenColor, Tween>("TweenColor");
-    Classes::Add<TweenScale, Tween>("TweenScale");
-    Classes::Add<MoveAlong, Tween>("MoveAlong");
+    Classes::Add<AnimationClip, DataAsset>();
+    Classes::Add<AnimatorController, DataAsset>();
+    Classes::Add<Animator, Component>();
+    Classes::Add<ClipPlayer, Component>();
+    Classes::Add<ParticleEffect, Component>();
+    Classes::Add<SkeletonData, DataAsset>();
+    Classes::Add<Skeleton, Component>();
+    Classes::Add<Tween, Component>();
+    Classes::Add<TweenAlpha, Tween>();
+    Classes::Add<TweenColor, Tween>();
+    Classes::Add<TweenScale, Tween>();
+    Classes::Add<MoveAlong, Tween>();
 
     // View
-    Classes::Add<Material, DataAsset>("Material");
-    Classes::Add<Sprite, DataAsset>("Sprite");
-    Classes::Add<Camera, Component>("Camera");
-    Classes::Add<SortingGroup, Component>("SortingGroup");
-    Classes::Add<Renderer, Component>("Renderer");
-    Classes::Add<LineRenderer, Renderer>("LineRenderer");
-    Classes::Add<MeshRenderer, Renderer>("MeshRenderer");
-    Classes::Add<ParticleRenderer, Renderer>("ParticleRenderer");
-    Classes::Add<SpriteRenderer, Renderer>("SpriteRenderer");
-    Classes::Add<WorldText, Renderer>("WorldText");
+    Classes::Add<Material, DataAsset>();
+    Classes::Add<Sprite, DataAsset>();
+    Classes::Add<Camera, Component>();
+    Classes::Add<SortingGroup, Component>();
+    Classes::Add<Renderer, Component>();
+    Classes::Add<LineRenderer, Renderer>();
+    Classes::Add<MeshRenderer, Renderer>();
+    Classes::Add<ParticleRenderer, Renderer>();
+    Classes::Add<SpriteRenderer, Renderer>();
+    Classes::Add<WorldText, Renderer>();
 
     // Interface
-    Classes::Add<RectangleNode, Component>("RectangleNode");
-    Classes::Add<Canvas, Component>("Canvas");
-    Classes::Add<WidgetGroup, Component>("WidgetGroup");
-    Classes::Add<Mask, Component>("Mask");
-    Classes::Add<GraphicRaycaster, Component>("GraphicRaycaster");
-    Classes::Add<Graphic, Component>("Graphic");
-    Classes::Add<ModelPicture, Graphic>("ModelPicture");
-    Classes::Add<Image, Graphic>("Image");
-    Classes::Add<Label, Graphic>("Label");
-    Classes::Add<Pressable, Component>("Pressable");
-    Classes::Add<Button, Pressable>("Button");
-    Classes::Add<RepeatButton, Button>("RepeatButton");
-    Classes::Add<Toggle, Pressable>("Toggle");
-    Classes::Add<InputField, Component>("InputField");
-    Classes::Add<ScrollView, Component>("ScrollView");
-    Classes::Add<LayoutElement, Component>("LayoutElement");
-    Classes::Add<FitToContent, Component>("FitToContent");
-    Classes::Add<LayoutGroup, Component>("LayoutGroup");
-    Classes::Add<LineLayout, LayoutGroup>("LineLayout");
-    Classes::Add<HorizontalLayout, LineLayout>("HorizontalLayout");
-    Classes::Add<VerticalLayout, LineLayout>("VerticalLayout");
-    Classes::Add<GridLayout, LayoutGroup>("GridLayout");
+    Classes::Add<RectangleNode, Component>();
+    Classes::Add<Canvas, Component>();
+    Classes::Add<WidgetGroup, Component>();
+    Classes::Add<Mask, Component>();
+    Classes::Add<GraphicRaycaster, Component>();
+    Classes::Add<Graphic, Component>();
+    Classes::Add<ModelPicture, Graphic>();
+    Classes::Add<Image, Graphic>();
+    Classes::Add<Label, Graphic>();
+    Classes::Add<Pressable, Component>();
+    Classes::Add<Button, Pressable>();
+    Classes::Add<RepeatButton, Button>();
+    Classes::Add<Toggle, Pressable>();
+    Classes::Add<InputField, Component>();
+    Classes::Add<ScrollView, Component>();
+    Classes::Add<LayoutElement, Component>();
+    Classes::Add<FitToContent, Component>();
+    Classes::Add<LayoutGroup, Component>();
+    Classes::Add<LineLayout, LayoutGroup>();
+    Classes::Add<HorizontalLayout, LineLayout>();
+    Classes::Add<VerticalLayout, LineLayout>();
+    Classes::Add<GridLayout, LayoutGroup>();
 
     // World
-    Classes::Add<BoxCollider, Component>("BoxCollider");
-    Classes::Add<TurningBody, Component>("TurningBody");
+    Classes::Add<BoxCollider, Component>();
+    Classes::Add<TurningBody, Component>();
 }

@@ -12,17 +12,5 @@ void InitGameStatics() {
     InitSdkStatics();
     UIEventManager::InitStatics();
     Population::InitStatics();
-    InitTownStatics();
-    InitWidgetStatics();
     InitWindowStatics();
-    InitVehicleStatics();
-    InitFenceStatics();
-    InitFarmBarnStatics();
-    InitMineStatics();
-    InitSoundStatics();
-    InitWaterStatics();
-    InitParticleStatics();
-    InitEffectStatics();
-    InitModelStatics();
-    InitChristmasStatics();
 }

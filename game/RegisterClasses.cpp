@@ -40,48 +40,44 @@
 
 void RegisterGameClasses() {
     RegisterSdkClasses();
-    Classes::Add<FriendReward, PlayerStored>("FriendReward")
-        .Text("NameShort", "frew")
-        .Text("NameFull", "Friend Reward");
-    Classes::Add<Population, PlayerStored>("Population")
-        .Text("NameShort", "ppl")
-        .Text("NameFull", "Population");
-    Classes::Add<DebugHotkeys, Component>("DebugHotkeys");
-    Classes::Add<ParticlesTest, Component>("ParticlesTest");
-    Classes::Add<TestFloatingUI, Component>("TestFloatingUI");
-    Classes::Add<CameraFocusTest, Component>("CameraFocusTest");
-    Classes::Add<VCFreeArea, VCReactor>("VCFreeArea");
-    Classes::Add<WebGLGateway, Component>("WebGLGateway");
+    Classes::Add<FriendReward, PlayerStored>().Text("NameShort", "frew").Text("NameFull", "Friend Reward");
+    Classes::Add<Population, PlayerStored>().Text("NameShort", "ppl").Text("NameFull", "Population");
+    Classes::Add<DebugHotkeys, Component>();
+    Classes::Add<ParticlesTest, Component>();
+    Classes::Add<TestFloatingUI, Component>();
+    Classes::Add<CameraFocusTest, Component>();
+    Classes::Add<VCFreeArea, VCReactor>();
+    Classes::Add<WebGLGateway, Component>();
 
-    Classes::Add<ToolsDropper, Component>("ToolsDropper").WakeOrder(WakeOrder::Economy);
+    Classes::Add<ToolsDropper, Component>().WakeOrder(WakeOrder::Economy);
 
     // Interface
-    Classes::Add<EnhancedButton, Component>("EnhancedButton");
-    Classes::Add<ExpSlider, Component>("ExpSlider");
-    Classes::Add<HUD, Component>("HUD");
-    Classes::Add<ItemPrefab, GUIItem>("ItemPrefab");
-    Classes::Add<BuyItemPrefab, ItemPrefab>("BuyItemPrefab");
-    Classes::Add<MainSlider, Component>("MainSlider");
-    Classes::Add<ProgressSlider, Component>("ProgressSlider");
-    Classes::Add<UIOrderRewardProgress, Component>("UIOrderRewardProgress");
-    Classes::Add<UIValueSlider, Component>("UIValueSlider");
-    Classes::Add<UITimeSlider, UIValueSlider>("UITimeSlider");
-    Classes::Add<UIItemCountSlider, UIValueSlider>("UIItemCountSlider");
-    Classes::Add<ResourceIndicator, GUIItem>("ResourceIndicator");
-    Classes::Add<PeopleIndicator, ResourceIndicator>("PeopleIndicator");
-    Classes::Add<WorkPeopleIndicator, ResourceIndicator>("WorkPeopleIndicator");
-    Classes::Add<StorageIndicator, ResourceIndicator>("StorageIndicator");
-    Classes::Add<ScreenMessage, Component>("ScreenMessage");
-    Classes::Add<SoaringText, Component>("SoaringText");
-    Classes::Add<TweenScaleMulti, Tween>("TweenScaleMulti");
-    Classes::Add<TweenScaleDisney, Tween>("TweenScaleDisney");
-    Classes::Add<Rotator, Component>("Rotator");
-    Classes::Add<Rotator3D, Component>("Rotator3D");
-    Classes::Add<SpriteToggle, GUIItem>("SpriteToggle");
-    Classes::Add<TextToUpper, Component>("TextToUpper");
-    Classes::Add<PeopleTween, Component>("PeopleTween");
-    Classes::Add<DeltaSizeSlider, Component>("DeltaSizeSlider");
-    Classes::Add<WaterConfig, Component>("WaterConfig");
+    Classes::Add<EnhancedButton, Component>();
+    Classes::Add<ExpSlider, Component>();
+    Classes::Add<HUD, Component>();
+    Classes::Add<ItemPrefab, GUIItem>();
+    Classes::Add<BuyItemPrefab, ItemPrefab>();
+    Classes::Add<MainSlider, Component>();
+    Classes::Add<ProgressSlider, Component>();
+    Classes::Add<UIOrderRewardProgress, Component>();
+    Classes::Add<UIValueSlider, Component>();
+    Classes::Add<UITimeSlider, UIValueSlider>();
+    Classes::Add<UIItemCountSlider, UIValueSlider>();
+    Classes::Add<ResourceIndicator, GUIItem>();
+    Classes::Add<PeopleIndicator, ResourceIndicator>();
+    Classes::Add<WorkPeopleIndicator, ResourceIndicator>();
+    Classes::Add<StorageIndicator, ResourceIndicator>();
+    Classes::Add<ScreenMessage, Component>();
+    Classes::Add<SoaringText, Component>();
+    Classes::Add<TweenScaleMulti, Tween>();
+    Classes::Add<TweenScaleDisney, Tween>();
+    Classes::Add<Rotator, Component>();
+    Classes::Add<Rotator3D, Component>();
+    Classes::Add<SpriteToggle, GUIItem>();
+    Classes::Add<TextToUpper, Component>();
+    Classes::Add<PeopleTween, Component>();
+    Classes::Add<DeltaSizeSlider, Component>();
+    Classes::Add<WaterConfig, Component>();
     RegisterTownClasses();
     RegisterWidgetClasses();
     RegisterWindowClasses();

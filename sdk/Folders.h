@@ -2,21 +2,17 @@
 
 // Each folder lists its own classes and sets up its own statics in its RegisterClasses.cpp.
 void RegisterCameraClasses();
-void InitCameraStatics();
 void RegisterMapClasses();
 void InitMapStatics();
 void RegisterZonesClasses();
 void InitZonesStatics();
 void RegisterHighlightingClasses();
-void InitHighlightingStatics();
 void RegisterBubbleClasses();
 void InitBubbleStatics();
 void RegisterClickerClasses();
 void InitClickerStatics();
 void RegisterRoadClasses();
-void InitRoadStatics();
 void RegisterUnitClasses();
-void InitUnitStatics();
 void RegisterBehaviourClasses();
 void InitBehaviourStatics();
 void RegisterTutorialClasses();
@@ -25,9 +21,6 @@ void RegisterQuestClasses();
 void InitQuestStatics();
 void RegisterPluginClasses();
 void InitPluginStatics();
-void RegisterSocialClasses();
-void InitSocialStatics();
 void RegisterBannerRouterClasses();
-void InitBannerRouterStatics();
 void RegisterSceneScriptClasses();
 void RegisterAuthoringClasses();

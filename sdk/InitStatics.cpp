@@ -11,18 +11,12 @@ void InitSdkStatics() {
     Delay::InitStatics();
     LanguageReciever::InitStatics();
     Language::InitStatics();
-    InitCameraStatics();
     InitMapStatics();
     InitZonesStatics();
-    InitHighlightingStatics();
     InitBubbleStatics();
     InitClickerStatics();
-    InitRoadStatics();
-    InitUnitStatics();
     InitBehaviourStatics();
     InitTutorialStatics();
     InitQuestStatics();
     InitPluginStatics();
-    InitSocialStatics();
-    InitBannerRouterStatics();
 }

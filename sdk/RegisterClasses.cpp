@@ -93,150 +93,148 @@
 namespace {
 
 template <class T, class Base = PlayerStored>
-void AddStored(std::string_view name, std::string_view section, std::string_view fullName) {
-    Classes::Add<T, Base>(name).Text("NameShort", section).Text("NameFull", fullName);
+void AddStored(std::string_view section, std::string_view fullName) {
+    Classes::Add<T, Base>().Text("NameShort", section).Text("NameFull", fullName);
 }
 
 void RegisterDatabase() {
-    Classes::Add<Database, DataAsset>("Database");
-    Classes::Add<EntityDatabase, Database>("EntityDatabase");
-    Classes::Add<ItemDatabase, Database>("ItemDatabase");
-    Classes::Add<QuestDatabase, Database>("QuestDatabase");
-    Classes::Add<TaskDatabase, Database>("TaskDatabase");
-    Classes::Add<UnitDatabase, Database>("UnitDatabase");
-    Classes::Add<DatabaseEntry, DataAsset>("DatabaseEntry");
-    Classes::Add<EntityData, DatabaseEntry>("EntityData");
-    Classes::Add<ItemData, DatabaseEntry>("ItemData");
-    Classes::Add<QuestData, DatabaseEntry>("QuestData");
-    Classes::Add<TaskData, DatabaseEntry>("TaskData");
-    Classes::Add<UnitData, DatabaseEntry>("UnitData");
-    Classes::Add<IdPropertyExample, Component>("IdPropertyExample");
-    Classes::Add<DataManager, Component>("DataManager").WakeOrder(WakeOrder::DataManager);
+    Classes::Add<Database, DataAsset>();
+    Classes::Add<EntityDatabase, Database>();
+    Classes::Add<ItemDatabase, Database>();
+    Classes::Add<QuestDatabase, Database>();
+    Classes::Add<TaskDatabase, Database>();
+    Classes::Add<UnitDatabase, Database>();
+    Classes::Add<DatabaseEntry, DataAsset>();
+    Classes::Add<EntityData, DatabaseEntry>();
+    Classes::Add<ItemData, DatabaseEntry>();
+    Classes::Add<QuestData, DatabaseEntry>();
+    Classes::Add<TaskData, DatabaseEntry>();
+    Classes::Add<UnitData, DatabaseEntry>();
+    Classes::Add<IdPropertyExample, Component>();
+    Classes::Add<DataManager, Component>().WakeOrder(WakeOrder::DataManager);
 
-    Classes::Add<FilterData, DataAsset>("FilterData");
-    Classes::Add<FilterGlobalData, FilterData>("FilterGlobalData");
-    Classes::Add<FilterLocalData, FilterData>("FilterLocalData");
-    Classes::Add<FilterValuesGlobalData, FilterGlobalData>("FilterValuesGlobalData");
-    Classes::Add<FilterValuesLocalData, FilterLocalData>("FilterValuesLocalData");
-    Classes::Add<FilterDatabaseGlobalData, FilterGlobalData>("FilterDatabaseGlobalData");
-    Classes::Add<FilterDatabaseLocalData, FilterLocalData>("FilterDatabaseLocalData");
-    Classes::Add<FilterClassLocalData, FilterLocalData>("FilterClassLocalData");
-    Classes::Add<FilterSerializedGlobalData, FilterGlobalData>("FilterSerializedGlobalData");
-    Classes::Add<FilterQuestLocalData, FilterLocalData>("FilterQuestLocalData");
-    Classes::Add<FilterBase, DataAsset>("FilterBase");
-    Classes::Add<FilterValues, FilterBase>("FilterValues");
-    Classes::Add<FilterDatabase, FilterBase>("FilterDatabase");
-    Classes::Add<FilterByBehaviour, FilterBase>("FilterByBehaviour");
-    Classes::Add<FilterQuest, FilterBase>("FilterQuest");
+    Classes::Add<FilterData, DataAsset>();
+    Classes::Add<FilterGlobalData, FilterData>();
+    Classes::Add<FilterLocalData, FilterData>();
+    Classes::Add<FilterValuesGlobalData, FilterGlobalData>();
+    Classes::Add<FilterValuesLocalData, FilterLocalData>();
+    Classes::Add<FilterDatabaseGlobalData, FilterGlobalData>();
+    Classes::Add<FilterDatabaseLocalData, FilterLocalData>();
+    Classes::Add<FilterClassLocalData, FilterLocalData>();
+    Classes::Add<FilterSerializedGlobalData, FilterGlobalData>();
+    Classes::Add<FilterQuestLocalData, FilterLocalData>();
+    Classes::Add<FilterBase, DataAsset>();
+    Classes::Add<FilterValues, FilterBase>();
+    Classes::Add<FilterDatabase, FilterBase>();
+    Classes::Add<FilterByBehaviour, FilterBase>();
+    Classes::Add<FilterQuest, FilterBase>();
 }
 
 void RegisterEntities() {
-    Classes::Add<iComponent, DataAsset>("iComponent");
-    Classes::Add<ComponentAnimator, iComponent>("ComponentAnimator");
-    Classes::Add<ComponentEntityId, iComponent>("ComponentEntityId");
-    Classes::Add<ComponentFilter, iComponent>("ComponentFilter");
-    Classes::Add<ComponentJobQueue, iComponent>("ComponentJobQueue");
-    Classes::Add<ComponentSettingsBase, DataAsset>("ComponentSettingsBase");
-    Classes::Add<ComponentAnimatorSettings, ComponentSettingsBase>("ComponentAnimatorSettings");
-    Classes::Add<ComponentEntityIdSettings, ComponentSettingsBase>("ComponentEntityIdSettings");
-    Classes::Add<ComponentFilterSettings, ComponentSettingsBase>("ComponentFilterSettings");
-    Classes::Add<ComponentJobQueueSettings, ComponentSettingsBase>("ComponentJobQueueSettings");
-    Classes::Add<EntityBase, Object>("EntityBase");
-    Classes::Add<EntityDefault, EntityBase>("EntityDefault");
-    Classes::Add<EntityView, Component>("EntityView");
+    Classes::Add<iComponent, DataAsset>();
+    Classes::Add<ComponentAnimator, iComponent>();
+    Classes::Add<ComponentEntityId, iComponent>();
+    Classes::Add<ComponentFilter, iComponent>();
+    Classes::Add<ComponentJobQueue, iComponent>();
+    Classes::Add<ComponentSettingsBase, DataAsset>();
+    Classes::Add<ComponentAnimatorSettings, ComponentSettingsBase>();
+    Classes::Add<ComponentEntityIdSettings, ComponentSettingsBase>();
+    Classes::Add<ComponentFilterSettings, ComponentSettingsBase>();
+    Classes::Add<ComponentJobQueueSettings, ComponentSettingsBase>();
+    Classes::Add<EntityBase, Object>();
+    Classes::Add<EntityDefault, EntityBase>();
+    Classes::Add<EntityView, Component>();
 }
 
 void RegisterPlayer() {
-    Classes::Add<Player, Component>("Player").WakeOrder(WakeOrder::Player);
-    Classes::Add<Players, Component>("Players");
-    Classes::Add<ProfileLoader, Component>("ProfileLoader");
-    Classes::Add<VCReactor, Component>("VCReactor");
-    Classes::Add<Preloader, Component>("Preloader");
-    Classes::Add<PlayerExperience, Component>("PlayerExperience").WakeOrder(WakeOrder::Economy);
-    Classes::Add<BundleManager, Component>("BundleManager").WakeOrder(WakeOrder::BundleManager);
-    Classes::Add<BankBundles, Component>("BankBundles").WakeOrder(WakeOrder::Economy);
-    Classes::Add<GamePricing, Component>("GamePricing").WakeOrder(WakeOrder::Economy);
-    Classes::Add<VirtualGood, DataAsset>("VirtualGood");
-    Classes::Add<IAPWrapper, Component>("IAPWrapper");
-    Classes::Add<IAPStoreWrapper, IAPWrapper>("IAPStoreWrapper");
-    Classes::Add<Storage, Component>("Storage");
+    Classes::Add<Player, Component>().WakeOrder(WakeOrder::Player);
+    Classes::Add<Players, Component>();
+    Classes::Add<ProfileLoader, Component>();
+    Classes::Add<VCReactor, Component>();
+    Classes::Add<Preloader, Component>();
+    Classes::Add<PlayerExperience, Component>().WakeOrder(WakeOrder::Economy);
+    Classes::Add<BundleManager, Component>().WakeOrder(WakeOrder::BundleManager);
+    Classes::Add<BankBundles, Component>().WakeOrder(WakeOrder::Economy);
+    Classes::Add<GamePricing, Component>().WakeOrder(WakeOrder::Economy);
+    Classes::Add<VirtualGood, DataAsset>();
+    Classes::Add<IAPWrapper, Component>();
+    Classes::Add<IAPStoreWrapper, IAPWrapper>();
+    Classes::Add<Storage, Component>();
 
-    Classes::Add<PlayerStored, Component>("PlayerStored")
-        .Text("NameShort", "NameShort")
-        .Text("NameFull", "NameFull");
-    Classes::Add<PlayerStoredOptional, PlayerStored>("PlayerStoredOptional");
-    Classes::Add<TaskManagerBasic, PlayerStoredOptional>("TaskManagerBasic");
-    AddStored<AchievementManager>("AchievementManager", "ac", "Achievements");
-    AddStored<AreaSavedata>("AreaSavedata", "zn", "Zones");
-    AddStored<ZQQuestManager>("ZQQuestManager", "qm", "Quests");
-    AddStored<ClickerSavedata>("ClickerSavedata", "cms", "Clickers");
-    AddStored<EntitiesController>("EntitiesController", "en", "Entities");
-    AddStored<PlayerData>("PlayerData", "cdt", "Custom Data");
-    AddStored<PlayerItems>("PlayerItems", "it", "Items");
-    AddStored<Tasks, TaskManagerBasic>("Tasks", "cq", "Tasks");
-    AddStored<PlayerValue>("PlayerValue", "ltv", "Life Time Value");
-    AddStored<SocialManager>("SocialManager", "sm", "SocialManager");
-    AddStored<Tutorials>("Tutorials", "tut", "Tutorials");
+    Classes::Add<PlayerStored, Component>().Text("NameShort", "NameShort").Text("NameFull", "NameFull");
+    Classes::Add<PlayerStoredOptional, PlayerStored>();
+    Classes::Add<TaskManagerBasic, PlayerStoredOptional>();
+    AddStored<AchievementManager>("ac", "Achievements");
+    AddStored<AreaSavedata>("zn", "Zones");
+    AddStored<ZQQuestManager>("qm", "Quests");
+    AddStored<ClickerSavedata>("cms", "Clickers");
+    AddStored<EntitiesController>("en", "Entities");
+    AddStored<PlayerData>("cdt", "Custom Data");
+    AddStored<PlayerItems>("it", "Items");
+    AddStored<Tasks, TaskManagerBasic>("cq", "Tasks");
+    AddStored<PlayerValue>("ltv", "Life Time Value");
+    AddStored<SocialManager>("sm", "SocialManager");
+    AddStored<Tutorials>("tut", "Tutorials");
 }
 
 void RegisterInterface() {
-    Classes::Add<GUIManager, Component>("GUIManager");
-    Classes::Add<GUIVignette, Component>("GUIVignette");
-    Classes::Add<WindowBackground, Component>("WindowBackground");
-    Classes::Add<WindowBase, Component>("WindowBase");
-    Classes::Add<UIConfirmAction, WindowBase>("UIConfirmAction");
-    Classes::Add<UIDialog, WindowBase>("UIDialog");
-    Classes::Add<UIDialogPart, Component>("UIDialogPart");
-    Classes::Add<UIDialogButton, UIDialogPart>("UIDialogButton");
-    Classes::Add<UIDialogInput, UIDialogPart>("UIDialogInput");
-    Classes::Add<UIDialogItems, UIDialogPart>("UIDialogItems");
-    Classes::Add<UIDialogProgressbar, UIDialogPart>("UIDialogProgressbar");
-    Classes::Add<UIDialogText, UIDialogPart>("UIDialogText");
-    Classes::Add<UIDialogVideo, UIDialogPart>("UIDialogVideo");
-    Classes::Add<MobPicture, ModelPicture>("MobPicture");
-    Classes::Add<GUIItem, Component>("GUIItem");
-    Classes::Add<GUIList, Component>("GUIList");
-    Classes::Add<GroupLayoutPool, Component>("GroupLayoutPool");
-    Classes::Add<PooledScrollPanel, Component>("PooledScrollPanel");
-    Classes::Add<PooledScrollPanelItem, Component>("PooledScrollPanelItem");
-    Classes::Add<TabItem, Component>("TabItem");
-    Classes::Add<GUIPreloader, Component>("GUIPreloader");
-    Classes::Add<BlackoutScreenTransition, Component>("BlackoutScreenTransition");
-    Classes::Add<SampleWindow, WindowBase>("SampleWindow");
-    Classes::Add<DropTargetSample, Component>("DropTargetSample");
-    Classes::Add<TextExtended, Label>("TextExtended");
-    Classes::Add<FontSizeSettings, Component>("FontSizeSettings");
-    Classes::Add<FontPrecache, Component>("FontPrecache");
-    Classes::Add<LanguageFontSwapperSettings, Component>("LanguageFontSwapperSettings");
-    Classes::Add<LanguageFontSwapper, Component>("LanguageFontSwapper");
-    Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
-    Classes::Add<UILocale, Component>("UILocale");
-    Classes::Add<TextMeshLocale, Component>("TextMeshLocale");
+    Classes::Add<GUIManager, Component>();
+    Classes::Add<GUIVignette, Component>();
+    Classes::Add<WindowBackground, Component>();
+    Classes::Add<WindowBase, Component>();
+    Classes::Add<UIConfirmAction, WindowBase>();
+    Classes::Add<UIDialog, WindowBase>();
+    Classes::Add<UIDialogPart, Component>();
+    Classes::Add<UIDialogButton, UIDialogPart>();
+    Classes::Add<UIDialogInput, UIDialogPart>();
+    Classes::Add<UIDialogItems, UIDialogPart>();
+    Classes::Add<UIDialogProgressbar, UIDialogPart>();
+    Classes::Add<UIDialogText, UIDialogPart>();
+    Classes::Add<UIDialogVideo, UIDialogPart>();
+    Classes::Add<MobPicture, ModelPicture>();
+    Classes::Add<GUIItem, Component>();
+    Classes::Add<GUIList, Component>();
+    Classes::Add<GroupLayoutPool, Component>();
+    Classes::Add<PooledScrollPanel, Component>();
+    Classes::Add<PooledScrollPanelItem, Component>();
+    Classes::Add<TabItem, Component>();
+    Classes::Add<GUIPreloader, Component>();
+    Classes::Add<BlackoutScreenTransition, Component>();
+    Classes::Add<SampleWindow, WindowBase>();
+    Classes::Add<DropTargetSample, Component>();
+    Classes::Add<TextExtended, Label>();
+    Classes::Add<FontSizeSettings, Component>();
+    Classes::Add<FontPrecache, Component>();
+    Classes::Add<LanguageFontSwapperSettings, Component>();
+    Classes::Add<LanguageFontSwapper, Component>();
+    Classes::Add<LocalizationSettings, DataAsset>();
+    Classes::Add<UILocale, Component>();
+    Classes::Add<TextMeshLocale, Component>();
 }
 
 void RegisterDrawing() {
-    Classes::Add<Materials, Component>("Materials").WakeOrder(WakeOrder::Materials);
-    Classes::Add<Billboard, Component>("Billboard");
-    Classes::Add<BillboardRealtime, Component>("BillboardRealtime");
-    Classes::Add<AnimatableSortingOrder, Component>("AnimatableSortingOrder");
-    Classes::Add<SpriteSorter, Component>("SpriteSorter");
-    Classes::Add<SortingGroupSorter, Component>("SortingGroupSorter");
-    Classes::Add<PlayAnimState, Component>("PlayAnimState");
-    Classes::Add<RandomOffset, Component>("RandomOffset");
-    Classes::Add<DepthOffset, Component>("DepthOffset");
-    Classes::Add<TargetLineRenderer, Component>("TargetLineRenderer");
-    Classes::Add<TightImage, Component>("TightImage");
+    Classes::Add<Materials, Component>().WakeOrder(WakeOrder::Materials);
+    Classes::Add<Billboard, Component>();
+    Classes::Add<BillboardRealtime, Component>();
+    Classes::Add<AnimatableSortingOrder, Component>();
+    Classes::Add<SpriteSorter, Component>();
+    Classes::Add<SortingGroupSorter, Component>();
+    Classes::Add<PlayAnimState, Component>();
+    Classes::Add<RandomOffset, Component>();
+    Classes::Add<DepthOffset, Component>();
+    Classes::Add<TargetLineRenderer, Component>();
+    Classes::Add<TightImage, Component>();
 }
 
 }  // namespace
 
 void RegisterSdkClasses() {
     RegisterEngineClasses();
-    Classes::Add<Clocks, Component>("Clocks").WakeOrder(WakeOrder::Clocks);
-    Classes::Add<Delay, Component>("Delay").WakeOrder(WakeOrder::Delay);
-    Classes::Add<FloatLinearTweener, Component>("FloatLinearTweener");
-    Classes::Add<TempObject, Component>("TempObject");
-    Classes::Add<CharacterPrefabs, Component>("CharacterPrefabs");
+    Classes::Add<Clocks, Component>().WakeOrder(WakeOrder::Clocks);
+    Classes::Add<Delay, Component>().WakeOrder(WakeOrder::Delay);
+    Classes::Add<FloatLinearTweener, Component>();
+    Classes::Add<TempObject, Component>();
+    Classes::Add<CharacterPrefabs, Component>();
     RegisterDatabase();
     RegisterEntities();
     RegisterPlayer();
@@ -254,7 +252,6 @@ void RegisterSdkClasses() {
     RegisterTutorialClasses();
     RegisterQuestClasses();
     RegisterPluginClasses();
-    RegisterSocialClasses();
     RegisterBannerRouterClasses();
     RegisterSceneScriptClasses();
     RegisterAuthoringClasses();

@@ -44,14 +44,14 @@ ClassInfo& Classes::Get(const std::type_info& type) {
     return *info;
 }
 
-ClassInfo& Classes::Add(ClassInfo& info, std::string_view name, const ClassInfo& base) {
+ClassInfo& Classes::Add(ClassInfo& info, const ClassInfo& base) {
     Registry& registry = GetRegistry();
     info.base = &base;
     // Lists are registered again when tests begin a fresh world.
     if (info.isRegistered) return info;
     info.isRegistered = true;
-    info.name = name;
-    if (!registry.byName.emplace(name, &info).second) {
+    if (std::size_t scope = info.name.rfind("::"); scope != std::string::npos) info.name.erase(0, scope + 2);
+    if (!registry.byName.emplace(info.name, &info).second) {
         Log::Error("Two classes are named " + info.name);
         return info;
     }

@@ -20,10 +20,10 @@ struct HookSet {
 };
 
 // What the program knows of a class at run time. Every class that content, saves or other code must find by
-// name is registered once, in its folder's RegisterClasses: Classes::Add<Spinner, Component>("Spinner").
+// name is registered once, in its folder's RegisterClasses: Classes::Add<Spinner, Component>().
 class ClassInfo {
 public:
-    // The name it was registered under, or the C++ name.
+    // Content and saves know a nested class by its own name alone.
     std::string name;
     bool isRegistered = false;
     const ClassInfo* base = nullptr;
@@ -66,7 +66,7 @@ private:
 
 namespace Classes {
 
-ClassInfo& Add(ClassInfo& info, std::string_view name, const ClassInfo& base);
+ClassInfo& Add(ClassInfo& info, const ClassInfo& base);
 // The description of any class, registered or not.
 ClassInfo& Get(const std::type_info& type);
 // None when no class of this name is registered.
@@ -75,9 +75,9 @@ const ClassInfo* Find(std::string_view name);
 std::span<const ClassInfo* const> All();
 
 template <class T, class Base>
-ClassInfo& Add(std::string_view name) {
+ClassInfo& Add() {
     static_assert(std::is_base_of_v<Base, T>);
-    return Add(ClassInfo::Of<T>(), name, ClassInfo::Of<Base>());
+    return Add(ClassInfo::Of<T>(), ClassInfo::Of<Base>());
 }
 
 }  // namespace Classes

@@ -96,6 +96,12 @@ void ScrollView::OnEndDrag(PointerEvent&) {
     if (!inertia) velocity = {};
 }
 
+void ScrollView::UndoDrag() {
+    isDragging = false;
+    velocity = {};
+    SetOffset(offsetAtGrab);
+}
+
 void ScrollView::OnDisabled() {
     isDragging = false;
     velocity = {};

@@ -32,6 +32,8 @@ public:
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     RectangleNode& Viewport() const;
+    // The content goes back to where the last drag began.
+    void UndoDrag();
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;

@@ -7,11 +7,9 @@
 #include "game/Folders.h"
 
 void RegisterEffectClasses() {
-    Classes::Add<Foam, Component>("Foam");
-    Classes::Add<FoamController, Component>("FoamController");
-    Classes::Add<FoamLoadController, Component>("FoamLoadController");
-    Classes::Add<OceanLayer, Component>("OceanLayer");
-    Classes::Add<ScrollingUVs, Component>("ScrollingUVs");
+    Classes::Add<Foam, Component>();
+    Classes::Add<FoamController, Component>();
+    Classes::Add<FoamLoadController, Component>();
+    Classes::Add<OceanLayer, Component>();
+    Classes::Add<ScrollingUVs, Component>();
 }
-
-void InitEffectStatics() {}

@@ -20,25 +20,23 @@
 #include "game/Models/ZoneBorder/ZoneTag.h"
 
 void RegisterModelClasses() {
-    Classes::Add<SkeletonHandle, Component>("SkeletonHandle");
-    Classes::Add<EntityBoardView, Component>("EntityBoardView");
-    Classes::Add<Grifon, Vehicle>("Grifon");
-    Classes::Add<HouseView, Component>("HouseView");
-    Classes::Add<BalloonController, Component>("BalloonController");
-    Classes::Add<BallooonsController, Component>("BallooonsController");
-    Classes::Add<AreaBorder, Component>("AreaBorder");
-    Classes::Add<ZoneBorder, Component>("ZoneBorder");
-    Classes::Add<ZoneTag, Component>("ZoneTag");
-    Classes::Add<FlyingShip, Vehicle>("FlyingShip");
-    Classes::Add<Snowcar, FlyingShip>("Snowcar");
-    Classes::Add<DeskShipController, Component>("DeskShipController");
-    Classes::Add<BoatBoxes, Component>("BoatBoxes");
-    Classes::Add<BoatBubble, GUIItem>("BoatBubble");
-    Classes::Add<DeskController, Component>("DeskController");
-    Classes::Add<HeadingPicture, Component>("HeadingPicture");
-    Classes::Add<Camelcade, Vehicle>("Camelcade");
-    Classes::Add<Carriage, Component>("Carriage");
-    Classes::Add<RepairSign, Component>("RepairSign");
+    Classes::Add<SkeletonHandle, Component>();
+    Classes::Add<EntityBoardView, Component>();
+    Classes::Add<Grifon, Vehicle>();
+    Classes::Add<HouseView, Component>();
+    Classes::Add<BalloonController, Component>();
+    Classes::Add<BallooonsController, Component>();
+    Classes::Add<AreaBorder, Component>();
+    Classes::Add<ZoneBorder, Component>();
+    Classes::Add<ZoneTag, Component>();
+    Classes::Add<FlyingShip, Vehicle>();
+    Classes::Add<Snowcar, FlyingShip>();
+    Classes::Add<DeskShipController, Component>();
+    Classes::Add<BoatBoxes, Component>();
+    Classes::Add<BoatBubble, GUIItem>();
+    Classes::Add<DeskController, Component>();
+    Classes::Add<HeadingPicture, Component>();
+    Classes::Add<Camelcade, Vehicle>();
+    Classes::Add<Carriage, Component>();
+    Classes::Add<RepairSign, Component>();
 }
-
-void InitModelStatics() {}

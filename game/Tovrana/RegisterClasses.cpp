@@ -31,43 +31,33 @@
 
 namespace {
 
-template <class T>
-ClassInfo& AddStep(std::string_view className, std::string_view name) {
-    return Classes::Add<T, QuestLogic>(className).Text("Name", name);
-}
-
 void RegisterSteps() {
-    AddStep<QuestLogicDoJob>("QuestLogicDoJob", "Quests/DoJob")
+    AddStep<QuestLogicDoJob>("Quests/DoJob")
         .Text("Description", "Просит запустить производство или собрать готовое.");
-    AddStep<QuestLogicClearGarbage>("QuestLogicClearGarbage", "Quests/ClearGarbage")
+    AddStep<QuestLogicClearGarbage>("Quests/ClearGarbage")
         .Text("Description", "Просит расчистить препятствия.");
-    AddStep<QuestLogicCollectMoney>("QuestLogicCollectMoney", "Quests/CollectByRecipe")
+    AddStep<QuestLogicCollectMoney>("Quests/CollectByRecipe")
         .Text("Description", "Просит заработать валюту.");
-    AddStep<QuestLogicGetDrop>("QuestLogicGetDrop", "Quests/GetDrop")
+    AddStep<QuestLogicGetDrop>("Quests/GetDrop")
         .Text("Description", "Просит добыть то, что случайно выпадает из построек.");
-    AddStep<QuestLogicIncreasePopulation>("QuestLogicIncreasePopulation", "Quests/IncreasePopulation")
+    AddStep<QuestLogicIncreasePopulation>("Quests/IncreasePopulation")
         .Text("Description", "Просит увеличить население.");
-    AddStep<QuestLogicGetRandomDrop>("QuestLogicGetRandomDrop", "Quests/GetRandomDrop")
+    AddStep<QuestLogicGetRandomDrop>("Quests/GetRandomDrop")
         .Text("Description", "Добавляет случайную находку к собранной продукции.");
-    AddStep<QuestLogicNameCity>("QuestLogicNameCity", "Quests/NameCity")
-        .Text("Description", "Просит дать городу имя.");
-    AddStep<QuestLogicBoardComplete>("QuestLogicBoardComplete", "Quests/EntityBehaviour_CompleteQuest");
+    AddStep<QuestLogicNameCity>("Quests/NameCity").Text("Description", "Просит дать городу имя.");
+    AddStep<QuestLogicBoardComplete>("Quests/EntityBehaviour_CompleteQuest");
 }
 
 void RegisterStages() {
-    AddAction<CarSpawnerTutHandle>("CarSpawnerTutHandle", "ZQ/CarSpawnerStatus");
-    AddAction<CitizenSpawnerTutHandle>("CitizenSpawnerTutHandle", "ZQ/CitizenSpawnerStatus");
-    AddAction<TutorialActionResetPremades>("TutorialActionResetPremades", "Misc/ResetPremades");
-    AddAction<TutorialActionTargetMobUI>("TutorialActionTargetMobUI", "ZQ/TargetUIMobs");
-    AddAction<TutorialActionTargetUIGarbageInterface>("TutorialActionTargetUIGarbageInterface",
-                                                      "ZQ/TargetUIFeedBase");
-    AddAction<TutorialActionTargetUIOrders>("TutorialActionTargetUIOrders", "ZQ/TargetUIOrders");
-    AddAction<TutorialActionEntityDailyToggle>("TutorialActionEntityDailyToggle",
-                                               "Behaviour/EntityDaily_Toggle");
-    AddCondition<TutorialConditionOrderReady>("TutorialConditionOrderReady",
-                                              "Behaviour/EntityBoard_GotReward");
-    AddCondition<TutorialConditionQuestComplete>("TutorialConditionQuestComplete",
-                                                 "Conditions/OnQuestComplete");
+    AddAction<CarSpawnerTutHandle>("ZQ/CarSpawnerStatus");
+    AddAction<CitizenSpawnerTutHandle>("ZQ/CitizenSpawnerStatus");
+    AddAction<TutorialActionResetPremades>("Misc/ResetPremades");
+    AddAction<TutorialActionTargetMobUI>("ZQ/TargetUIMobs");
+    AddAction<TutorialActionTargetUIGarbageInterface>("ZQ/TargetUIFeedBase");
+    AddAction<TutorialActionTargetUIOrders>("ZQ/TargetUIOrders");
+    AddAction<TutorialActionEntityDailyToggle>("Behaviour/EntityDaily_Toggle");
+    AddCondition<TutorialConditionOrderReady>("Behaviour/EntityBoard_GotReward");
+    AddCondition<TutorialConditionQuestComplete>("Conditions/OnQuestComplete");
 }
 
 }  // namespace
@@ -75,16 +65,14 @@ void RegisterStages() {
 void RegisterTownClasses() {
     RegisterSteps();
     RegisterStages();
-    Classes::Add<Castle, Component>("Castle");
-    Classes::Add<CityBillboard, Component>("CityBillboard");
-    Classes::Add<ProduceAnimator, Component>("ProduceAnimator");
-    Classes::Add<EntityFarm, EntityProducer>("EntityFarm");
-    Classes::Add<EntityFarmView, Component>("EntityFarmView");
-    Classes::Add<EntityCastle, EntityStatic>("EntityCastle");
-    Classes::Add<EntityComingSoon, EntityBase>("EntityComingSoon");
-    Classes::Add<EntityLocked, EntityStatic>("EntityLocked");
-    Classes::Add<EntityStaticUnblocked, EntityStatic>("EntityStaticUnblocked");
-    Classes::Add<FriendPresent, ClickerObjectBase>("FriendPresent");
+    Classes::Add<Castle, Component>();
+    Classes::Add<CityBillboard, Component>();
+    Classes::Add<ProduceAnimator, Component>();
+    Classes::Add<EntityFarm, EntityProducer>();
+    Classes::Add<EntityFarmView, Component>();
+    Classes::Add<EntityCastle, EntityStatic>();
+    Classes::Add<EntityComingSoon, EntityBase>();
+    Classes::Add<EntityLocked, EntityStatic>();
+    Classes::Add<EntityStaticUnblocked, EntityStatic>();
+    Classes::Add<FriendPresent, ClickerObjectBase>();
 }
-
-void InitTownStatics() {}

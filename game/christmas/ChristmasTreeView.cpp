@@ -110,8 +110,7 @@ void ChristmasTreeView::PrepareToCollect() {
 
 void ChristmasTreeView::OnCollect() {
     EndShow();
-    ShareOut(rewardEffects->End());
-    rewardEffects.reset();
+    ShareOut(EffectBatch::End(rewardEffects));
     arePresentsOut = false;
     StartRoutine(this, PlayCollectAnimation());
 }

@@ -20,26 +20,22 @@
 #include "sdk/Scripts/Tutorial/AddStage.h"
 
 void RegisterChristmasClasses() {
-    Classes::Add<EntityChristmasTree, EntityBase>("EntityChristmasTree");
-    Classes::Add<ChristmasTreeView, Component>("ChristmasTreeView");
-    Classes::Add<ChristmasTreePresent, AnimJumping>("ChristmasTreePresent");
-    Classes::Add<EntityFestiveCitizen, EntityCitizen>("EntityFestiveCitizen");
-    Classes::Add<EntitySanta, EntityFestiveCitizen>("EntitySanta");
-    Classes::Add<EntitySnowman, EntityFestiveCitizen>("EntitySnowman");
-    Classes::Add<EntitySnowmanView, Component>("EntitySnowmanView");
-    Classes::Add<EntitySleds, EntityBoard>("EntitySleds");
-    Classes::Add<Sleds, Vehicle>("Sleds");
-    Classes::Add<UIChristmasTree, UIFeedBase>("UIChristmasTree");
-    Classes::Add<UIChristmasTreeItem, ReceipeItem>("UIChristmasTreeItem");
-    Classes::Add<UIChristmasTreeIndicator, WindowBase>("UIChristmasTreeIndicator");
-    AddAction<TutorialActionFocusSleds>("TutorialActionFocusSleds", "NY/FocusSleds");
-    AddAction<TutorialActionSelectQuestTask>("TutorialActionSelectQuestTask", "NY/SelectQuestTask");
-    AddAction<TutorialActionSelectTreeDecor>("TutorialActionSelectTreeDecor", "NY/SelectTreeDecor");
-    AddAction<TouristSpawnerTutHandle>("TouristSpawnerTutHandle", "NY/TouristSpawnerStatus");
-    AddCondition<TutorialConditionChristmasTreeUsed>("TutorialConditionChristmasTreeUsed",
-                                                     "NY/ChristmasTreeUseDecor");
-    Classes::Add<QuestLogicTreeCollect, QuestLogic>("QuestLogicTreeCollect")
-        .Text("Name", "Quests/EntityChristmasTree_Collect");
+    Classes::Add<EntityChristmasTree, EntityBase>();
+    Classes::Add<ChristmasTreeView, Component>();
+    Classes::Add<ChristmasTreePresent, AnimJumping>();
+    Classes::Add<EntityFestiveCitizen, EntityCitizen>();
+    Classes::Add<EntitySanta, EntityFestiveCitizen>();
+    Classes::Add<EntitySnowman, EntityFestiveCitizen>();
+    Classes::Add<EntitySnowmanView, Component>();
+    Classes::Add<EntitySleds, EntityBoard>();
+    Classes::Add<Sleds, Vehicle>();
+    Classes::Add<UIChristmasTree, UIFeedBase>();
+    Classes::Add<UIChristmasTreeItem, ReceipeItem>();
+    Classes::Add<UIChristmasTreeIndicator, WindowBase>();
+    AddAction<TutorialActionFocusSleds>("NY/FocusSleds");
+    AddAction<TutorialActionSelectQuestTask>("NY/SelectQuestTask");
+    AddAction<TutorialActionSelectTreeDecor>("NY/SelectTreeDecor");
+    AddAction<TouristSpawnerTutHandle>("NY/TouristSpawnerStatus");
+    AddCondition<TutorialConditionChristmasTreeUsed>("NY/ChristmasTreeUseDecor");
+    Classes::Add<QuestLogicTreeCollect, QuestLogic>().Text("Name", "Quests/EntityChristmasTree_Collect");
 }
-
-void InitChristmasStatics() {}

@@ -45,7 +45,7 @@ void Sleds::Start() {
 
 void Sleds::SetStayAnim() {
     Audio::Stop(bells);
-    bool gotRewards = owner && !owner->Rewards.empty();
+    bool gotRewards = HasPay();
     Anim->CrossFade(gotRewards ? "stay_produkt" : "stay", fadeSeconds);
     gotRewards ? RewardEffect->Play() : RewardEffect->Stop();
     for (const Ref<UnitAppearance2D>& reindeer : Reindeers) {

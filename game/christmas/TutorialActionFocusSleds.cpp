@@ -14,11 +14,7 @@ void TutorialActionFocusSleds::Begin() {
             SceneObject* sleigh = sleds->Vehicle->GetObject();
             Owner->UITargets().emplace_back(sleigh);
             TargetsChanged();
-            Ref<GameCamera> camera = GameCamera::instance();
-            if (!camera->IsWellSeen(sleigh->Position())) {
-                camera->BorrowView(dynamic_cast<Object*>(Root()));
-                camera->Follow(sleigh);
-            }
+            GameCamera::instance()->FollowUnlessSeen(sleigh, dynamic_cast<Object*>(Root()));
         }
     }
     Complete();

@@ -44,8 +44,8 @@ struct Branch : Component {
 
 struct Fixture {
     Fixture() {
-        Classes::Add<Fruit, DataAsset>("Fruit");
-        Classes::Add<Branch, Component>("Branch");
+        Classes::Add<Fruit, DataAsset>();
+        Classes::Add<Branch, Component>();
         Content::Clear();
     }
     ~Fixture() { Content::Clear(); }

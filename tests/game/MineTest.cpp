@@ -142,6 +142,9 @@ TEST_CASE_FIXTURE(MineTown, "What lies in a loose ore is kept while its row is m
     REQUIRE(mine->Ores.size() == 1);
     CHECK(mine->Ores[0]->Container.size() == 1);
     CHECK(JSONHelper::Get<JsonArray>(mine->Serialize(), "o").ToJson() == ores);
+    ExpectError("out of bounds");
+    CHECK(mine->GatherOre(mine->Ores[0]));
+    CHECK(JSONHelper::Get<JsonArray>(items->Serialize(), "u").ToJson() == R"([{"n":9999,"c":3}])");
 }
 
 TEST_CASE_FIXTURE(MineTown, "Loose ores fall as far as they can") {

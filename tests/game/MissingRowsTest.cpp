@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -10,8 +12,13 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
+#include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
+#include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/QuestReward.h"
@@ -39,6 +46,10 @@ struct DamagedContent : TestTown {
     void Return(const std::string& content) {
         Restart(10, content);
         Frames(200);
+    }
+    template <class T>
+    T& Find() {
+        return *Player::Current()->Entities->GetEntity<T>();
     }
     bool IsComplete(const char* quest) {
         const QuestData* row = QuestDatabase::instance()->Item(quest);
@@ -153,6 +164,22 @@ TEST_CASE_FIXTURE(MissingRowsTown,
     CHECK(Town().GetEntity("notice_board"));
 }
 
+TEST_CASE_FIXTURE(MissingRowsTown, "What can't be stored returns to the nearest free place") {
+    const Vector3 ground{26.5f, 0, 14.5f};
+    std::uint16_t mill = Build("mill", ground);
+    Mistype("database/entities.town", "EntityData mill", "EntityDta mill");
+    ExpectError("");
+    Return(damaged);
+    std::uint16_t dairy = Build("dairy", ground);
+    Return("content");
+    CHECK(Town().GetEntityByID(dairy)->ViewObjectPosition() == ground);
+    MapObject* returned = Town().GetEntityByID(mill)->GetData<ComponentMapObjectData>()->mapObject;
+    Vector3 position = returned->GetObject()->Position(), way = position - ground;
+    // Each covers three cells by three.
+    CHECK(std::max(std::abs(way.x), std::abs(way.z)) >= 3);
+    CHECK(Map::CheckFreeSpace(returned, position));
+}
+
 TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, too, makes room as well") {
     ExpectError("");
     Return(damaged);
@@ -174,6 +201,38 @@ TEST_CASE_FIXTURE(DamagedContent, "What is paid in goods whose row is missing co
     Give({Item::Make(flour, 4)});
     Return("content");
     CHECK(Items().ItemCount(flour) == before + 7);
+}
+
+TEST_CASE_FIXTURE(DamagedContent, "Pay that is collected while its row is missing comes with the row") {
+    Player::Current()->SetLevel(9);
+    Frames(60);
+    auto order = std::make_shared<QuestInfo>();
+    order->tasks = {std::make_shared<QuestTask>(Stack("wheat", 1))};
+    order->rewards = {std::make_shared<QuestReward>(Stack("coin", 1)),
+                      std::make_shared<QuestReward>(Stack("flour", 5))};
+    for (auto* building : Player::Current()->Entities->GetEntities<EntityRepairable>())
+        building->SetIsRepaired(true);
+    for (auto* station : Player::Current()->Entities->GetEntities<EntityStation>()) {
+        station->requests = {std::make_shared<StationRequest>(order)};
+        station->requests[0]->IsComplete = true;
+    }
+    Find<EntityBoard>().Tasks = {order};
+    int before = Items().ItemCount("flour");
+
+    Mistype("database/items.town", "ItemData flour", "ItemDta flour");
+    ExpectError("");
+    Return(damaged);
+    CHECK(Find<EntityPort>().TakeRewards());
+    CHECK(Find<EntityCamelcadeStation>().TakeRewards());
+    Give({Stack("wheat", 1)});
+    Find<EntityBoard>().TryCompleteQuest(Find<EntityBoard>().Tasks[0]);
+    Frames(200, 0.25f);
+    CHECK(Find<EntityBoard>().TakeRewards());
+    Return("content");
+    CHECK(Find<EntityBoard>().Rewards.size() == 1);
+    Frames(200, 0.25f);
+    CHECK(Find<EntityBoard>().TakeRewards());
+    CHECK(Items().ItemCount("flour") == before + 15);
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {

@@ -72,9 +72,7 @@ struct Errand : PlayerStoredOptional {
 };
 
 TEST_CASE_FIXTURE(VisitingTown, "what appears in a friend's town earns nothing") {
-    Classes::Add<Errand, PlayerStoredOptional>("Errand")
-        .Text("NameShort", "errand")
-        .Text("NameFull", "Errand");
+    Classes::Add<Errand, PlayerStoredOptional>().Text("NameShort", "errand").Text("NameFull", "Errand");
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
     auto* errand = Player::Current()->AddComponent<Errand>();
     int gems = Items().Gems()->Count;

@@ -134,7 +134,7 @@ struct Tables : DataAsset {
 }  // namespace
 
 TEST_CASE("an authored dictionary can be used, and a damaged table is built anew from its entries") {
-    Classes::Add<Tables, DataAsset>("Tables");
+    Classes::Add<Tables, DataAsset>();
     for (const char* next : {"0 -1 -1", "2 2 2", "-1"}) {
         CAPTURE(next);
         Content::Clear();

@@ -85,9 +85,9 @@ struct EntitiesTown : ItemsTown {
     EntitiesController* town = player->Entities;
 
     EntitiesTown() {
-        Classes::Add<ProbeSettings, ComponentSettingsBase>("ProbeSettings");
-        Classes::Add<ProbeEntity, EntityBase>("ProbeEntity");
-        Classes::Add<ProbeScript, Component>("ProbeScript");
+        Classes::Add<ProbeSettings, ComponentSettingsBase>();
+        Classes::Add<ProbeEntity, EntityBase>();
+        Classes::Add<ProbeScript, Component>();
         calls.clear();
     }
     EntityBase* Add(const char* name, std::uint16_t id = 0) {
@@ -386,7 +386,6 @@ TEST_CASE_FIXTURE(EntitiesTown, "temporary entities leave no trace but their num
     player->VersionLoaded = GameVersion(1, 4);
     Read(JsonObject::FromJson(R"({"v":3,"max":10,"fid":[14,14]})"));
     CHECK(town->Serialize().ToJson() == R"({"max":10,"list":[],"stlist":[],"rem":[23,21],"fid":[14],"v":3})");
-
 }
 
 TEST_CASE_FIXTURE(EntitiesTown, "the town knows what it can make") {

@@ -44,7 +44,7 @@ struct ItemsTown : TestProfile, TestGame {
         return EntityBase::Create(type, position, 0, player->Entities);
     }
     Ruin* BuildRuin(EntityData* type) {
-        Classes::Add<Ruin, EntityBase>("Ruin");
+        Classes::Add<Ruin, EntityBase>();
         type->IndividualBehaviour = ClassInfo::Of<Ruin>();
         return dynamic_cast<Ruin*>(Build(type));
     }

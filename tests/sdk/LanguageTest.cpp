@@ -25,7 +25,7 @@ struct Fixture : TestProfile, TestScene {
         Write("PT_BR", R"(<table><entry name="deep">fundo</entry><entry name="lost)");
         WholeFile::Write(folder + "/settings.town",
                          "LocalizationSettings _LocalizationSettings\n    useSystemLanguagePerDefault no\n");
-        Classes::Add<LocalizationSettings, DataAsset>("LocalizationSettings");
+        Classes::Add<LocalizationSettings, DataAsset>();
         Content::Clear();
         Content::Open(folder);
         Language::InitStatics();

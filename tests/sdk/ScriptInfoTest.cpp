@@ -21,12 +21,12 @@ class apeLike : public Animal {};
 class Stone : public Object {};
 
 void RegisterAnimals() {
-    Classes::Add<Animal, Object>("Animal");
-    Classes::Add<Bird, Animal>("Bird");
-    Classes::Add<Stork, Bird>("Stork");
-    Classes::Add<Sheep, Animal>("Sheep");
-    Classes::Add<apeLike, Animal>("apeLike");
-    Classes::Add<Stone, Object>("Stone");
+    Classes::Add<Animal, Object>();
+    Classes::Add<Bird, Animal>();
+    Classes::Add<Stork, Bird>();
+    Classes::Add<Sheep, Animal>();
+    Classes::Add<apeLike, Animal>();
+    Classes::Add<Stone, Object>();
 }
 
 }  // namespace

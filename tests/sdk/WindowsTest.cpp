@@ -46,9 +46,9 @@ struct Interface : TestProfile, TestGame {
     WindowBackground* back;
 
     Interface() {
-        Classes::Add<WindowA, WindowBase>("WindowA");
-        Classes::Add<WindowB, WindowBase>("WindowB");
-        Classes::Add<Popup, WindowBase>("Popup");
+        Classes::Add<WindowA, WindowBase>();
+        Classes::Add<WindowB, WindowBase>();
+        Classes::Add<Popup, WindowBase>();
         root = Create<SceneObject>("interface");
         root->AddComponent<Canvas>();
         auto* shade = Child("shade");

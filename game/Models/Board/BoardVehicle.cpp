@@ -29,13 +29,17 @@ void BoardVehicle::OnTap() {
     if (map) map->OnObjectSelect();
 }
 
+bool BoardVehicle::HasPay() const {
+    return owner && !owner->Rewards.empty();
+}
+
 void BoardVehicle::OnReturn() {
     ShowPay();
     Vehicle::OnReturn();
 }
 
 void BoardVehicle::ShowPay() {
-    if (!owner || owner->Rewards.empty()) return;
+    if (!HasPay()) return;
     SceneObject* home = Bubbles::GetBubbleNode(path->nodes.back(), payOffset);
     Bubbles::Hide(home, payGroup);
     Bubbles::ShowCustom(home, payGroup, {Bubbles::BDrop(owner->Rewards.front()->Data()->icon)});
@@ -49,7 +53,5 @@ void BoardVehicle::OnCollectReward(bool isCollected) {
     if (isCollected) Bubbles::Hide(path->nodes.back(), payGroup);
     // Without a batch the player got the rewards at once.
     if (!rewardEffects) return;
-    PlayerItems::EffectStack rewards = rewardEffects->End();
-    rewardEffects.reset();
-    OnCollected(isCollected, rewards);
+    OnCollected(isCollected, EffectBatch::End(rewardEffects));
 }

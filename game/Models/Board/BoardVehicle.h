@@ -13,11 +13,14 @@ class BoardVehicle : public Vehicle, public IClickable {
 public:
     void Start() override;
     void OnTap() override;
+    bool UseOrientPath() const override { return false; }
 
 protected:
     // The player has tried to take the rewards, which wait to be seen on their way.
     virtual void OnCollected(bool isCollected, const PlayerItems::EffectStack& rewards) = 0;
     void OnReturn() override;
+    // The board owes the player something.
+    bool HasPay() const;
 
     Ref<EntityBoard> owner;
 

@@ -43,7 +43,7 @@ void Grifon::Start() {
 // ---- At home ----
 
 void Grifon::SetStayAnim() {
-    bool gotRewards = owner && !owner->Rewards.empty();
+    bool gotRewards = HasPay();
     animator->CrossFade(gotRewards ? "stay_box" : "wait1", fadeSeconds);
     PlayWings(gotRewards ? "Flying" : "FlyingSlow");
     readyEffect->SetActive(gotRewards);
@@ -108,8 +108,7 @@ void Grifon::PathDone() {
 
 void Grifon::OnMove(SceneObject*, const Vector3&, const Vector3& to, const Quaternion&) {
     shadows.Follow(to.y);
-    bool isBringing = !IsGoingBack && owner && !owner->Rewards.empty();
-    animator->Play(isBringing ? "go_box" : "go_bag");
+    animator->Play(!IsGoingBack && HasPay() ? "go_box" : "go_bag");
 }
 
 // ---- Goods and rewards ----

@@ -26,7 +26,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Start() override;
-    bool UseOrientPath() const override { return false; }
 
 protected:
     Routine StartPathPrepareRoutine(Nodes nodes) override;

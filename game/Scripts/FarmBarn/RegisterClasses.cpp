@@ -5,10 +5,8 @@
 #include "game/Scripts/FarmBarn/RandomAnimatorController.h"
 
 void RegisterFarmBarnClasses() {
-    Classes::Add<FarmBarnAnimator, Unit>("FarmBarnAnimator");
-    Classes::Add<FarmBarnAnimatorsController, Component>("FarmBarnAnimatorsController");
-    Classes::Add<FarmBarnAppearance, UnitAppearance>("FarmBarnAppearance");
-    Classes::Add<RandomAnimatorController, Component>("RandomAnimatorController");
+    Classes::Add<FarmBarnAnimator, Unit>();
+    Classes::Add<FarmBarnAnimatorsController, Component>();
+    Classes::Add<FarmBarnAppearance, UnitAppearance>();
+    Classes::Add<RandomAnimatorController, Component>();
 }
-
-void InitFarmBarnStatics() {}

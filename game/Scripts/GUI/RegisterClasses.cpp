@@ -15,22 +15,20 @@
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 
 void RegisterWidgetClasses() {
-    Classes::Add<DropContainer, Component>("DropContainer");
-    Classes::Add<DropResource, Component>("DropResource");
-    Classes::Add<DropText, Component>("DropText");
-    Classes::Add<MagicButtonAnim, Component>("MagicButtonAnim");
-    Classes::Add<NeedPeopleMessages, WindowBase>("NeedPeopleMessages");
-    Classes::Add<ResourceDropController, Component>("ResourceDropController");
-    Classes::Add<SpawnableUI, Component>("SpawnableUI");
-    Classes::Add<SpecialOffers, Component>("SpecialOffers");
-    Classes::Add<FloatingElement, SpawnableUI>("FloatingElement");
-    Classes::Add<TutorialArrow, FloatingElement>("TutorialArrow");
-    Classes::Add<TutorialHand, FloatingElement>("TutorialHand");
-    Classes::Add<UIGiftInterface, WindowBase>("UIGiftInterface");
-    Classes::Add<UIMainInterface, Component>("UIMainInterface");
-    Classes::Add<UIActiveQuest, Component>("UIActiveQuest");
-    Classes::Add<UiActiveQuestButton, GUIItem>("UiActiveQuestButton");
-    Classes::Add<UIQuestNotification, Component>("UIQuestNotification");
+    Classes::Add<DropContainer, Component>();
+    Classes::Add<DropResource, Component>();
+    Classes::Add<DropText, Component>();
+    Classes::Add<MagicButtonAnim, Component>();
+    Classes::Add<NeedPeopleMessages, WindowBase>();
+    Classes::Add<ResourceDropController, Component>();
+    Classes::Add<SpawnableUI, Component>();
+    Classes::Add<SpecialOffers, Component>();
+    Classes::Add<FloatingElement, SpawnableUI>();
+    Classes::Add<TutorialArrow, FloatingElement>();
+    Classes::Add<TutorialHand, FloatingElement>();
+    Classes::Add<UIGiftInterface, WindowBase>();
+    Classes::Add<UIMainInterface, Component>();
+    Classes::Add<UIActiveQuest, Component>();
+    Classes::Add<UiActiveQuestButton, GUIItem>();
+    Classes::Add<UIQuestNotification, Component>();
 }
-
-void InitWidgetStatics() {}

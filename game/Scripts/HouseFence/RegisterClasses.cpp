@@ -4,8 +4,6 @@
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 
 void RegisterFenceClasses() {
-    Classes::Add<FenceView, Component>("FenceView");
-    Classes::Add<HouseFenceBuilder, Component>("HouseFenceBuilder");
+    Classes::Add<FenceView, Component>();
+    Classes::Add<HouseFenceBuilder, Component>();
 }
-
-void InitFenceStatics() {}

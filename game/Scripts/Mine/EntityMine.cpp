@@ -22,6 +22,16 @@
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
 
+namespace {
+
+// The player has them as soon as their row is back.
+void GiveUnknown(const EntityMine::OreItem& ore) {
+    Player::Current()->Items->AddItems(ore.Unknown.Items("r"), nullptr, StatisticTag::DROP,
+                                       ProcessMethod::NoCheck);
+}
+
+}  // namespace
+
 // ---- Life ----
 
 const EntityMineSettings* EntityMine::Settings() const {
@@ -351,6 +361,7 @@ bool EntityMine::GatherOre(SharedOre ore) {
     std::erase(Ores, ore);
     items.AddItems(ore->Container, ViewGameObject(), StatisticTag::DROP, ProcessMethod::Reject,
                    DisplayType::Hidden);
+    GiveUnknown(*ore);
     float experience = 0;
     for (const SharedItem& stack : ore->Container) {
         if (stack->Data()) experience += stack->Data()->ExpOnUse * float(stack->Count);
@@ -377,6 +388,7 @@ void EntityMine::DropLeavingOres() {
             Vector3 offset(Random::Range(-4.0f, 4.0f), 0, Random::Range(-4.0f, 4.0f));
             ItemObject::Create(stack, Map::FindOpenGround(ViewObjectWorldPosition() + offset));
         }
+        GiveUnknown(*ore);
         std::erase(Ores, ore);
     }
 }

@@ -12,20 +12,18 @@
 #include "sdk/Scripts/Tutorial/NamedEvents.h"
 
 void RegisterMineClasses() {
-    Classes::Add<EntityMine, EntityRepairable>("EntityMine");
-    Classes::Add<EntityMineSettings, Component>("EntityMineSettings");
-    Classes::Add<EntityMineSettings::ToolLogic, Object>("ToolLogic");
-    Classes::Add<ToolLogicSingle, EntityMineSettings::ToolLogic>("ToolLogicSingle");
-    Classes::Add<ToolLogicHorizontal, EntityMineSettings::ToolLogic>("ToolLogicHorizontal");
-    Classes::Add<ToolLogicBox, EntityMineSettings::ToolLogic>("ToolLogicBox");
+    Classes::Add<EntityMine, EntityRepairable>();
+    Classes::Add<EntityMineSettings, Component>();
+    Classes::Add<EntityMineSettings::ToolLogic, Object>();
+    Classes::Add<ToolLogicSingle, EntityMineSettings::ToolLogic>();
+    Classes::Add<ToolLogicHorizontal, EntityMineSettings::ToolLogic>();
+    Classes::Add<ToolLogicBox, EntityMineSettings::ToolLogic>();
 
-    Classes::Add<UIMine, WindowBase>("UIMine");
-    Classes::Add<UIMineTile, Component>("UIMineTile");
-    Classes::Add<UIMineItem, Component>("UIMineItem");
-    Classes::Add<UIMineChest, UIMineItem>("UIMineChest");
-    Classes::Add<UIMineTool, DragItemPrefab>("UIMineTool");
-    Classes::Add<UIMineToolAnimation, Component>("UIMineToolAnimation");
+    Classes::Add<UIMine, WindowBase>();
+    Classes::Add<UIMineTile, Component>();
+    Classes::Add<UIMineItem, Component>();
+    Classes::Add<UIMineChest, UIMineItem>();
+    Classes::Add<UIMineTool, DragItemPrefab>();
+    Classes::Add<UIMineToolAnimation, Component>();
     NamedEvents::Add<EntityMine>("OnToolUsed", &EntityMine::OnToolUsed);
 }
-
-void InitMineStatics() {}

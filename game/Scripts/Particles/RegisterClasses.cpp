@@ -4,9 +4,7 @@
 #include "game/Scripts/Pool/SpawnableParticles.h"
 
 void RegisterParticleClasses() {
-    Classes::Add<SpawnableProp, Component>("SpawnableProp");
-    Classes::Add<SpawnableParticles, SpawnableProp>("SpawnableParticles");
-    Classes::Add<AttractedParticles, SpawnableProp>("AttractedParticles");
+    Classes::Add<SpawnableProp, Component>();
+    Classes::Add<SpawnableParticles, SpawnableProp>();
+    Classes::Add<AttractedParticles, SpawnableProp>();
 }
-
-void InitParticleStatics() {}

@@ -5,9 +5,7 @@
 #include "game/Scripts/Sound/SoundManager.h"
 
 void RegisterSoundClasses() {
-    Classes::Add<SoundManager, Component>("SoundManager");
-    Classes::Add<SoundEventHandler, Component>("SoundEventHandler");
-    Classes::Add<AudioInAnimation, Component>("AudioInAnimation");
+    Classes::Add<SoundManager, Component>();
+    Classes::Add<SoundEventHandler, Component>();
+    Classes::Add<AudioInAnimation, Component>();
 }
-
-void InitSoundStatics() {}

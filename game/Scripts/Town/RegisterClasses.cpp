@@ -3,10 +3,8 @@
 #include "game/Scripts/Town/Vehicles/Boat.h"
 
 void RegisterVehicleClasses() {
-    Classes::Add<BezierPath, Component>("BezierPath");
-    Classes::Add<Vehicle, Component>("Vehicle");
-    Classes::Add<Airplane, Vehicle>("Airplane");
-    Classes::Add<Boat, Vehicle>("Boat");
+    Classes::Add<BezierPath, Component>();
+    Classes::Add<Vehicle, Component>();
+    Classes::Add<Airplane, Vehicle>();
+    Classes::Add<Boat, Vehicle>();
 }
-
-void InitVehicleStatics() {}

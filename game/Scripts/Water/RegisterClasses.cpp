@@ -3,7 +3,5 @@
 #include "game/Scripts/Water/ShoreCreator.h"
 
 void RegisterWaterClasses() {
-    Classes::Add<ShoreCreator, ContentTool>("ShoreCreator");
+    Classes::Add<ShoreCreator, ContentTool>();
 }
-
-void InitWaterStatics() {}

@@ -9,12 +9,12 @@
 #include "sdk/Scripts/Authoring/SetMaterialText.h"
 
 void RegisterAuthoringClasses() {
-    Classes::Add<ContentTool, Component>("ContentTool");
-    Classes::Add<MeshCombiner, ContentTool>("MeshCombiner");
-    Classes::Add<MeshDivider, ContentTool>("MeshDivider");
-    Classes::Add<MeshMerger, ContentTool>("MeshMerger");
-    Classes::Add<MeshSorter, ContentTool>("MeshSorter");
-    Classes::Add<ProjectObjects, ContentTool>("ProjectObjects");
-    Classes::Add<RemoveEmptyRenderers, ContentTool>("RemoveEmptyRenderers");
-    Classes::Add<SetMaterialText, ContentTool>("SetMaterialText");
+    Classes::Add<ContentTool, Component>();
+    Classes::Add<MeshCombiner, ContentTool>();
+    Classes::Add<MeshDivider, ContentTool>();
+    Classes::Add<MeshMerger, ContentTool>();
+    Classes::Add<MeshSorter, ContentTool>();
+    Classes::Add<ProjectObjects, ContentTool>();
+    Classes::Add<RemoveEmptyRenderers, ContentTool>();
+    Classes::Add<SetMaterialText, ContentTool>();
 }

@@ -5,11 +5,9 @@
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
 
 void RegisterBannerRouterClasses() {
-    Classes::Add<BannerRouter, Component>("BannerRouter");
-    Classes::Add<BannerButton, Component>("BannerButton");
-    Classes::Add<BannerRouterWindow, WindowBase>("BannerRouterWindow");
-    Classes::Add<QuitWindow, BannerRouterWindow>("QuitWindow");
-    Classes::Add<QuitButton, Button>("QuitButton");
+    Classes::Add<BannerRouter, Component>();
+    Classes::Add<BannerButton, Component>();
+    Classes::Add<BannerRouterWindow, WindowBase>();
+    Classes::Add<QuitWindow, BannerRouterWindow>();
+    Classes::Add<QuitButton, Button>();
 }
-
-void InitBannerRouterStatics() {}

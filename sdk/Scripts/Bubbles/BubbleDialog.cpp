@@ -53,12 +53,8 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
     }
     dialog->Init(owner, text, closeOnAnyClick, showButton, std::move(onNext));
     auto camera = GameCamera::instance();
-    bool isHidden = dialog && dialog->CameraTarget && camera &&
-                    !camera->IsWellSeen(dialog->CameraTarget->Position());
-    if (isHidden && !Map::IsDragging()) {
-        camera->BorrowView(dialog);
-        camera->Follow(dialog->CameraTarget);
-    }
+    if (camera && dialog && dialog->CameraTarget && !Map::IsDragging())
+        camera->FollowUnlessSeen(dialog->CameraTarget, dialog);
     return dialog;
 }
 

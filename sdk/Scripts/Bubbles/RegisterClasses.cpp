@@ -16,20 +16,20 @@
 #include "sdk/Scripts/Bubbles/TextBubble.h"
 
 void RegisterBubbleClasses() {
-    Classes::Add<Bubbles, Component>("Bubbles");
-    Classes::Add<BubbleNode, Component>("BubbleNode");
-    Classes::Add<BubbleGroup, Component>("BubbleGroup");
-    Classes::Add<Bubble, Component>("Bubble");
-    Classes::Add<BubbleButton, Bubble>("BubbleButton");
-    Classes::Add<IconBubble, BubbleButton>("IconBubble");
-    Classes::Add<CoinsBubble, BubbleButton>("CoinsBubble");
-    Classes::Add<ProgressBubble, Bubble>("ProgressBubble");
-    Classes::Add<TextBubble, Bubble>("TextBubble");
-    Classes::Add<ItemBubble, TextBubble>("ItemBubble");
-    Classes::Add<HouseHintBubble, Bubble>("HouseHintBubble");
-    Classes::Add<ConfirmBubble, Bubble>("ConfirmBubble");
-    Classes::Add<BubbleDialog, Bubble>("BubbleDialog");
-    Classes::Add<BalloonBubble, Bubble>("BalloonBubble");
+    Classes::Add<Bubbles, Component>();
+    Classes::Add<BubbleNode, Component>();
+    Classes::Add<BubbleGroup, Component>();
+    Classes::Add<Bubble, Component>();
+    Classes::Add<BubbleButton, Bubble>();
+    Classes::Add<IconBubble, BubbleButton>();
+    Classes::Add<CoinsBubble, BubbleButton>();
+    Classes::Add<ProgressBubble, Bubble>();
+    Classes::Add<TextBubble, Bubble>();
+    Classes::Add<ItemBubble, TextBubble>();
+    Classes::Add<HouseHintBubble, Bubble>();
+    Classes::Add<ConfirmBubble, Bubble>();
+    Classes::Add<BubbleDialog, Bubble>();
+    Classes::Add<BalloonBubble, Bubble>();
 }
 
 void InitBubbleStatics() {

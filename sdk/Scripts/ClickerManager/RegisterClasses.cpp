@@ -12,18 +12,18 @@
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 
 void RegisterClickerClasses() {
-    Classes::Add<ClickerGroup, DataAsset>("ClickerGroup");
-    Classes::Add<EntityGroup, ClickerGroup>("EntityGroup");
-    Classes::Add<PrefabGroup, ClickerGroup>("PrefabGroup");
-    Classes::Add<ClickerManager, Component>("ClickerManager");
-    Classes::Add<ClickerArea, Component>("ClickerArea");
-    Classes::Add<BuyableClickersManager, Component>("BuyableClickersManager");
-    Classes::Add<ClickerObjectBase, Component>("ClickerObjectBase");
-    Classes::Add<ClickerObject, ClickerObjectBase>("ClickerObject");
-    Classes::Add<ClickerObjectAnimal, ClickerObject>("ClickerObjectAnimal");
-    Classes::Add<ClickerObjectAnimated, ClickerObject>("ClickerObjectAnimated");
-    Classes::Add<ClickerObjectIcon, ClickerObject>("ClickerObjectIcon");
-    Classes::Add<ItemObject, ClickerObjectBase>("ItemObject");
+    Classes::Add<ClickerGroup, DataAsset>();
+    Classes::Add<EntityGroup, ClickerGroup>();
+    Classes::Add<PrefabGroup, ClickerGroup>();
+    Classes::Add<ClickerManager, Component>();
+    Classes::Add<ClickerArea, Component>();
+    Classes::Add<BuyableClickersManager, Component>();
+    Classes::Add<ClickerObjectBase, Component>();
+    Classes::Add<ClickerObject, ClickerObjectBase>();
+    Classes::Add<ClickerObjectAnimal, ClickerObject>();
+    Classes::Add<ClickerObjectAnimated, ClickerObject>();
+    Classes::Add<ClickerObjectIcon, ClickerObject>();
+    Classes::Add<ItemObject, ClickerObjectBase>();
 }
 
 void InitClickerStatics() {

@@ -18,6 +18,7 @@
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/Zones/AreaManager.h"
 
 namespace {
 
@@ -51,19 +52,72 @@ void Do(EntityBase* entity, Step step) {
     }
 }
 
-// The ground on which nothing else may stand.
-Map::Nodes GroundOf(const EntityBase& entity) {
+// The ground on which nothing else may stand while the entity is there.
+Map::Nodes GroundOf(const EntityBase& entity, const Vector3& position) {
     auto map = entity.GetData<ComponentMapObjectData>();
     bool isPassing = !map || map->IsDynamic || map->ObjectType == MapObject::Type::YardUnit ||
                      map->ObjectType == MapObject::Type::FreeWalker;
-    return isPassing ? Map::Nodes()
-                     : Map::GetNodes({entity.ViewObjectPosition(), Extensions::CeilXZ(map->MapSize())});
+    return isPassing ? Map::Nodes() : Map::GetNodes({position, Extensions::CeilXZ(map->MapSize())});
 }
 
 bool IsStoreable(const EntityBase* entity) {
     auto map = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     return map && map->Storeable;
 }
+
+// Who stands where. Nobody is written onto the grid while a town is read.
+class Plots {
+public:
+    void Take(const Ref<EntityBase>& entity) {
+        Vector3 position = entity->ViewObjectPosition();
+        for (const GraphNode* node : GroundOf(*entity, position)) owners[node] = entity;
+        auto map = entity->GetData<ComponentMapObjectData>();
+        if (!map || !map->UseSafety) return;
+        Map::Nodes ring = Map::GetSafetyNodes({position, Extensions::CeilXZ(map->MapSize())});
+        rings.insert(ring.begin(), ring.end());
+    }
+    std::vector<Ref<EntityBase>> On(const Map::Nodes& ground) const {
+        std::vector<Ref<EntityBase>> found;
+        for (const GraphNode* node : ground) {
+            if (Ref<EntityBase> owner = OwnerOf(node)) Extensions::AddOnce(found, owner);
+        }
+        return found;
+    }
+    // To the nearest place where the player could put it; false when there is none, or it can't be moved.
+    bool MoveAside(const Ref<EntityBase>& entity) {
+        auto map = entity->GetData<ComponentMapObjectData>();
+        Vector3 position = entity->ViewObjectPosition();
+        PathGrid::Graph* graph = PathGrid::Active();
+        const GraphNode* below = graph ? graph->At(position) : nullptr;
+        if (!below || !map || !map->IsDraggable()) return false;
+        std::size_t size = GroundOf(*entity, position).size();
+        auto placeAt = [&](const GraphNode& node) { return position + node.position - below->position; };
+        auto isOpen = [&](const GraphNode* cell) {
+            Ref<EntityBase> owner = OwnerOf(cell);
+            return (!owner || owner == entity) && !rings.contains(cell) && cell->Walkable() &&
+                   !cell->IsRoadOrSidewalk() && AreaManager::GetAvailable(cell->area);
+        };
+        const GraphNode* nearest = graph->Nearest(position, [&](const GraphNode& node) {
+            Map::Nodes ground = GroundOf(*entity, placeAt(node));
+            return ground.size() == size && std::ranges::all_of(ground, isOpen);
+        });
+        if (!nearest) return false;
+        std::erase_if(owners, [&](const auto& owned) { return owned.second == entity; });
+        entity->SetViewObjectPosition(placeAt(*nearest));
+        Take(entity);
+        return true;
+    }
+
+private:
+    Ref<EntityBase> OwnerOf(const GraphNode* node) const {
+        auto found = owners.find(node);
+        return found == owners.end() ? nullptr : found->second;
+    }
+
+    std::unordered_map<const GraphNode*, Ref<EntityBase>> owners;
+    // Around houses.
+    std::unordered_set<const GraphNode*> rings;
+};
 
 // One that can't be saved stays as it was last, or is at least there.
 JsonObject RecordOf(EntityBase& entity) {
@@ -289,33 +343,41 @@ bool EntitiesController::LacksRow(const JsonObject& record) const {
     return !(original && original->Entity) && !Extensions::Contains(removed, id);
 }
 
-// Where something else stands by now, one of the two goes into the storage: the one that was away, if it can.
+// Where something else stands by now, one of the two makes way: the one that was away, if it can. It goes
+// into the storage, or else beside the other.
 void EntitiesController::MakeRoom(::Player* player, bool) {
     auto wasAway = [](const Ref<EntityBase>& entity) { return entity->JSONData.ContainsKey(mark); };
     if (player != Player || std::ranges::none_of(entities, wasAway)) return;
     std::vector<Ref<EntityBase>> returned;
-    std::unordered_map<const GraphNode*, Ref<EntityBase>> owners;
+    Plots plots;
     for (const Ref<EntityBase>& entity : entities) {
         if (wasAway(entity)) {
             entity->JSONData.Remove(mark);
             returned.push_back(entity);
         } else {
-            for (const GraphNode* node : GroundOf(*entity)) owners[node] = entity;
+            plots.Take(entity);
         }
     }
     for (const Ref<EntityBase>& entity : returned) {
-        for (const GraphNode* node : GroundOf(*entity)) {
-            Ref<EntityBase> other = owners[node];
-            if (!other && node->Tag() != GroundTag::Road) continue;
-            if (IsStoreable(entity)) {
-                StoreWithGoods(entity);
-                break;
-            }
-            if (IsStoreable(other)) StoreWithGoods(other);
+        Map::Nodes ground = GroundOf(*entity, entity->ViewObjectPosition());
+        std::vector<Ref<EntityBase>> others = plots.On(ground);
+        bool isOnRoad =
+            std::ranges::any_of(ground, [](const GraphNode* node) { return node->Tag() == GroundTag::Road; });
+        if ((isOnRoad || !others.empty()) && IsStoreable(entity)) {
+            StoreWithGoods(entity);
+            continue;
         }
+        bool mustMove = isOnRoad || !std::ranges::all_of(others, IsStoreable);
+        if (mustMove && plots.MoveAside(entity)) continue;
         // The next one may have been built there meanwhile, and then been away, too.
-        if (!entity) continue;
-        for (const GraphNode* node : GroundOf(*entity)) owners[node] = entity;
+        plots.Take(entity);
+        for (const Ref<EntityBase>& other : others) {
+            if (IsStoreable(other)) {
+                StoreWithGoods(other);
+            } else {
+                plots.MoveAside(other);
+            }
+        }
     }
 }
 

@@ -191,6 +191,12 @@ void GameCamera::BorrowView(Object* newBorrower) {
     if (!borrower) borrower = newBorrower;
 }
 
+void GameCamera::FollowUnlessSeen(SceneObject* object, Object* newBorrower) {
+    if (IsWellSeen(object->Position())) return;
+    BorrowView(newBorrower);
+    Follow(object);
+}
+
 void GameCamera::ReturnView(const Object* owner) {
     if (borrower == owner) borrower = nullptr;
 }

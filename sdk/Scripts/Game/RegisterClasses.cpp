@@ -4,9 +4,7 @@
 #include "sdk/Scripts/Game/OnTapListener.h"
 
 void RegisterCameraClasses() {
-    Classes::Add<GameCamera, Component>("GameCamera");
-    Classes::Add<GraphicRaycasterEx, GraphicRaycaster>("GraphicRaycasterEx");
-    Classes::Add<OnTapListener, Component>("OnTapListener");
+    Classes::Add<GameCamera, Component>();
+    Classes::Add<GraphicRaycasterEx, GraphicRaycaster>();
+    Classes::Add<OnTapListener, Component>();
 }
-
-void InitCameraStatics() {}

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr float height = 0.1f;
+constexpr float areaOffset = 0.1f;
 constexpr const char* showing = "show";
 
 }  // namespace
@@ -32,6 +33,13 @@ Routine FadingHighlight::ShowRoutine(std::function<void()> step) {
     while (Picture()->IsActive()) co_await NextFrame();
     co_await NextFrame();
     step();
+}
+
+void FadingHighlight::ShowArea(const Vector3& position, Vector2 size) {
+    FadeTo([this, position, size] {
+        Appear(size);
+        Place(position, areaOffset);
+    });
 }
 
 void FadingHighlight::FadeAway() {

@@ -19,6 +19,8 @@ public:
 protected:
     // The step runs once the picture has gone; it calls Appear and Place.
     void FadeTo(std::function<void()> step);
+    // Around a place, once the picture has gone from the one before.
+    void ShowArea(const Vector3& position, Vector2 size);
     // Also what still waits to be shown.
     void FadeAway();
     void Appear(Vector2 size);

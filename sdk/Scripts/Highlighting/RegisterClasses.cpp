@@ -6,12 +6,10 @@
 #include "sdk/Scripts/Highlighting/TiledArea.h"
 
 void RegisterHighlightingClasses() {
-    Classes::Add<SelectionHighlight, Component>("SelectionHighlight");
-    Classes::Add<TiledGrid, Component>("TiledGrid");
-    Classes::Add<TiledAreaBase, TiledGrid>("TiledAreaBase");
-    Classes::Add<TiledArea, TiledAreaBase>("TiledArea");
-    Classes::Add<AreaHighlight, TiledAreaBase>("AreaHighlight");
-    Classes::Add<CollisionHighlight, Component>("CollisionHighlight");
+    Classes::Add<SelectionHighlight, Component>();
+    Classes::Add<TiledGrid, Component>();
+    Classes::Add<TiledAreaBase, TiledGrid>();
+    Classes::Add<TiledArea, TiledAreaBase>();
+    Classes::Add<AreaHighlight, TiledAreaBase>();
+    Classes::Add<CollisionHighlight, Component>();
 }
-
-void InitHighlightingStatics() {}

@@ -10,7 +10,6 @@ namespace {
 // Pictures of buildings reach a little over their cells.
 constexpr float objectMargin = 1.15f;
 constexpr float objectOffset = 0.15f;
-constexpr float areaOffset = 0.1f;
 
 }  // namespace
 
@@ -37,11 +36,7 @@ void SelectionHighlight::ShowHighlight(MapObject* mapObject, bool doFollow) {
 }
 
 void SelectionHighlight::ShowHighlight(const Vector3& position, Vector2 size) {
-    if (!current) return;
-    current->FadeTo([position, size] {
-        current->Appear(size);
-        current->Place(position, areaOffset);
-    });
+    if (current) current->ShowArea(position, size);
 }
 
 void SelectionHighlight::Hide() {

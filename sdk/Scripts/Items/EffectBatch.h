@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "sdk/Scripts/Items/PlayerItems.h"
 
 // Holds back how changes of items are shown. It ends with its scope, whatever goes wrong meanwhile, for
@@ -16,6 +18,12 @@ public:
     PlayerItems::EffectStack End() {
         isOpen = false;
         return PlayerItems::EffectDelayEnd();
+    }
+    // One that was held for a while, and is over now.
+    static PlayerItems::EffectStack End(std::optional<EffectBatch>& held) {
+        PlayerItems::EffectStack changes = held->End();
+        held.reset();
+        return changes;
     }
 
 private:

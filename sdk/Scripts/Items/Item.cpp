@@ -12,7 +12,7 @@
 Item::Item(const ItemData* data, int count) : Count(count), dataId(data ? data->id : -1), data(data) {}
 
 SharedItem Item::Clone() const {
-    return Make(Data(), Count);
+    return SharedItem(new Item(*this));
 }
 
 const ItemData* Item::Data() const {
@@ -55,7 +55,7 @@ int Item::GemId() {
 
 bool Item::Equal(const Item* first, const Item* second) {
     if (!first || !second) return first == second;
-    return first->Data() == second->Data();
+    return first->SavedId() == second->SavedId();
 }
 
 bool Item::IsIdentical(const Item& first, const Item& second) {

@@ -58,7 +58,7 @@ public:
     static SharedItem Coins(int count) { return Make(CoinID(), count); }
     static SharedItem Gems(int count) { return Make(GemId(), count); }
 
-    // Both are of one row; counts don't matter. Two stacks without a row are equal too.
+    // Both are of one kind, whose row may be missing; counts don't matter.
     static bool Equal(const Item* first, const Item* second);
     bool operator==(const Item& other) const { return Equal(this, &other); }
     static bool IsIdentical(const Item& first, const Item& second);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 
 namespace {
 
@@ -35,6 +36,10 @@ ItemList UnknownRecords::ReadItems(std::string_view list, const JsonArray& recor
         }
     }
     return known;
+}
+
+ItemList UnknownRecords::Items(std::string_view list) const {
+    return _ISerializeableHelpers::Deserialize<SharedItem>(lists, list);
 }
 
 void UnknownRecords::WriteTo(JsonObject section) const {

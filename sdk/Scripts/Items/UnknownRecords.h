@@ -16,6 +16,8 @@ public:
     void Keep(std::string_view list, const LooseValue& record);
     // Reads stacks, and keeps those of unknown items.
     ItemList ReadItems(std::string_view list, const JsonArray& records);
+    // The stacks that are kept so.
+    ItemList Items(std::string_view list) const;
     // Behind what else the lists of the section hold. Nothing is added to an absent one.
     void WriteTo(JsonObject section) const;
 

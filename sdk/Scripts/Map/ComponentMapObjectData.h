@@ -35,6 +35,7 @@ public:
     bool IsFlipped() const { return isFlipped; }
     void SetIsFlipped(bool value) { SetFlipped(value, true); }
     void SetFlipped(bool value, bool applyToMap);
+    bool IsDraggable() const { return isDraggable; }
     void SetIsDraggable(bool value);
 
     // ---- Whether it can be tapped. Blockers vote; the highest priority wins, of equal ones the latest ----

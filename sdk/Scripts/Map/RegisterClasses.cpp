@@ -7,15 +7,15 @@
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterMapClasses() {
-    Classes::Add<PathGrid, Component>("PathGrid").WakeOrder(WakeOrder::PathGrid);
-    Classes::Add<PathSeeker, Component>("PathSeeker");
-    Classes::Add<PathModifier, Component>("PathModifier");
-    Classes::Add<Map, Component>("Map");
-    Classes::Add<MapSimple, Component>("MapSimple");
-    Classes::Add<MapObject, Component>("MapObject");
-    Classes::Add<MapObjectSettings, Component>("MapObjectSettings");
-    Classes::Add<ComponentMapObject, iComponent>("ComponentMapObject");
-    Classes::Add<ComponentMapObjectSettings, ComponentSettingsBase>("ComponentMapObjectSettings");
+    Classes::Add<PathGrid, Component>().WakeOrder(WakeOrder::PathGrid);
+    Classes::Add<PathSeeker, Component>();
+    Classes::Add<PathModifier, Component>();
+    Classes::Add<Map, Component>();
+    Classes::Add<MapSimple, Component>();
+    Classes::Add<MapObject, Component>();
+    Classes::Add<MapObjectSettings, Component>();
+    Classes::Add<ComponentMapObject, iComponent>();
+    Classes::Add<ComponentMapObjectSettings, ComponentSettingsBase>();
 }
 
 void InitMapStatics() {

@@ -21,26 +21,26 @@
 #include "sdk/Scripts/Prefabs/PrefabSpawner.h"
 
 void RegisterSceneScriptClasses() {
-    Classes::Add<ObjectParticle, Component>("ObjectParticle");
-    Classes::Add<TentGenerator, Component>("TentGenerator");
-    Classes::Add<SceneAddLoader, Component>("SceneAddLoader");
-    Classes::Add<SpriteSetter, Component>("SpriteSetter");
-    Classes::Add<TapPasser, Component>("TapPasser");
-    Classes::Add<AnimationEventPasser, Component>("AnimationEventPasser");
-    Classes::Add<AnimatorParticleController, Component>("AnimatorParticleController");
-    Classes::Add<AnimatorResetter, Component>("AnimatorResetter");
-    Classes::Add<RandomAnimator, Component>("RandomAnimator");
-    Classes::Add<TimerInAnimation, Component>("TimerInAnimation");
-    Classes::Add<EntityCollectableAnimations, Component>("EntityCollectableAnimations");
-    Classes::Add<TransformResetter, Component>("TransformResetter");
-    Classes::Add<PrefabSpawner, Component>("PrefabSpawner");
-    Classes::Add<NotForWeb, Component>("NotForWeb");
-    Classes::Add<ShopPackTester, Component>("ShopPackTester");
+    Classes::Add<ObjectParticle, Component>();
+    Classes::Add<TentGenerator, Component>();
+    Classes::Add<SceneAddLoader, Component>();
+    Classes::Add<SpriteSetter, Component>();
+    Classes::Add<TapPasser, Component>();
+    Classes::Add<AnimationEventPasser, Component>();
+    Classes::Add<AnimatorParticleController, Component>();
+    Classes::Add<AnimatorResetter, Component>();
+    Classes::Add<RandomAnimator, Component>();
+    Classes::Add<TimerInAnimation, Component>();
+    Classes::Add<EntityCollectableAnimations, Component>();
+    Classes::Add<TransformResetter, Component>();
+    Classes::Add<PrefabSpawner, Component>();
+    Classes::Add<NotForWeb, Component>();
+    Classes::Add<ShopPackTester, Component>();
 
-    Classes::Add<PopOnEnable, Component>("PopOnEnable");
-    Classes::Add<AnimJumping, PopOnEnable>("AnimJumping");
-    Classes::Add<BatchAnimatorBase, Component>("BatchAnimatorBase");
-    Classes::Add<AnimSwitcher, BatchAnimatorBase>("AnimSwitcher");
-    Classes::Add<BatchShower, BatchAnimatorBase>("BatchShower");
-    Classes::Add<BatchReplacer, BatchAnimatorBase>("BatchReplacer");
+    Classes::Add<PopOnEnable, Component>();
+    Classes::Add<AnimJumping, PopOnEnable>();
+    Classes::Add<BatchAnimatorBase, Component>();
+    Classes::Add<AnimSwitcher, BatchAnimatorBase>();
+    Classes::Add<BatchShower, BatchAnimatorBase>();
+    Classes::Add<BatchReplacer, BatchAnimatorBase>();
 }

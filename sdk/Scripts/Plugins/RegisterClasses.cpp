@@ -13,18 +13,18 @@
 #include "sdk/Scripts/WakeOrder.h"
 
 void RegisterPluginClasses() {
-    Classes::Add<PluginManager, Component>("PluginManager").WakeOrder(WakeOrder::Plugins);
-    Classes::Add<Plugin, Component>("Plugin").WakeOrder(WakeOrder::Plugins);
-    Classes::Add<AdsZelmik, Component>("AdsZelmik");
-    Classes::Add<InterstitialsZelmik, Component>("InterstitialsZelmik");
-    Classes::Add<PushNotifications, Component>("PushNotifications");
-    Classes::Add<Statistics, Component>("Statistics");
-    Classes::Add<InitMediation, Component>("InitMediation");
-    Classes::Add<AdBase, Component>("AdBase");
-    Classes::Add<VideoAdsWrapper, AdBase>("VideoAdsWrapper");
-    Classes::Add<MediationVideosZelmik, VideoAdsWrapper>("MediationVideosZelmik");
-    Classes::Add<InterstitialsWrapper, AdBase>("InterstitialsWrapper");
-    Classes::Add<MediationInterstitialsZelmik, InterstitialsWrapper>("MediationInterstitialsZelmik");
+    Classes::Add<PluginManager, Component>().WakeOrder(WakeOrder::Plugins);
+    Classes::Add<Plugin, Component>().WakeOrder(WakeOrder::Plugins);
+    Classes::Add<AdsZelmik, Component>();
+    Classes::Add<InterstitialsZelmik, Component>();
+    Classes::Add<PushNotifications, Component>();
+    Classes::Add<Statistics, Component>();
+    Classes::Add<InitMediation, Component>();
+    Classes::Add<AdBase, Component>();
+    Classes::Add<VideoAdsWrapper, AdBase>();
+    Classes::Add<MediationVideosZelmik, VideoAdsWrapper>();
+    Classes::Add<InterstitialsWrapper, AdBase>();
+    Classes::Add<MediationInterstitialsZelmik, InterstitialsWrapper>();
 }
 
 void InitPluginStatics() {

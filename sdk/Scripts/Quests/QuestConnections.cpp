@@ -37,6 +37,12 @@ ItemList _QuestHelper::ToItems(const std::vector<SharedReward>& rewards) {
     return items;
 }
 
+void _QuestHelper::GiveLacking(const QuestInfo& order) {
+    PlayerItems& items = *Player::Current()->Items;
+    items.AddItems(items.NotEnought(ToItems(order.tasks)), nullptr, StatisticTag::TUTORIAL,
+                   ProcessMethod::NoCheck);
+}
+
 void _QuestHelper::TryExchangeItems(const SharedQuest& order, std::function<void()> onSuccess, Player* player,
                                     SceneObject* target, ProcessMethod method) {
     Ref<PlayerItems> items = (player ? player : Player::Current().Get())->Items;

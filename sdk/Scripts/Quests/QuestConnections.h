@@ -23,6 +23,8 @@ namespace _QuestHelper {
 
 ItemList ToItems(const std::vector<SharedTask>& tasks);
 ItemList ToItems(const std::vector<SharedReward>& rewards);
+// A present of a lesson: all that the player still lacks for the order.
+void GiveLacking(const QuestInfo& order);
 // Hands in what the order asks for and pays its rewards. A shortage is offered for gems; rewards that don't
 // fit, while the goods are there, offer a larger storage instead, and nothing is taken.
 void TryExchangeItems(const SharedQuest& order, std::function<void()> onSuccess, Player* player = nullptr,

@@ -88,8 +88,8 @@ void QuestInfo::Deserialize(const JsonObject& data) {
         }
     }
     if (data.ContainsKey("rew")) {
+        // Also goods whose row is missing: whoever is paid with them has them as soon as it is back.
         rewards = _ISerializeableHelpers::Deserialize<SharedReward>(data, "rew");
-        std::erase_if(rewards, [](const SharedReward& reward) { return !reward->Data(); });
     }
     state = data.ContainsKey("done") ? QuestState::Complete : QuestState::Active;
 }

@@ -18,40 +18,30 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicUseClicker.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicUseRecipe.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
-
-namespace {
-
-template <class T>
-void AddStep(std::string_view className, std::string_view name) {
-    Classes::Add<T, QuestLogic>(className).Text("Name", name);
-}
-
-}  // namespace
+#include "sdk/Scripts/Tutorial/AddStage.h"
 
 void RegisterQuestClasses() {
-    Classes::Add<QuestActions, TutorialBase>("QuestActions");
-    Classes::Add<QuestActionsOrder, Component>("QuestActionsOrder");
-    Classes::Add<QuestLogic, TutorialPrefab>("QuestLogic");
-    Classes::Add<QuestActionPutReward, TutorialAction>("QuestActionPutReward")
+    Classes::Add<QuestActions, TutorialBase>();
+    Classes::Add<QuestActionsOrder, Component>();
+    Classes::Add<QuestLogic, TutorialPrefab>();
+    Classes::Add<QuestActionPutReward, TutorialAction>()
         .Text("Name", "Quests/PUT_REWARD")
         .Text("Description", "Предлагает игроку награду за этап и ждёт, пока он её заберёт.");
-    Classes::Add<QuestActionQuestWindow, TutorialAction>("QuestActionQuestWindow")
-        .Text("Name", "Windows/ShowQuestWindow");
-    Classes::Add<QuestActionsArrowsEnable, TutorialAction>("QuestActionsArrowsEnable")
-        .Text("Name", "Misc/ArrowsEnable");
-    AddStep<QuestFeedMobsQueue>("QuestFeedMobsQueue", "Quests/CompleteTasksQueue");
-    AddStep<QuestLogicAchievementCollect>("QuestLogicAchievementCollect", "Quests/AchievementCollect");
-    AddStep<QuestLogicBuild>("QuestLogicBuild", "Quests/Build");
-    AddStep<QuestLogicBuildFence>("QuestLogicBuildFence", "Quests/BuildFence");
-    AddStep<QuestLogicBuyArea>("QuestLogicBuyArea", "Quests/BuyArea");
-    AddStep<QuestLogicCollect>("QuestLogicCollect", "Quests/Collect");
-    AddStep<QuestLogicCompleteTasks>("QuestLogicCompleteTasks", "Quests/CompleteTasks");
-    AddStep<QuestLogicDoAchievement>("QuestLogicDoAchievement", "Conditions/AchievementReady");
-    Classes::Add<QuestLogicExtendStorage, QuestLogic>("QuestLogicExtendStorage");
-    AddStep<QuestLogicQuestsComplete>("QuestLogicQuestsComplete", "Quests/CompleteQuests");
-    AddStep<QuestLogicRepairEntity>("QuestLogicRepairEntity", "Quests/RepairEntity");
-    AddStep<QuestLogicUseClicker>("QuestLogicUseClicker", "Quests/UseClicker");
-    AddStep<QuestLogicUseRecipe>("QuestLogicUseRecipe", "Quests/UseRecipe");
+    Classes::Add<QuestActionQuestWindow, TutorialAction>().Text("Name", "Windows/ShowQuestWindow");
+    Classes::Add<QuestActionsArrowsEnable, TutorialAction>().Text("Name", "Misc/ArrowsEnable");
+    AddStep<QuestFeedMobsQueue>("Quests/CompleteTasksQueue");
+    AddStep<QuestLogicAchievementCollect>("Quests/AchievementCollect");
+    AddStep<QuestLogicBuild>("Quests/Build");
+    AddStep<QuestLogicBuildFence>("Quests/BuildFence");
+    AddStep<QuestLogicBuyArea>("Quests/BuyArea");
+    AddStep<QuestLogicCollect>("Quests/Collect");
+    AddStep<QuestLogicCompleteTasks>("Quests/CompleteTasks");
+    AddStep<QuestLogicDoAchievement>("Conditions/AchievementReady");
+    Classes::Add<QuestLogicExtendStorage, QuestLogic>();
+    AddStep<QuestLogicQuestsComplete>("Quests/CompleteQuests");
+    AddStep<QuestLogicRepairEntity>("Quests/RepairEntity");
+    AddStep<QuestLogicUseClicker>("Quests/UseClicker");
+    AddStep<QuestLogicUseRecipe>("Quests/UseRecipe");
 }
 
 void InitQuestStatics() {

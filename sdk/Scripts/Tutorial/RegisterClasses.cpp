@@ -109,122 +109,109 @@ namespace {
 
 // A sequence that knows its stages itself.
 template <class T>
-ClassInfo& AddGroup(std::string_view className, std::string_view name) {
-    return Classes::Add<T, TutorialPrefab>(className).Text("Name", name);
+ClassInfo& AddGroup(std::string_view name) {
+    return Classes::Add<T, TutorialPrefab>().Text("Name", name);
 }
 
 void RegisterActions() {
-    AddAction<TutorialActionCtrl>("TutorialActionCtrl", "Camera/SetRestrictions")
+    AddAction<TutorialActionCtrl>("Camera/SetRestrictions")
         .Text("Description",
               "Устанавливает ограничения на управление, привязанные к данному туториалу. Они автоматически "
               "отменяются в конце туториала.");
-    AddAction<TutorialActionCameraMove>("TutorialActionCameraMove", "Camera/Move")
-        .Text("Description", "Двигает камеру к цели.");
-    AddAction<TutorialActionCameraPath>("TutorialActionCameraPath", "Camera/Path");
-    AddAction<TutorialActionCameraZoom>("TutorialActionCameraZoom", "Camera/Zoom");
-    AddAction<TutorialActionSetTarget>("TutorialActionSetTarget", "Targets/EntitySelect")
+    AddAction<TutorialActionCameraMove>("Camera/Move").Text("Description", "Двигает камеру к цели.");
+    AddAction<TutorialActionCameraPath>("Camera/Path");
+    AddAction<TutorialActionCameraZoom>("Camera/Zoom");
+    AddAction<TutorialActionSetTarget>("Targets/EntitySelect")
         .Text("Description",
               "Выбирает сущность/сущности на карте по определённому условию. Найденные сущности используются "
               "в других функциях.");
-    AddAction<TutorialActionSetTargetDynamic>("TutorialActionSetTargetDynamic", "Targets/SetTargetDynamic");
-    AddAction<TutorialActionSetUITarget>("TutorialActionSetUITarget", "Targets/UISelect")
+    AddAction<TutorialActionSetTargetDynamic>("Targets/SetTargetDynamic");
+    AddAction<TutorialActionSetUITarget>("Targets/UISelect")
         .Text("Description", "Указывает элемент интерфейса в качетсве цели.");
-    AddAction<TutorialActionFindTargets>("TutorialActionFindTargets", "Targets/FindForItem");
-    AddAction<TutorialActionClearTarget>("TutorialActionClearTarget", "Targets/Clear")
-        .Text("Description", "Сбрасывает список целей.");
-    AddAction<TutorialActionDropSecondaryTargets>("TutorialActionDropSecondaryTargets",
-                                                  "Targets/DropSecondary");
-    AddAction<TutorialActionDropUnclikable>("TutorialActionDropUnclikable", "Targets/DropUnclickable");
-    AddAction<TutorialActionSort>("TutorialActionSort", "Targets/Sort");
-    AddAction<TutorialActionTargetsStore>("TutorialActionTargetsStore", "Targets/StoreTargets");
-    AddAction<TutorialActionSelectReceipe>("TutorialActionSelectReceipe", "Targets/UISelectReceipe")
+    AddAction<TutorialActionFindTargets>("Targets/FindForItem");
+    AddAction<TutorialActionClearTarget>("Targets/Clear").Text("Description", "Сбрасывает список целей.");
+    AddAction<TutorialActionDropSecondaryTargets>("Targets/DropSecondary");
+    AddAction<TutorialActionDropUnclikable>("Targets/DropUnclickable");
+    AddAction<TutorialActionSort>("Targets/Sort");
+    AddAction<TutorialActionTargetsStore>("Targets/StoreTargets");
+    AddAction<TutorialActionSelectReceipe>("Targets/UISelectReceipe")
         .Text("Description",
               "Указывает рецепт интерфейса в качетсве цели. Окно производства уже должно быть открыто на "
               "этот момент");
-    AddAction<TutorialActionShowQuestITem>("TutorialActionShowQuestITem", "ZQ/ShowQuestItem");
-    AddAction<TutorialActionArrow>("TutorialActionArrow", "Misc/Arrow");
-    AddAction<TutorialActionAchievementSelect>("TutorialActionAchievementSelect", "Misc/SelectAchievement");
-    AddAction<TutorialActionBlockEntity>("TutorialActionBlockEntity", "Entities/Block");
-    AddAction<TutorialActionBlockWindow>("TutorialActionBlockWindow", "Windows/Block");
-    AddAction<TutorialActionBlockCollect>("TutorialActionBlockCollect", "Entities/BlockColelct");
-    AddAction<TutorialActionBoardVehicleSummon>("TutorialActionBoardVehicleSummon",
-                                                "Behaviour/EntityBoard_SummonVehicle");
-    AddAction<TutorialActionMainUI>("TutorialActionMainUI", "Windows/ShowHideMainUI");
-    AddAction<TutorialActionUIOpen>("TutorialActionUIOpen", "Windows/OpenWindow");
-    AddAction<TutorialActionUIClose>("TutorialActionUIClose", "Windows/CloseWindow");
-    AddAction<TutorialActionOpenShop>("TutorialActionOpenShop", "Windows/OpenShop");
-    AddAction<TutorialActionShowAnimation>("TutorialActionShowAnimation", "Windows/ShowAnimation")
+    AddAction<TutorialActionShowQuestITem>("ZQ/ShowQuestItem");
+    AddAction<TutorialActionArrow>("Misc/Arrow");
+    AddAction<TutorialActionAchievementSelect>("Misc/SelectAchievement");
+    AddAction<TutorialActionBlockEntity>("Entities/Block");
+    AddAction<TutorialActionBlockWindow>("Windows/Block");
+    AddAction<TutorialActionBlockCollect>("Entities/BlockColelct");
+    AddAction<TutorialActionBoardVehicleSummon>("Behaviour/EntityBoard_SummonVehicle");
+    AddAction<TutorialActionMainUI>("Windows/ShowHideMainUI");
+    AddAction<TutorialActionUIOpen>("Windows/OpenWindow");
+    AddAction<TutorialActionUIClose>("Windows/CloseWindow");
+    AddAction<TutorialActionOpenShop>("Windows/OpenShop");
+    AddAction<TutorialActionShowAnimation>("Windows/ShowAnimation")
         .Text("Description", "Открывает окно с анимацией.");
-    AddAction<TutorialActionChangeState>("TutorialActionChangeState", "Entities/ChangeState");
-    AddAction<TutorialActionDestroy>("TutorialActionDestroy", "Entities/Destroy");
-    AddAction<TutorialActionSpawn>("TutorialActionSpawn", "Entities/Spawn");
-    AddAction<TutorialActionSpawnItem>("TutorialActionSpawnItem", "Misc/SpawnItem");
-    AddAction<TutorialActionSetPosition>("TutorialActionSetPosition", "Entities/SetPosition");
-    AddAction<TutorialActionPackEntity>("TutorialActionPackEntity", "Entities/Pack");
-    AddAction<TutorialActionJobAdd>("TutorialActionJobAdd", "Entities/JobAdd");
-    AddAction<TutorialActionJobComplete>("TutorialActionJobComplete", "Entities/JobComplete");
-    AddAction<TutorialActionGiveExp>("TutorialActionGiveExp", "Player/GiveEXP");
-    AddAction<TutorialActionGiveItem>("TutorialActionGiveItem", "Player/Items");
-    AddAction<TutorialActionGiveQuest>("TutorialActionGiveQuest", "Misc/GiveQuests");
-    AddAction<TutorialActionNPCResetQuest>("TutorialActionNPCResetQuest", "Misc/NPCResetQuest");
-    AddAction<TutorialActionMermaidResetQuest>("TutorialActionMermaidResetQuest",
-                                               "Behaviour/MermaidResetQuest");
-    AddAction<TutorialActionChangeActiveWizard>("TutorialActionChangeActiveWizard",
-                                                "Visual/ChangeActiveWizard");
-    AddAction<TutorialActionAbandon>("TutorialActionAbandon", "Quests/Abandon");
-    AddAction<TutorialActionMove>("TutorialActionMove", "Visual/MoveUnit");
-    AddAction<TutorialActionPortCollect>("TutorialActionPortCollect", "Port/Collect");
-    AddAction<TutorialActionStartShip>("TutorialActionStartShip", "Port/StartShip");
-    AddAction<TutorialActionMovePath>("TutorialActionMovePath", "Visual/MoveUnitPath");
-    AddAction<TutorialActionUnitSpeed>("TutorialActionUnitSpeed", "Misc/UnitSetSpeed");
-    AddAction<TutorialActionUnitNavigation>("TutorialActionUnitNavigation", "Misc/UnitNavigationMode");
-    AddAction<TutorialActionReverseUnit>("TutorialActionReverseUnit", "Visual/ReverseUnit");
-    AddAction<TutorialActionPlayAnim>("TutorialActionPlayAnim", "Visual/PlayAnim");
-    AddAction<TutorialActionBlockAnim>("TutorialActionBlockAnim", "Visual/AllowAnim");
-    AddAction<TutorialActionWaitForAnim>("TutorialActionWaitForAnim", "Visual/WaitForAnim");
-    AddAction<TutorialActionPlayEffect>("TutorialActionPlayEffect", "Visual/PlayEffect");
-    AddAction<TutorialActionPlaySound>("TutorialActionPlaySound", "Visual/PlaySound");
-    AddAction<TutorialActionSFX>("TutorialActionSFX", "Misc/SFX");
-    AddAction<TutorialActionShowBubble>("TutorialActionShowBubble", "Visual/Bubble");
-    AddAction<TutorialActionWait>("TutorialActionWait", "Misc/Wait");
-    AddAction<TutorialActionGoTo>("TutorialActionGoTo", "Misc/GoTo");
-    Classes::Add<TutorialActionExecute, TutorialAction>("TutorialActionExecute");
-    AddAction<TutorialActionExecuteOnEnd>("TutorialActionExecuteOnEnd", "Misc/ExecuteOnEnd")
+    AddAction<TutorialActionChangeState>("Entities/ChangeState");
+    AddAction<TutorialActionDestroy>("Entities/Destroy");
+    AddAction<TutorialActionSpawn>("Entities/Spawn");
+    AddAction<TutorialActionSpawnItem>("Misc/SpawnItem");
+    AddAction<TutorialActionSetPosition>("Entities/SetPosition");
+    AddAction<TutorialActionPackEntity>("Entities/Pack");
+    AddAction<TutorialActionJobAdd>("Entities/JobAdd");
+    AddAction<TutorialActionJobComplete>("Entities/JobComplete");
+    AddAction<TutorialActionGiveExp>("Player/GiveEXP");
+    AddAction<TutorialActionGiveItem>("Player/Items");
+    AddAction<TutorialActionGiveQuest>("Misc/GiveQuests");
+    AddAction<TutorialActionNPCResetQuest>("Misc/NPCResetQuest");
+    AddAction<TutorialActionMermaidResetQuest>("Behaviour/MermaidResetQuest");
+    AddAction<TutorialActionChangeActiveWizard>("Visual/ChangeActiveWizard");
+    AddAction<TutorialActionAbandon>("Quests/Abandon");
+    AddAction<TutorialActionMove>("Visual/MoveUnit");
+    AddAction<TutorialActionPortCollect>("Port/Collect");
+    AddAction<TutorialActionStartShip>("Port/StartShip");
+    AddAction<TutorialActionMovePath>("Visual/MoveUnitPath");
+    AddAction<TutorialActionUnitSpeed>("Misc/UnitSetSpeed");
+    AddAction<TutorialActionUnitNavigation>("Misc/UnitNavigationMode");
+    AddAction<TutorialActionReverseUnit>("Visual/ReverseUnit");
+    AddAction<TutorialActionPlayAnim>("Visual/PlayAnim");
+    AddAction<TutorialActionBlockAnim>("Visual/AllowAnim");
+    AddAction<TutorialActionWaitForAnim>("Visual/WaitForAnim");
+    AddAction<TutorialActionPlayEffect>("Visual/PlayEffect");
+    AddAction<TutorialActionPlaySound>("Visual/PlaySound");
+    AddAction<TutorialActionSFX>("Misc/SFX");
+    AddAction<TutorialActionShowBubble>("Visual/Bubble");
+    AddAction<TutorialActionWait>("Misc/Wait");
+    AddAction<TutorialActionGoTo>("Misc/GoTo");
+    Classes::Add<TutorialActionExecute, TutorialAction>();
+    AddAction<TutorialActionExecuteOnEnd>("Misc/ExecuteOnEnd")
         .Text("Description",
               "Выполняет указанный туториал по завершении данного. Особенность в том, что выполнение "
               "происходит даже если туториал прерывается на полпути, позволяя очистить какие-то временные "
               "изменения");
-    AddAction<TutorialActionSave>("TutorialActionSave", "Misc/SaveGame");
-    AddAction<TutorialActionSaveAllow>("TutorialActionSaveAllow", "Misc/SaveAllow");
-    AddAction<TutorialActionSetWeak>("TutorialActionSetWeak", "Misc/SetWeak")
+    AddAction<TutorialActionSave>("Misc/SaveGame");
+    AddAction<TutorialActionSaveAllow>("Misc/SaveAllow");
+    AddAction<TutorialActionSetWeak>("Misc/SetWeak")
         .Text("Description", "Слабые туториалы не препятствуют сохранению игры.");
 }
 
 void RegisterConditions() {
-    AddCondition<TutorialConditionAnyclick>("TutorialConditionAnyclick", "Conditions/AnyClick");
-    AddCondition<TutorialConditionCitizenQuestDone>("TutorialConditionCitizenQuestDone",
-                                                    "Conditions/QuestDoneNPC");
-    AddCondition<TutorialConditionClickUI>("TutorialConditionClickUI", "Conditions/UIClicked");
-    AddCondition<TutorialConditionEntityCollected>("TutorialConditionEntityCollected",
-                                                   "Conditions/OnEntityCollected");
-    AddCondition<TutorialConditionEntityDestroyed>("TutorialConditionEntityDestroyed",
-                                                   "Conditions/EntityDestroyed");
-    AddCondition<TutorialConditionEntityGot>("TutorialConditionEntityGot", "Conditions/EntityGot");
-    AddCondition<TutorialConditionEvent>("TutorialConditionEvent", "Conditions/Event");
-    AddCondition<TutorialConditionJobCheck>("TutorialConditionJobCheck", "Conditions/JobCheck");
-    AddCondition<TutorialConditionNoWindows>("TutorialConditionNoWindows", "Conditions/NoWindowsOpened");
-    AddCondition<TutorialConditionOnLevel>("TutorialConditionOnLevel", "Conditions/OnLevel");
-    AddCondition<TutorialConditionEntityBoardReady>("TutorialConditionEntityBoardReady",
-                                                    "Behaviour/EntityBoard_Ready");
-    AddCondition<TutorialConditionPortQuestDone>("TutorialConditionPortQuestDone",
-                                                 "Conditions/QuestDoneManager");
-    AddCondition<TutorialConditionQuestDone>("TutorialConditionQuestDone", "Conditions/QuestDoneCustomer");
-    AddCondition<TutorialConditionQuestLogicDone>("TutorialConditionQuestLogicDone",
-                                                  "Conditions/QuestLogicDone");
-    AddCondition<TutorialConditionShipReturn>("TutorialConditionShipReturn", "Conditions/ShipReturn");
-    AddCondition<TutorialConditionsOnItemCollected>("TutorialConditionsOnItemCollected",
-                                                    "Conditions/ItemCollected");
-    AddCondition<TutorialConditionWindowOpened>("TutorialConditionWindowOpened", "Conditions/WindowOpen");
+    AddCondition<TutorialConditionAnyclick>("Conditions/AnyClick");
+    AddCondition<TutorialConditionCitizenQuestDone>("Conditions/QuestDoneNPC");
+    AddCondition<TutorialConditionClickUI>("Conditions/UIClicked");
+    AddCondition<TutorialConditionEntityCollected>("Conditions/OnEntityCollected");
+    AddCondition<TutorialConditionEntityDestroyed>("Conditions/EntityDestroyed");
+    AddCondition<TutorialConditionEntityGot>("Conditions/EntityGot");
+    AddCondition<TutorialConditionEvent>("Conditions/Event");
+    AddCondition<TutorialConditionJobCheck>("Conditions/JobCheck");
+    AddCondition<TutorialConditionNoWindows>("Conditions/NoWindowsOpened");
+    AddCondition<TutorialConditionOnLevel>("Conditions/OnLevel");
+    AddCondition<TutorialConditionEntityBoardReady>("Behaviour/EntityBoard_Ready");
+    AddCondition<TutorialConditionPortQuestDone>("Conditions/QuestDoneManager");
+    AddCondition<TutorialConditionQuestDone>("Conditions/QuestDoneCustomer");
+    AddCondition<TutorialConditionQuestLogicDone>("Conditions/QuestLogicDone");
+    AddCondition<TutorialConditionShipReturn>("Conditions/ShipReturn");
+    AddCondition<TutorialConditionsOnItemCollected>("Conditions/ItemCollected");
+    AddCondition<TutorialConditionWindowOpened>("Conditions/WindowOpen");
 }
 
 void RegisterEvents() {
@@ -254,31 +241,29 @@ void RegisterEvents() {
 }  // namespace
 
 void RegisterTutorialClasses() {
-    Classes::Add<UITutorialInterface, WindowBase>("UITutorialInterface");
-    Classes::Add<DynamicTarget, Component>("DynamicTarget");
-    Classes::Add<TutorialBase, Component>("TutorialBase");
-    Classes::Add<Tutorial, TutorialBase>("Tutorial");
-    Classes::Add<TutorialStageView, Component>("TutorialStageView");
-    Classes::Add<TutorialStage, Component>("TutorialStage").Text("Name", "");
-    Classes::Add<TutorialAction, TutorialStage>("TutorialAction");
-    Classes::Add<TutorialCondition, TutorialStage>("TutorialCondition");
+    Classes::Add<UITutorialInterface, WindowBase>();
+    Classes::Add<DynamicTarget, Component>();
+    Classes::Add<TutorialBase, Component>();
+    Classes::Add<Tutorial, TutorialBase>();
+    Classes::Add<TutorialStageView, Component>();
+    Classes::Add<TutorialStage, Component>().Text("Name", "");
+    Classes::Add<TutorialAction, TutorialStage>();
+    Classes::Add<TutorialCondition, TutorialStage>();
 
-    AddAction<TutorialPrefab>("TutorialPrefab", "Branch/Linear");
-    AddAction<TutorialParallel>("TutorialParallel", "Branch/Parallel");
-    AddAction<TutorialActionConditionsEnd>("TutorialActionConditionsEnd", "Misc/ConditionsEnd");
-    AddGroup<TutorialPrefabBuyItem>("TutorialPrefabBuyItem", "Entities/BuyEntity")
+    AddAction<TutorialPrefab>("Branch/Linear");
+    AddAction<TutorialParallel>("Branch/Parallel");
+    AddAction<TutorialActionConditionsEnd>("Misc/ConditionsEnd");
+    AddGroup<TutorialPrefabBuyItem>("Entities/BuyEntity")
         .Text("Description", "Последовательность действий для покупки предмета в магазине");
-    AddGroup<TutorialPrefabJobStart>("TutorialPrefabJobStart", "Entities/JobStart");
-    AddGroup<TutorialPrefabJobCollect>("TutorialPrefabJobCollect", "Entities/JobCollectDrop");
-    AddGroup<TutorialPrefabSpeedup>("TutorialPrefabSpeedup", "Entities/SpeedUp");
-    Classes::Add<TutorialActionPause, TutorialAction>("TutorialActionPause");
-    AddAction<TutorialStageDialog>("TutorialStageDialog", "Windows/Dialog")
-        .Text("Description", "Отображает диалоговое окно.");
-    AddAction<TutorialStageDialogClose>("TutorialStageDialogClose", "Windows/DialogClose")
-        .Text("Description", "Скрывает окно диалогов.");
-    AddCondition<TutorialStageClickEntity>("TutorialStageClickEntity", "Conditions/OnEntityClick")
+    AddGroup<TutorialPrefabJobStart>("Entities/JobStart");
+    AddGroup<TutorialPrefabJobCollect>("Entities/JobCollectDrop");
+    AddGroup<TutorialPrefabSpeedup>("Entities/SpeedUp");
+    Classes::Add<TutorialActionPause, TutorialAction>();
+    AddAction<TutorialStageDialog>("Windows/Dialog").Text("Description", "Отображает диалоговое окно.");
+    AddAction<TutorialStageDialogClose>("Windows/DialogClose").Text("Description", "Скрывает окно диалогов.");
+    AddCondition<TutorialStageClickEntity>("Conditions/OnEntityClick")
         .Text("Description", "Ждёт нажатия на любую из целей.");
-    AddCondition<TutorialConditionPlayCount>("TutorialConditionPlayCount", "Conditions/TutorialPlayCount");
+    AddCondition<TutorialConditionPlayCount>("Conditions/TutorialPlayCount");
     RegisterActions();
     RegisterConditions();
     RegisterEvents();

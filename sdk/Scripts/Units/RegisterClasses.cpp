@@ -13,23 +13,21 @@
 #include "sdk/Scripts/Units/YardUnit.h"
 
 void RegisterUnitClasses() {
-    Classes::Add<Unit, Component>("Unit");
-    Classes::Add<TownUnit, Unit>("TownUnit");
-    Classes::Add<YardUnit, Unit>("YardUnit");
-    Classes::Add<NavAgent, Component>("NavAgent");
-    Classes::Add<RoadPathModifier, PathModifier>("RoadPathModifier");
-    Classes::Add<CarSpawner, Component>("CarSpawner");
-    Classes::Add<MobSpawner, Component>("MobSpawner");
-    Classes::Add<CitizenSpawner, MobSpawner>("CitizenSpawner");
-    Classes::Add<TouristSpawner, MobSpawner>("TouristSpawner");
-    Classes::Add<UnitPathPosition, Component>("UnitPathPosition");
-    Classes::Add<UnitPathMono, Component>("UnitPathMono");
-    Classes::Add<UnitAppearance, Component>("UnitAppearance");
-    Classes::Add<UnitAppearance2D, UnitAppearance>("UnitAppearance2D");
-    Classes::Add<UnitAppearance2DCar, UnitAppearance2D>("UnitAppearance2DCar");
-    Classes::Add<UnitAppearance2DCarAnimator, UnitAppearance2DCar>("UnitAppearance2DCarAnimator");
-    Classes::Add<UnitAppearance2DSkeleton, UnitAppearance2D>("UnitAppearance2DSkeleton");
-    Classes::Add<UnitAppearance2DCarSkeleton, UnitAppearance2DCar>("UnitAppearance2DCarSkeleton");
+    Classes::Add<Unit, Component>();
+    Classes::Add<TownUnit, Unit>();
+    Classes::Add<YardUnit, Unit>();
+    Classes::Add<NavAgent, Component>();
+    Classes::Add<RoadPathModifier, PathModifier>();
+    Classes::Add<CarSpawner, Component>();
+    Classes::Add<MobSpawner, Component>();
+    Classes::Add<CitizenSpawner, MobSpawner>();
+    Classes::Add<TouristSpawner, MobSpawner>();
+    Classes::Add<UnitPathPosition, Component>();
+    Classes::Add<UnitPathMono, Component>();
+    Classes::Add<UnitAppearance, Component>();
+    Classes::Add<UnitAppearance2D, UnitAppearance>();
+    Classes::Add<UnitAppearance2DCar, UnitAppearance2D>();
+    Classes::Add<UnitAppearance2DCarAnimator, UnitAppearance2DCar>();
+    Classes::Add<UnitAppearance2DSkeleton, UnitAppearance2D>();
+    Classes::Add<UnitAppearance2DCarSkeleton, UnitAppearance2DCar>();
 }
-
-void InitUnitStatics() {}

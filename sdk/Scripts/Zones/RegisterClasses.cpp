@@ -4,10 +4,10 @@
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 void RegisterZonesClasses() {
-    Classes::Add<Area, Component>("Area");
-    Classes::Add<AreaInfoController, Component>("AreaInfoController");
-    Classes::Add<AreaManager, AreaInfoController>("AreaManager");
-    Classes::Add<AreaInfoByOrder, AreaInfoController>("AreaInfoByOrder");
+    Classes::Add<Area, Component>();
+    Classes::Add<AreaInfoController, Component>();
+    Classes::Add<AreaManager, AreaInfoController>();
+    Classes::Add<AreaInfoByOrder, AreaInfoController>();
 }
 
 void InitZonesStatics() {

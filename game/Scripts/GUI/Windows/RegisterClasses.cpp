@@ -87,119 +87,119 @@
 
 void RegisterWindowClasses() {
     // Cells
-    Classes::Add<ClickableItemPrefab, ItemPrefab>("ClickableItemPrefab");
-    Classes::Add<LoadItemPrefab, BuyItemPrefab>("LoadItemPrefab");
-    Classes::Add<TrainItemPrefab, LoadItemPrefab>("TrainItemPrefab");
-    Classes::Add<DeliveryItemPrefab, ItemPrefab>("DeliveryItemPrefab");
-    Classes::Add<HintItemPrefab, GUIItem>("HintItemPrefab");
-    Classes::Add<ShopItemDescriptionPrefab, ItemPrefab>("ShopItemDescriptionPrefab");
+    Classes::Add<ClickableItemPrefab, ItemPrefab>();
+    Classes::Add<LoadItemPrefab, BuyItemPrefab>();
+    Classes::Add<TrainItemPrefab, LoadItemPrefab>();
+    Classes::Add<DeliveryItemPrefab, ItemPrefab>();
+    Classes::Add<HintItemPrefab, GUIItem>();
+    Classes::Add<ShopItemDescriptionPrefab, ItemPrefab>();
 
-    Classes::Add<DragItemPrefab, ClickableItemPrefab>("DragItemPrefab");
-    Classes::Add<ReceipeItem, DragItemPrefab>("ReceipeItem");
-    Classes::Add<ColorDragItem, DragItemPrefab>("ColorDragItem");
-    Classes::Add<SowItemPrefab, ReceipeItem>("SowItemPrefab");
+    Classes::Add<DragItemPrefab, ClickableItemPrefab>();
+    Classes::Add<ReceipeItem, DragItemPrefab>();
+    Classes::Add<ColorDragItem, DragItemPrefab>();
+    Classes::Add<SowItemPrefab, ReceipeItem>();
 
     // Production
-    Classes::Add<UIFeedBase, WindowBase>("UIFeedBase");
-    Classes::Add<UIProduceInterface, UIFeedBase>("UIProduceInterface");
-    Classes::Add<UIFarm, UIProduceInterface>("UIFarm");
-    Classes::Add<UIFactory, UIFarm>("UIFactory");
-    Classes::Add<UIClickers, UIProduceInterface>("UIClickers");
-    Classes::Add<SowOrHarwestInterface, UIFeedBase>("SowOrHarwestInterface");
-    Classes::Add<UIFeedAnimalInterface, SowOrHarwestInterface>("UIFeedAnimalInterface");
-    Classes::Add<UIPlantsInterface, UIFeedBase>("UIPlantsInterface");
-    Classes::Add<UIGarbageInterface, UIFeedBase>("UIGarbageInterface");
-    Classes::Add<UIClearableObject, UIFeedBase>("UIClearableObject");
-    Classes::Add<TaskPanel, Component>("TaskPanel");
-    Classes::Add<TaskItem, GUIItem>("TaskItem");
-    Classes::Add<DropPanel, Component>("DropPanel");
-    Classes::Add<DropPanelItem, ItemPrefab>("DropPanelItem");
-    Classes::Add<UILastSeed, WindowBase>("UILastSeed");
-    Classes::Add<UISpeedUpButton, Component>("UISpeedUpButton");
-    Classes::Add<UISpeedUp, WindowBase>("UISpeedUp");
-    Classes::Add<UIProgressInterface, WindowBase>("UIProgressInterface");
+    Classes::Add<UIFeedBase, WindowBase>();
+    Classes::Add<UIProduceInterface, UIFeedBase>();
+    Classes::Add<UIFarm, UIProduceInterface>();
+    Classes::Add<UIFactory, UIFarm>();
+    Classes::Add<UIClickers, UIProduceInterface>();
+    Classes::Add<SowOrHarwestInterface, UIFeedBase>();
+    Classes::Add<UIFeedAnimalInterface, SowOrHarwestInterface>();
+    Classes::Add<UIPlantsInterface, UIFeedBase>();
+    Classes::Add<UIGarbageInterface, UIFeedBase>();
+    Classes::Add<UIClearableObject, UIFeedBase>();
+    Classes::Add<TaskPanel, Component>();
+    Classes::Add<TaskItem, GUIItem>();
+    Classes::Add<DropPanel, Component>();
+    Classes::Add<DropPanelItem, ItemPrefab>();
+    Classes::Add<UILastSeed, WindowBase>();
+    Classes::Add<UISpeedUpButton, Component>();
+    Classes::Add<UISpeedUp, WindowBase>();
+    Classes::Add<UIProgressInterface, WindowBase>();
 
     // Shop
-    Classes::Add<ShopWindow, WindowBase>("ShopWindow");
-    Classes::Add<ShopItem, PooledScrollPanelItem>("ShopItem");
-    Classes::Add<ShopHint, Component>("ShopHint");
-    Classes::Add<ShopSubCategoryItem, Component>("ShopSubCategoryItem");
-    Classes::Add<UIConfirmBuyEntity, WindowBase>("UIConfirmBuyEntity");
-    Classes::Add<ShopButton, Component>("ShopButton");
+    Classes::Add<ShopWindow, WindowBase>();
+    Classes::Add<ShopItem, PooledScrollPanelItem>();
+    Classes::Add<ShopHint, Component>();
+    Classes::Add<ShopSubCategoryItem, Component>();
+    Classes::Add<UIConfirmBuyEntity, WindowBase>();
+    Classes::Add<ShopButton, Component>();
 
     // Storage
-    Classes::Add<UINewStorage, WindowBase>("UINewStorage");
-    Classes::Add<StorageItem, ClickableItemPrefab>("StorageItem");
-    Classes::Add<StorageProgressBar, Component>("StorageProgressBar");
-    Classes::Add<StoragePanel, WindowBase>("StoragePanel");
-    Classes::Add<StorageButton, Component>("StorageButton");
-    Classes::Add<UILoadGoods, Component>("UILoadGoods");
-    Classes::Add<UISaleItem, WindowBase>("UISaleItem");
-    Classes::Add<UIMoveBuildingsInStorage, WindowBase>("UIMoveBuildingsInStorage");
-    Classes::Add<UISaleBuilding, UIMoveBuildingsInStorage>("UISaleBuilding");
-    Classes::Add<InStorageButton, Component>("InStorageButton");
+    Classes::Add<UINewStorage, WindowBase>();
+    Classes::Add<StorageItem, ClickableItemPrefab>();
+    Classes::Add<StorageProgressBar, Component>();
+    Classes::Add<StoragePanel, WindowBase>();
+    Classes::Add<StorageButton, Component>();
+    Classes::Add<UILoadGoods, Component>();
+    Classes::Add<UISaleItem, WindowBase>();
+    Classes::Add<UIMoveBuildingsInStorage, WindowBase>();
+    Classes::Add<UISaleBuilding, UIMoveBuildingsInStorage>();
+    Classes::Add<InStorageButton, Component>();
 
     // Progress and settings
-    Classes::Add<NewItemsPrefab, ClickableItemPrefab>("NewItemsPrefab");
-    Classes::Add<DayItemPrefab, ItemPrefab>("DayItemPrefab");
-    Classes::Add<UIDailyBonus, WindowBase>("UIDailyBonus");
-    Classes::Add<UIRepairBoatInterface, WindowBase>("UIRepairBoatInterface");
-    Classes::Add<UISpeedUpPortInterface, WindowBase>("UISpeedUpPortInterface");
-    Classes::Add<UIPortOrderItem, GUIItem>("UIPortOrderItem");
-    Classes::Add<UILevelUpInterface, WindowBase>("UILevelUpInterface");
-    Classes::Add<QuestsInterface, WindowBase>("QuestsInterface");
-    Classes::Add<QuestLine, GUIItem>("QuestLine");
-    Classes::Add<UISettingsInterface, WindowBase>("UISettingsInterface");
-    Classes::Add<LanguageToggleButton, Component>("LanguageToggleButton");
-    Classes::Add<UIRoulette, WindowBase>("UIRoulette");
-    Classes::Add<UIRouletteSector, Component>("UIRouletteSector");
-    Classes::Add<LookDown, Component>("LookDown");
-    Classes::Add<ColorChanger, Component>("ColorChanger");
-    Classes::Add<UIAchievementInterface, WindowBase>("UIAchievementInterface");
-    Classes::Add<AchievementLine, PooledScrollPanelItem>("AchievementLine");
-    Classes::Add<UIRequestWindow, WindowBase>("UIRequestWindow");
-    Classes::Add<UICustomerWindow, UIRequestWindow>("UICustomerWindow");
-    Classes::Add<UIMobsInterface, UICustomerWindow>("UIMobsInterface");
-    Classes::Add<UIFeedMermaid, UIRequestWindow>("UIFeedMermaid");
-    Classes::Add<BillboardInterface, WindowBase>("BillboardInterface");
-    Classes::Add<UISystemInfo, WindowBase>("UISystemInfo");
-    Classes::Add<UITraningAnimation, WindowBase>("UITraningAnimation");
-    Classes::Add<SnowSwipeAnimManager, Component>("SnowSwipeAnimManager");
-    Classes::Add<UIBank, WindowBase>("UIBank");
-    Classes::Add<UISuperOfferInterface, WindowBase>("UISuperOfferInterface");
-    Classes::Add<BankItem, GUIItem>("BankItem");
+    Classes::Add<NewItemsPrefab, ClickableItemPrefab>();
+    Classes::Add<DayItemPrefab, ItemPrefab>();
+    Classes::Add<UIDailyBonus, WindowBase>();
+    Classes::Add<UIRepairBoatInterface, WindowBase>();
+    Classes::Add<UISpeedUpPortInterface, WindowBase>();
+    Classes::Add<UIPortOrderItem, GUIItem>();
+    Classes::Add<UILevelUpInterface, WindowBase>();
+    Classes::Add<QuestsInterface, WindowBase>();
+    Classes::Add<QuestLine, GUIItem>();
+    Classes::Add<UISettingsInterface, WindowBase>();
+    Classes::Add<LanguageToggleButton, Component>();
+    Classes::Add<UIRoulette, WindowBase>();
+    Classes::Add<UIRouletteSector, Component>();
+    Classes::Add<LookDown, Component>();
+    Classes::Add<ColorChanger, Component>();
+    Classes::Add<UIAchievementInterface, WindowBase>();
+    Classes::Add<AchievementLine, PooledScrollPanelItem>();
+    Classes::Add<UIRequestWindow, WindowBase>();
+    Classes::Add<UICustomerWindow, UIRequestWindow>();
+    Classes::Add<UIMobsInterface, UICustomerWindow>();
+    Classes::Add<UIFeedMermaid, UIRequestWindow>();
+    Classes::Add<BillboardInterface, WindowBase>();
+    Classes::Add<UISystemInfo, WindowBase>();
+    Classes::Add<UITraningAnimation, WindowBase>();
+    Classes::Add<SnowSwipeAnimManager, Component>();
+    Classes::Add<UIBank, WindowBase>();
+    Classes::Add<UISuperOfferInterface, WindowBase>();
+    Classes::Add<BankItem, GUIItem>();
 
     // Friends
-    Classes::Add<UIFriendsInterface, WindowBase>("UIFriendsInterface");
-    Classes::Add<FriendsIcon, GUIItem>("FriendsIcon");
-    Classes::Add<UISuperFriendly, BannerRouterWindow>("UISuperFriendly");
-    Classes::Add<UISuperFriendlyButton, Component>("UISuperFriendlyButton");
+    Classes::Add<UIFriendsInterface, WindowBase>();
+    Classes::Add<FriendsIcon, GUIItem>();
+    Classes::Add<UISuperFriendly, BannerRouterWindow>();
+    Classes::Add<UISuperFriendlyButton, Component>();
 
     // Trade
-    Classes::Add<UINewFestivalInterface, WindowBase>("UINewFestivalInterface");
-    Classes::Add<FestivalBoxItem, GUIItem>("FestivalBoxItem");
-    Classes::Add<FestivalSellBoxItem, GUIItem>("FestivalSellBoxItem");
-    Classes::Add<FestivalFireworks, Component>("FestivalFireworks");
-    Classes::Add<UIOrdersInterface, WindowBase>("UIOrdersInterface");
-    Classes::Add<UIOrderItem, GUIItem>("UIOrderItem");
-    Classes::Add<UIOrderTaskItem, ClickableItemPrefab>("UIOrderTaskItem");
-    Classes::Add<UIOrderDetailPanel, Component>("UIOrderDetailPanel");
-    Classes::Add<UIQuestProgressBar, Component>("UIQuestProgressBar");
+    Classes::Add<UINewFestivalInterface, WindowBase>();
+    Classes::Add<FestivalBoxItem, GUIItem>();
+    Classes::Add<FestivalSellBoxItem, GUIItem>();
+    Classes::Add<FestivalFireworks, Component>();
+    Classes::Add<UIOrdersInterface, WindowBase>();
+    Classes::Add<UIOrderItem, GUIItem>();
+    Classes::Add<UIOrderTaskItem, ClickableItemPrefab>();
+    Classes::Add<UIOrderDetailPanel, Component>();
+    Classes::Add<UIQuestProgressBar, Component>();
     // The tourists' quarter
-    Classes::Add<UIShopInTouristZoneInterface, UICustomerWindow>("UIShopInTouristZoneInterface");
-    Classes::Add<UIHotelInterface, WindowBase>("UIHotelInterface");
-    Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>("UIUpgradeHotelInterface");
-    Classes::Add<UITouristInShopInterface, WindowBase>("UITouristInShopInterface");
-    Classes::Add<UIUpgradeTouristShopInterface, WindowBase>("UIUpgradeTouristShopInterface");
-    Classes::Add<TouristLine, Component>("TouristLine");
+    Classes::Add<UIShopInTouristZoneInterface, UICustomerWindow>();
+    Classes::Add<UIHotelInterface, WindowBase>();
+    Classes::Add<UIUpgradeHotelInterface, UIHotelInterface>();
+    Classes::Add<UITouristInShopInterface, WindowBase>();
+    Classes::Add<UIUpgradeTouristShopInterface, WindowBase>();
+    Classes::Add<TouristLine, Component>();
 
     // Hints and notices
-    Classes::Add<HintBase, WindowBase>("HintBase");
-    Classes::Add<UIHintInterface, WindowBase>("UIHintInterface");
-    Classes::Add<UIItemHInt, HintBase>("UIItemHInt");
-    Classes::Add<UIReceipeHint, HintBase>("UIReceipeHint");
-    Classes::Add<ItemDropInterface, WindowBase>("ItemDropInterface");
-    Classes::Add<UIVoteInterface, WindowBase>("UIVoteInterface");
+    Classes::Add<HintBase, WindowBase>();
+    Classes::Add<UIHintInterface, WindowBase>();
+    Classes::Add<UIItemHInt, HintBase>();
+    Classes::Add<UIReceipeHint, HintBase>();
+    Classes::Add<ItemDropInterface, WindowBase>();
+    Classes::Add<UIVoteInterface, WindowBase>();
 }
 
 void InitWindowStatics() {

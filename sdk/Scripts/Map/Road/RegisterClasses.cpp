@@ -10,17 +10,15 @@
 #include "sdk/Scripts/Map/Road/UIRoadEditInterface.h"
 
 void RegisterRoadClasses() {
-    Classes::Add<RoadBase, Component>("RoadBase");
-    Classes::Add<RoadNetwork, RoadBase>("RoadNetwork");
-    Classes::Add<TheRoad, RoadNetwork>("TheRoad");
-    Classes::Add<Path, RoadNetwork>("Path");
-    Classes::Add<RoadFragment, RoadBase>("RoadFragment");
-    Classes::Add<PathFragment, RoadBase>("PathFragment");
-    Classes::Add<RoadFlagBase, Component>("RoadFlagBase");
-    Classes::Add<RoadFlag, RoadFlagBase>("RoadFlag");
-    Classes::Add<PathFlag, RoadFlagBase>("PathFlag");
-    Classes::Add<RoadHighlight, Component>("RoadHighlight");
-    Classes::Add<UIRoadEditInterface, WindowBase>("UIRoadEditInterface");
+    Classes::Add<RoadBase, Component>();
+    Classes::Add<RoadNetwork, RoadBase>();
+    Classes::Add<TheRoad, RoadNetwork>();
+    Classes::Add<Path, RoadNetwork>();
+    Classes::Add<RoadFragment, RoadBase>();
+    Classes::Add<PathFragment, RoadBase>();
+    Classes::Add<RoadFlagBase, Component>();
+    Classes::Add<RoadFlag, RoadFlagBase>();
+    Classes::Add<PathFlag, RoadFlagBase>();
+    Classes::Add<RoadHighlight, Component>();
+    Classes::Add<UIRoadEditInterface, WindowBase>();
 }
-
-void InitRoadStatics() {}

@@ -41,11 +41,7 @@ void RoadHighlight::HighlightEnableRoad(const SharedRoadPoint& cell) {
 }
 
 void RoadHighlight::ShowHighlight(const Vector3& position, Vector2 size) {
-    if (!instance) return;
-    instance->FadeTo([position, size] {
-        instance->Appear(size);
-        instance->Place(position, 0.1f);
-    });
+    if (instance) instance->ShowArea(position, size);
 }
 
 void RoadHighlight::Hide() {

@@ -224,7 +224,6 @@ void ShopItem::OnPointerClick(PointerEvent&) {
 
 void ShopItem::OnBeginDrag(PointerEvent& event) {
     isDragging = true;
-    scrolledBefore = ShopWindow::instance()->items->Scrolled();
     Scroller()->OnBeginDrag(event);
 }
 
@@ -250,6 +249,8 @@ void ShopItem::PopOut(PointerEvent& event) {
     dragger->SetOwnPosition({});
     const EntityData* bought = entity;
     bool isPaid = takeMoney;
+    // It has moved the list, too.
+    Scroller()->UndoDrag();
     if (bought->Category() == EntityCategory::Road) {
         // Where it can't lie it comes back.
         EntityRoadBuilder::CreateDraggable(bought, [bought] {
@@ -258,11 +259,7 @@ void ShopItem::PopOut(PointerEvent& event) {
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
         confirmation->StartBuy(bought, isPaid);
     }
-    auto* shop = GUIManager::GetWindow<ShopWindow>();
-    if (!shop) return;
-    // The drag has moved the list, too.
-    shop->items->SetScrolled(scrolledBefore);
-    shop->Close();
+    if (auto* shop = GUIManager::GetWindow<ShopWindow>()) shop->Close();
 }
 
 void ShopItem::OnEndDrag(PointerEvent& event) {

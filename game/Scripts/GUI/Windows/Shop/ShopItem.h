@@ -93,7 +93,6 @@ private:
     void PopOut(PointerEvent& event);
     ScrollView* Scroller();
 
-    float scrolledBefore = 0;
     const EntityData* entity = nullptr;
     // The player has none of these in storage.
     bool takeMoney = true;

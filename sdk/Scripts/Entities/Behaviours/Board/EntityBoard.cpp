@@ -183,7 +183,8 @@ void EntityBoard::TryCompleteQuest(const SharedQuest& order) {
         _QuestHelper::ToItems(order->tasks), StatisticTag::RECIPE,
         [own, order] {
             if (!own || !own->IsOpen(order)) return false;
-            own->Rewards = PlayerItems::AddItemsToListWithoutDuplicates(_QuestHelper::ToItems(order->rewards),
+            JsonArray pay = _ISerializeableHelpers::Serialize(_QuestHelper::ToItems(order->rewards));
+            own->Rewards = PlayerItems::AddItemsToListWithoutDuplicates(own->Unknown.ReadItems("rew", pay),
                                                                         &own->Rewards);
             own->Complete(order);
             return true;

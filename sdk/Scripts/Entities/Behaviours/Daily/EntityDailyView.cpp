@@ -50,8 +50,7 @@ void EntityDailyView::OnBeforeCollected() {
 void EntityDailyView::OnCollected() {
     if (Character) Character->Play("happy");
     if (!rewardEffects) return;
-    PlayerItems::EffectStack reward = rewardEffects->End();
-    rewardEffects.reset();
+    PlayerItems::EffectStack reward = EffectBatch::End(rewardEffects);
     Chest->SetTrigger("Open");
     Extensions::CallTimeout(
         this,

@@ -95,7 +95,8 @@ bool EntityCamelcadeStation::TakeRewards() {
     for (const SharedRequest& request : requests) {
         if (!request) continue;
         points->Count += request->ExpReward;
-        goods.insert(goods.end(), request->Rewards.begin(), request->Rewards.end());
+        ItemList pay = request->Pay();
+        goods.insert(goods.end(), pay.begin(), pay.end());
     }
     goods = PlayerItems::SumUp(goods);
     if (!HasRoomFor(goods)) return false;

@@ -122,7 +122,7 @@ bool EntityPort::TakeRewards() {
     IsCollected = isBatchOwed = true;
     for (const SharedRequest& request : Requests(requests)) {
         if (!request) continue;
-        ItemList pay = request->Rewards;
+        ItemList pay = request->Pay();
         if (request->ExpReward > 0)
             pay.push_back(Item::Make(ItemDatabase::instance()->expId(), request->ExpReward));
         BoatBoxes* crate = shipController ? shipController->GetBox(request) : nullptr;

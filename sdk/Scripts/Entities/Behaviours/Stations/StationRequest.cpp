@@ -20,6 +20,12 @@ StationRequest::StationRequest(const SharedQuest& order) : BaseQuest(order) {
     }
 }
 
+ItemList StationRequest::Pay() const {
+    ItemList pay = Rewards, missing = Unknown.Items("r");
+    pay.insert(pay.end(), missing.begin(), missing.end());
+    return pay;
+}
+
 JsonObject StationRequest::Serialize() {
     if (!Item) return {};
     JsonObject record{{"i", Item->Serialize()}};

@@ -29,6 +29,8 @@ public:
         return Rewards.empty() ? nullptr : Rewards.front();
     }
 
+    // All but the experience, and also goods whose row is missing.
+    ItemList Pay() const;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 };

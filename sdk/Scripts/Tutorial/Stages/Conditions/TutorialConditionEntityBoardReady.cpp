@@ -40,9 +40,7 @@ void TutorialConditionEntityBoardReady::Check() {
     if (order == board->Tasks.end()) return Log::Error("No active quests for " + board->name());
     // What comes now leads here again.
     addLacking = false;
-    PlayerItems& items = *Player::Current()->Items;
-    items.AddItems(items.NotEnought(_QuestHelper::ToItems((*order)->tasks)), nullptr, StatisticTag::TUTORIAL,
-                   ProcessMethod::NoCheck);
+    _QuestHelper::GiveLacking(**order);
     Check();
 }
 

@@ -33,11 +33,9 @@ void TutorialConditionPortQuestDone::Check() {
     if (std::ranges::any_of(mng->ActiveQuests, &QuestInfo::ready)) return Complete();
     if (!addLacking) return;
     if (mng->ActiveQuests.empty()) return Log::Error("No active quests for " + mng->GetNameFull());
-    ItemList wanted = _QuestHelper::ToItems(mng->ActiveQuests[0]->tasks);
     // What comes now leads here again.
     addLacking = false;
-    PlayerItems& items = *Player::Current()->Items;
-    items.AddItems(items.NotEnought(wanted), nullptr, StatisticTag::TUTORIAL, ProcessMethod::NoCheck);
+    _QuestHelper::GiveLacking(*mng->ActiveQuests[0]);
     Check();
 }
 

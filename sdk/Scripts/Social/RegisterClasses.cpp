@@ -1,5 +1,0 @@
-#include "sdk/Folders.h"
-
-void RegisterSocialClasses() {}
-
-void InitSocialStatics() {}
