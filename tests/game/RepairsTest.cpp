@@ -372,10 +372,11 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     EntityBase::Create(rock, {20.5f, 0, 12.5f})->ViewObjectCreate();
     GameCamera::instance()->ShowInstant({6, 0, 6});
     Player::Current()->SetLevel(20);
+    Vector3 mermaid = town.Ruin<EntityCutsceneMermaid>().ViewObjectWorldPosition();
+    CHECK_FALSE(GameCamera::instance()->IsWellSeen(mermaid));
     CHECK(Extensions::Execute(blocked->GetData<ComponentMapObjectData>()->OnSelectFirst, true));
     town.Frames(120);
-    Vector2 mermaid = town.OnScreen(town.Ruin<EntityCutsceneMermaid>().ViewObjectWorldPosition());
-    CHECK((mermaid - Vector2(640, 360)).Length() < 200);
+    CHECK(GameCamera::instance()->IsWellSeen(mermaid));
     // A quest that is gone blocks nothing.
     brambles.QuestRequired = blocked->QuestRequired = 30000;
     CHECK(tap() == "it can be cleared");

@@ -9,6 +9,7 @@
 #include "engine/interface/GridLayout.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/Camera.h"
 #include "engine/view/LineRenderer.h"
@@ -348,7 +349,9 @@ void UIFeedBase::ReciepeDragStart(int id) {
     afterDrag = {};
     isDragging = true;
     hasBegun = false;
-    // What lies below is to be reached, too.
+    // What lies below is to be reached, too, but only by somebody who has seen it.
+    const RectangleNode* tray = panel ? RectangleNode::Of(panel) : nullptr;
+    hidden = tray ? tray->Frame().Around(tray->GetRect()) : Rect();
     HidePanelAndItems();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
@@ -361,8 +364,11 @@ Routine UIFeedBase::DragHandlerRoutine(int id) {
         Vector2 way = Pointer::Position() - last;
         int steps = 1 + int(way.Length() / strokeStep);
         for (int i = 1; i <= steps; ++i) {
+            Vector2 point = last + way * (float(i) / float(steps));
+            if (hidden.Contains(point)) continue;
+            hidden = {};
             Ref<GameCamera> camera = GameCamera::instance();
-            Ray ray = camera->camera()->ScreenRay(last + way * (float(i) / float(steps)));
+            Ray ray = camera->camera()->ScreenRay(point);
             GameCamera::Objects objects;
             if (UseMultiraycast()) {
                 objects = camera->GetScreenPointObjects(ray);

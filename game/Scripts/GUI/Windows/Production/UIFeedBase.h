@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
@@ -146,6 +147,8 @@ private:
     void Unsubscribe();
 
     Ref<EntityBase> _openTarget;
+    // Where the tray lay, until the stroke has left that place.
+    Rect hidden;
     bool isDragging = false;
     bool isCollected = false;
 };
