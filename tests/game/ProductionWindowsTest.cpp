@@ -440,6 +440,27 @@ TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") 
     CHECK((*hidden)->IsWorking());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A field that the seeds hide isn't sown when they are lifted") {
+    std::vector<EntityProducer*> fields = All("field");
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
+    Frames(60);
+    auto seeds = [&] {
+        TapAt(At(fields[0]));
+        Frames(60);
+        return MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+    };
+    EntityProducer* hidden = *std::ranges::max_element(
+        fields, {}, [&](EntityProducer* field) { return (At(field) - At(fields[0])).Length(); });
+    Vector2 place = seeds();
+    PressKey("Escape");
+    Frames(60);
+    Look(hidden, {place.x / 1280, 1 - place.y / 720});
+    REQUIRE((seeds() - At(hidden)).Length() < 10);
+    Stroke({fields[0]}, "work_hidden");
+    CHECK(fields[0]->IsWorking());
+    CHECK_FALSE(hidden->IsWorking());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one") {
     std::vector<EntityProducer*> fields = All("field");
     int seconds[] = {600, 50, 250}, wheat = ItemDatabase::instance()->Item("wheat")->id;

@@ -7,6 +7,13 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/User/Player.h"
 
+namespace {
+
+// In seconds: long enough to be noticed, aimed at and tapped.
+constexpr float reminderTime = 5;
+
+}  // namespace
+
 void CustomerBubbleCreator::Init() {
     EntityNPC::OnQuestRemind.Add(
         [](EntityNPC* character, SharedQuest quest, bool hide) { ShowBubble(character, quest, hide); });
@@ -20,11 +27,11 @@ void CustomerBubbleCreator::Init() {
 void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
     if (!character->IsWaitingForQuest() || !character->GetPlayer()->IsCurrent()) return;
     BubbleGroup* group = MakeBubble(quest, character->BubbleNode(), "");
-    if (hide) Bubbles::Hide(group, 2);
+    if (hide) Bubbles::Hide(group, reminderTime);
 }
 
 void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {
-    if (giver->GetPlayer()->IsCurrent()) Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), 2);
+    if (giver->GetPlayer()->IsCurrent()) Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), reminderTime);
 }
 
 BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneObject* node,
