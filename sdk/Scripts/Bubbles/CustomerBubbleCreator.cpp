@@ -31,7 +31,8 @@ void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& 
 }
 
 void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {
-    if (giver->GetPlayer()->IsCurrent()) Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), reminderTime);
+    if (giver->GetPlayer()->IsCurrent())
+        Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), reminderTime);
 }
 
 BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneObject* node,
