@@ -83,19 +83,18 @@ void ToolsDropper::OnEnabled() {
 // ---- Dropping ----
 
 bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::string& key,
-                        SceneObject* source, bool forced, bool noStorageDialogue, DisplayType display) {
+                        SceneObject* source, bool forced, bool noStorageDialogue) {
     if (!player->IsCurrent()) return true;
     ItemList drawn = table.GetItem(key);
     if (drawn.empty()) return true;
     ProcessMethod method = forced ? ProcessMethod::NoCheck : ProcessMethod::Reject;
     if (noStorageDialogue && !player->Items->CanAddItems(drawn, method)) return false;
-    return player->Items->AddItems(drawn, source, StatisticTag::DROP, method, display);
+    return player->Items->AddItems(drawn, source, StatisticTag::DROP, method);
 }
 
-bool ToolsDropper::Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue,
-                        DisplayType display) {
+bool ToolsDropper::Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue) {
     return Drop(entity->GetPlayer(), table, entity->name(), entity->ViewGameObject(), forced,
-                noStorageDialogue, display);
+                noStorageDialogue);
 }
 
 DropSettings* ToolsDropper::TableOf(EntityCategory category) {
@@ -114,22 +113,19 @@ DropSettings* ToolsDropper::TableOf(EntityCategory category) {
 }
 
 bool ToolsDropper::OnProducerCollect(EntityBase* entity) {
-    EntityCategory category = entity->EntityData()->Category();
-    const DropSettings* table = TableOf(category);
-    if (!table) return true;
-    bool isWorkplace = category == EntityCategory::Factory || category == EntityCategory::Farm;
-    return Drop(entity, *table, false, false, isWorkplace ? DisplayType::Popup : DisplayType::Normal);
+    const DropSettings* table = TableOf(entity->EntityData()->Category());
+    return !table || Drop(entity, *table, false, false);
 }
 
 bool ToolsDropper::OnObstacleCollect(EntityBase* entity, bool forced) {
-    return Drop(entity, GarbageDrops, forced, false, DisplayType::Normal);
+    return Drop(entity, GarbageDrops, forced, false);
 }
 
 bool ToolsDropper::OnClickerTapped(std::optional<int> groupIndex, const std::string& postfix,
                                    SceneObject* view) {
     Player* player = Player::Current();
     if (groupIndex) {
-        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, false, DisplayType::Normal);
+        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, false);
     }
     player->Items->AddItem(ItemDatabase::instance()->expId(), ClickerExperienceGain, view,
                            StatisticTag::DESTROY, ProcessMethod::NoCheck, DisplayType::Normal);
