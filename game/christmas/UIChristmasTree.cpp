@@ -35,7 +35,12 @@ bool UIChristmasTree::DragHandle(SceneObject* object, int recipeId) {
     auto* tree = dynamic_cast<EntityChristmasTree*>(EntityOf(object));
     if (!tree || tree != Target() || IsInCollectedItem(tree)) return false;
     tree->UseDecoration(recipeId);
-    // The window stays open for the next one.
-    CollectedItem.emplace_back(tree);
+    if (tree->RewardReady()) {
+        // More joy than the presents need would be lost.
+        AddInCollectedItem(tree);
+    } else {
+        // The window stays open for the next one.
+        CollectedItem.emplace_back(tree);
+    }
     return true;
 }

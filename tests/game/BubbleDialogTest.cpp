@@ -90,3 +90,19 @@ TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
     CHECK(BubbleDialog::Show(nullptr, lesson, "", false, false, {}) == nullptr);
     CHECK(BubbleDialog::GetTarget(mill, bakery->EntityData()->prefab) == bakery);
 }
+
+TEST_CASE_FIXTURE(Speakers, "The view stays with those who talk far away, and then returns") {
+    auto camera = GameCamera::instance();
+    EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
+    camera->ShowInstant(mill->ViewObjectWorldPosition() + Vector3(30, 0, 30));
+    Frames(200);
+    Vector3 home = GameCamera::PointCamera();
+    BubbleDialog* dialog = Say("one", [&] { BubbleDialog::Show(bakery, lesson, "two", false, true, {}); });
+    Frames(200);
+    dialog->Close();
+    Frames(300);
+    CHECK(camera->IsWellSeen(bakery->ViewObjectWorldPosition()));
+    BubbleDialog::Hide(lesson);
+    Frames(300);
+    CHECK(Vector3::Distance(GameCamera::PointCamera(), home) < 0.1f);
+}

@@ -246,6 +246,9 @@ TEST_CASE_FIXTURE(Corner, "A workshop's products keep their places while others 
     CHECK(place("pie") == pie);
     finish("bread");
     CHECK(place("bread") == bread);
+    EntityProducer::OnBonusEnd(bakery);
+    Frames(1);
+    CHECK(place("pie") == pie);
 }
 
 TEST_CASE_FIXTURE(Corner, "A workshop's products stop shining when the time of their bonus ends") {

@@ -150,21 +150,30 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     Frames(60);
     Picture("square_tree");
     REQUIRE(GUIManager::GetOpened<UIChristmasTree>());
-    // However often it is moved over the tree.
-    SceneObject* cell = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("glass_ball"), false);
-    REQUIRE(cell);
-    Vector2 start(cell->Position().x, 720 - cell->Position().y);
-    Vector2 goal = OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0));
-    Press(start);
-    for (Vector2 place : {start + Vector2(0, -70), goal, goal + Vector2(200, 0), goal}) {
-        Frames(4);
-        Move(place);
-    }
-    Frames(6);
-    Picture("square_drag");
-    Release(goal);
-    Frames(60);
+    auto decorate = [&] {
+        SceneObject* cell = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("glass_ball"), false);
+        REQUIRE(cell);
+        Vector2 start(cell->Position().x, 720 - cell->Position().y);
+        Vector2 goal = OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0));
+        Press(start);
+        // However often it is moved over the tree.
+        for (Vector2 place : {start + Vector2(0, -70), goal, goal + Vector2(200, 0), goal}) {
+            Frames(4);
+            Move(place);
+        }
+        Frames(6);
+        Picture("square_drag");
+        Release(goal);
+        Frames(60);
+    };
+    decorate();
     CHECK(tree->TreeLevel == 3);
+    // The next one can follow, but not when the presents wait: its joy would be lost.
+    CHECK(GUIManager::GetOpened<UIChristmasTree>());
+    Give(60, tree->JoyNeeded - tree->JoyCurrent() - 1);
+    decorate();
+    CHECK(tree->TreeLevel == 6);
+    CHECK_FALSE(GUIManager::GetOpened<UIChristmasTree>());
     Frames(200);
     CHECK(IsDone("snowy_square"));
 

@@ -121,22 +121,31 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     CHECK(Cells() == std::vector{egg});
 }
 
-TEST_CASE_FIXTURE(YardTown, "Food that is held over the yard feeds all who are hungry") {
+TEST_CASE_FIXTURE(YardTown,
+                  "Food that is held over the yard feeds all who are hungry, also when it must be bought") {
     Vector3 yard = Yard()->ViewObjectWorldPosition();
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
     GameCamera::instance()->ShowInstant(yard);
     Frames(60);
-    TapAt(OnScreen(yard));
-    Frames(60);
-    int feed = Items().ItemCount("feed");
-    Press(MiddleOf(Window()->RecieptItems->getElement(1)));
-    Frames(3);
-    Move(OnScreen(yard));
-    Frames(5);
-    Release(OnScreen(yard));
-    Frames(20);
-    CHECK(Items().ItemCount("feed") == feed - 2);
-    for (std::size_t hen : {0u, 1u}) CHECK(Jobs(hen).GotJob());
+    int feed = Stack("feed", 1)->id();
+    for (int owned : {10, 0}) {
+        CAPTURE(owned);
+        for (std::size_t hen : {0u, 1u}) Jobs(hen).ClearJobs();
+        Items().RemoveItem(feed, Items().ItemCount(feed) - owned, nullptr, StatisticTag::DEBUG);
+        TapAt(OnScreen(yard));
+        Frames(60);
+        REQUIRE(Window());
+        Press(MiddleOf(Window()->RecieptItems->getElement(1)));
+        Frames(3);
+        Move(OnScreen(yard));
+        Frames(5);
+        Release(OnScreen(yard));
+        Frames(60);
+        if (owned == 0) CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+        Frames(60);
+        CHECK(Items().ItemCount(feed) == std::max(owned - 2, 0));
+        for (std::size_t hen : {0u, 1u}) CHECK(Jobs(hen).GotJob());
+    }
 }
 
 TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger one is offered") {

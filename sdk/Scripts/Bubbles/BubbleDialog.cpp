@@ -131,6 +131,7 @@ void BubbleDialog::Close() {
     if (CameraTarget && Extensions::Contains(GameCamera::CurrentZoomTargets(), CameraTarget)) {
         GameCamera::instance()->StopFollow();
     }
+    if (auto camera = GameCamera::instance()) camera->ReturnView(this);
     isClosing = true;
     Anims->Play("Hide");
     // The next sentence may use this very bubble, so nothing may follow here.

@@ -130,6 +130,7 @@ public:
     static BubbleGroup* ShowConfirm(SceneObject* root, Action flip);
     static void HideConfirm(SceneObject* root);
     static void ShowShine(SceneObject* root);
+    static void HideShine(SceneObject* root);
     static SceneObject* AttachShine(SceneObject* target, const Vector3& position);
     // The two buttons of a visible group of two.
     static Ref<Button> GetConfirmBubble(SceneObject* root) { return ButtonOfTwo(root, 0); }

@@ -42,7 +42,7 @@ std::optional<std::size_t> FindPlace(const Sprite* picture, const Bubbles::Bubbl
                                      const Bubbles::BubbleList& bubbles) {
     for (std::size_t place : outwards) {
         auto* shown = dynamic_cast<IconBubble*>(before[place].Get());
-        if (shown && shown->icon->sprite == picture) return place;
+        if (shown && shown->icon->sprite == picture && !bubbles[place]) return place;
     }
     for (std::size_t place : outwards) {
         if (!before[place] && !bubbles[place]) return place;
@@ -158,7 +158,8 @@ void HouseBubbleCreator::OnBonusEnd(EntityProducer* producer) {
         OnIdle(producer);
         return;
     }
-    Bubbles::HideAll(producer->BubbleNode(), false);
+    // The products that are left stay where they are.
+    Bubbles::HideShine(producer->BubbleNode());
     ShowBubble(producer);
 }
 

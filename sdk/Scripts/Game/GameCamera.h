@@ -200,7 +200,7 @@ public:
     // it or is gone. What is shown can borrow it itself, until he taps it or nothing at all. Whoever scrolls
     // or zooms there, or taps something else, stays.
     void BorrowView(Object* borrower);
-    // Borrows it only when the object isn't well in sight.
+    // Leaves it alone while the object is well in sight. In a view that is borrowed already it stays so.
     void FollowUnlessSeen(SceneObject* object, Object* borrower);
     void ReturnView(const Object* borrower);
     // For a while he has touched nothing, and no window was open.

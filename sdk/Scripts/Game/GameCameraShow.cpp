@@ -192,9 +192,10 @@ void GameCamera::BorrowView(Object* newBorrower) {
 }
 
 void GameCamera::FollowUnlessSeen(SceneObject* object, Object* newBorrower) {
-    if (IsWellSeen(object->Position())) return;
-    BorrowView(newBorrower);
-    Follow(object);
+    bool isSeen = IsWellSeen(object->Position());
+    // Perhaps only because somebody else has led the view there.
+    if (!isSeen || work) BorrowView(newBorrower);
+    if (!isSeen) Follow(object);
 }
 
 void GameCamera::ReturnView(const Object* owner) {

@@ -42,7 +42,8 @@ void UIAchievementInterface::BuildList() {
     for (Achievement& one : AchievementManager::Instance()->Achivements) {
         // Nobody has friends where there is no server.
         if (one.actionType == AchievementType::Friend && ServerConfig::uServer().empty()) continue;
-        auto taken = [this] { OnRewardTaken(); };
+        // No row moves away from under the finger, and who has taken the last one may read on.
+        auto taken = [this] { ShowCount(); };
         sortedList.push_back(std::make_shared<AchievementLine::Info>(AchievementLine::Info{&one, taken}));
     }
     std::ranges::stable_sort(sortedList, [](const auto& first, const auto& second) {
@@ -59,11 +60,6 @@ void UIAchievementInterface::ShowCount() {
         total += int(one.levels.size());
     }
     doneCount->text = std::to_string(reached) + "/" + std::to_string(total);
-}
-
-// No row moves away from under the finger, and who has taken the last one may read on.
-void UIAchievementInterface::OnRewardTaken() {
-    ShowCount();
 }
 
 AchievementLine* UIAchievementInterface::GetLine(const Achievement* achievement, bool autoScroll) {

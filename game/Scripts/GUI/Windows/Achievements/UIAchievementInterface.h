@@ -29,7 +29,6 @@ protected:
 private:
     void BuildList();
     void ShowCount();
-    void OnRewardTaken();
 
     std::vector<std::shared_ptr<AchievementLine::Info>> sortedList;
 };

@@ -62,18 +62,15 @@ void UIFeedAnimalInterface::UpdateUI(bool noClose) {
     }
 }
 
-// From far away an animal is smaller than a finger, so its yard stands for those that wait for what is held.
+// From far away an animal is smaller than a finger, so its yard stands for all of them.
 bool UIFeedAnimalInterface::DragHandle(SceneObject* object, int recipeId) {
     auto* yard = dynamic_cast<EntityYard*>(EntityOf(object));
     if (!yard) return SowOrHarwestInterface::DragHandle(object, recipeId);
-    bool isBasket = recipeId <= 0;
     for (const Ref<EntityAnimal>& animal : std::vector(yard->Units)) {
-        bool isWaiting =
-            animal && animal->ViewObject &&
-            (isBasket ? animal->jobs->GotDrop() : !animal->jobs->GotDrop() && !animal->jobs->GotJob());
-        if (isWaiting) return SowOrHarwestInterface::DragHandle(animal->ViewGameObject(), recipeId);
+        // A full storage ends the stroke.
+        if (animal && IsOpened()) SowOrHarwestInterface::DragHandle(animal->ViewGameObject(), recipeId);
     }
-    return false;
+    return true;
 }
 
 void UIFeedAnimalInterface::ReciepeDragEnd(int id, bool isCanceled) {

@@ -80,7 +80,7 @@ bool UINewStorage::Open(EntityBase* entity) {
 }
 
 UINewStorage::Action UINewStorage::WayBack() {
-    return [this, storage = TargetStorage(), category = currentCategory, cells = shown] {
+    return [this, storage = TargetStorage(), category = currentCategory, cells = cells] {
         Show(storage);
         if (IsOpened()) ShowCategory(category, cells);
     };
@@ -224,29 +224,29 @@ void UINewStorage::FillItems(Cells before) {
     loadItemRoutine.Stop();
     if (!currentCategory) return;
     note->text = currentCategory->Note;
-    shown = {std::move(before.buildings), {}};
+    cells = {std::move(before.buildings), {}};
     // During a visit the own town stays as it was left: a building that is sold then would come back.
     const bool isAtHome = Player::Active() == Player::Current();
     for (const EntityData* row : Player::Current()->Entities->GetEntitiesInStorage()) {
-        bool isNew = !Extensions::Contains(shown.buildings, row);
-        if (isAtHome && isNew && currentCategory->Takes(row)) shown.buildings.push_back(row);
+        bool isNew = !Extensions::Contains(cells.buildings, row);
+        if (isAtHome && isNew && currentCategory->Takes(row)) cells.buildings.push_back(row);
     }
     for (const SharedItem& item : target->Items) {
         if (!item->Data() || !currentCategory->Takes(item->Data())) continue;
-        if (item->Count > 0 || Extensions::Contains(before.goods, item)) shown.goods.push_back(item);
+        if (item->Count > 0 || Extensions::Contains(before.goods, item)) cells.goods.push_back(item);
     }
     loadItemRoutine = StartRoutine(this, LoadItems());
 }
 
 Routine UINewStorage::LoadItems() {
     int cell = 0;
-    for (const EntityData* row : shown.buildings) {
+    for (const EntityData* row : cells.buildings) {
         static_cast<StorageItem*>(items->getElement(cell++))->Init(row);
         co_await NextFrame();
     }
-    for (const SharedItem& item : shown.goods) {
+    for (const SharedItem& item : cells.goods) {
         static_cast<StorageItem*>(items->getElement(cell++))->Init(item);
-        co_await Seconds(0.01f / (float(shown.goods.size()) * 10));
+        co_await Seconds(0.01f / (float(cells.goods.size()) * 10));
     }
 }
 

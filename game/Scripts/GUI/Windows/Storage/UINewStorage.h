@@ -101,7 +101,7 @@ private:
     inline static Static<Storage*> target;
     StorageMode mode = StorageMode::Browsing;
     const StorageCategories* currentCategory = nullptr;
-    Cells shown;
+    Cells cells;
     RoutineHandle loadItemRoutine;
     RoutineHandle animRoutine;
     // What the bar showed when the storage was last looked at.
