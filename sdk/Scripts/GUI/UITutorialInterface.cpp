@@ -154,9 +154,9 @@ void UITutorialInterface::SetPosition(TutorialPosition value) {
     mainPanel->anchorLow = mainPanel->anchorHigh = {isRight ? 1.0f : 0.0f, isTop ? 1.0f : 0.0f};
     // The panel is mirrored, and what is read in it isn't.
     Vector3 scale(isRight ? -1.0f : 1.0f, 1, 1);
-    for (SceneObject* object : {text->GetObject(), mainPanel->GetObject(), nextButton->GetObject()}) {
-        object->SetLocalScale(scale);
-    }
+    for (SceneObject* object : {text->GetObject(), mainPanel->GetObject()}) object->SetLocalScale(scale);
+    // A button's scale shows whether it is pressed.
+    nextButton->GetObject()->SetLocalRotation(Quaternion::Euler(0, isRight ? 180.0f : 0.0f, 0));
     float height = mainPanel->Size().y;
     // The tail leads to the middle of the screen.
     tail->anchorLow.y = tail->anchorHigh.y = isTop ? 0.0f : 1.0f;

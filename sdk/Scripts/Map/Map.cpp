@@ -273,6 +273,13 @@ bool Map::FindLanding(Vector3& place) const {
            FindFreeSpace(currentMapObject, currentMapObject->GetObject()->Position(), place);
 }
 
+bool Map::MoveToLanding() {
+    Vector3 place;
+    bool isBeside = currentMapObject && FindLanding(place);
+    if (isBeside) currentMapObject->GetObject()->SetPosition(place);
+    return isBeside;
+}
+
 // The ground of the house that the fence will surround.
 void Map::ShowFencePlot() {
     const MapObject* house = GetNodes(currentMapObject->BoundingBoxCeiled()).front()->GetHouse();
@@ -287,6 +294,8 @@ void Map::onDragEnd() {
     if (mode != MapControlMode::Drag || !currentMapObject) return;
     bool showConfirm = true;
     BeforeDragEnd(showConfirm);
+    // The player sees where it will be before he says yes.
+    if (showConfirm && MoveToLanding()) OnObjectDragProgress();
     RebuildFences();
     if (showConfirm) {
         ShowConfirm();
@@ -323,10 +332,7 @@ void Map::ShowConfirm() {
 bool Map::DragAccept(bool forced) {
     if (!IsDragInProgress()) return true;
     bool isAllowed = true;
-    Vector3 place;
-    bool isBeside = FindLanding(place);
-    if (isBeside) currentMapObject->GetObject()->SetPosition(place);
-    allow = isBeside || currentMapObject->Entity()->IsPlaceSuitable(allow);
+    allow = MoveToLanding() || currentMapObject->Entity()->IsPlaceSuitable(allow);
     if (!allow) {
         BeforeDragCancel(isAllowed, true);
         if (!isAllowed && !forced) {

@@ -160,6 +160,7 @@ private:
     void ShowFencePlot();
     // Whether it would be put down elsewhere, and where.
     bool FindLanding(Vector3& place) const;
+    bool MoveToLanding();
     void PutBack(const Place& place);
     // Saves keep the building where it stands now until it is let go.
     void HoldSavedPlace(bool isHeld);

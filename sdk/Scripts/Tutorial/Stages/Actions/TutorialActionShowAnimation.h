@@ -17,5 +17,8 @@ protected:
     void End() override;
 
 private:
+    // Whose fields are sown has found out by himself.
+    bool IsKnown() const;
+
     Ref<UITraningAnimation> window;
 };
