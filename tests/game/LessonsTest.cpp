@@ -191,9 +191,9 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, to
     CHECK(Items().ItemCount("bread") == 1);
 }
 
-TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves a gift") {
+TEST_CASE_FIXTURE(Newcomer,
+                  "A lost sheep comes with the third level, waits for the player and leaves a gift") {
     Skip("lost_sheep");
-    Player::Current()->Save();
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
     Frames(300);
     CHECK(Count("lost_sheep") == 0);
@@ -201,18 +201,25 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves
         CHECK(Tap("LevelUp/Take"));
         Frames(200);
     }
-    int coins = Items().Coins()->Count;
-    picture = "sheep_";
-    REQUIRE(IsLed());
-    // Whoever is called away meanwhile loses nothing but the lesson, which begins again.
+    Frames(400);
+    Picture("sheep_waits");
+    REQUIRE(Shown());
+    // Meanwhile he may do as he likes. Whoever is called away finds the same sheep again.
+    CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
+    Player::Current()->Save();
     Restart(60);
     // From far away it is in sight.
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
     Vector3 view = GameCamera::PointCamera();
-    Frames(120);
+    Frames(300);
+    CHECK(BubbleDialog::Opened.empty());
+    CHECK(Tap("Daily/Taking/Take"));
+    Frames(300);
+    int coins = Items().Coins()->Count;
+    CHECK(BubbleDialog::Opened.size() == 1);
     CHECK(Player::Current()->level() == 3);
-    REQUIRE(IsLed());
-    Frames(90);
+    CHECK(Count("lost_sheep") == 1);
+    REQUIRE(Shown());
     CHECK(GameCamera::PointCamera() == view);
     FollowPointer();
     // It has said what it wanted, and nothing hides its joy: the chest of the day waits.
@@ -220,8 +227,7 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep comes with the third level, and leaves
     CHECK(Count("lost_sheep") == 1);
     CHECK(BubbleDialog::Opened.empty());
     CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
-    Learn();
-    Frames(60);
+    Frames(300);
     CheckNothingIsLeft();
     CHECK(Count("lost_sheep") == 0);
     CHECK(Items().Coins()->Count == coins + 50);

@@ -9,8 +9,8 @@
 
 namespace {
 
-// In seconds: long enough to be noticed, aimed at and tapped.
-constexpr float reminderTime = 5;
+// In seconds. Somebody who has a wish stands or walks for less, and then reminds again.
+constexpr float reminderTime = 20;
 
 }  // namespace
 

@@ -268,7 +268,7 @@ Routine EntityCitizen::Hello(std::string animation) {
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
     // Long enough to be tapped by somebody who has just seen what he wishes for.
-    if (Quest) co_await Seconds(3);
+    if (Quest) co_await Seconds(15);
     if (!unit->IsPaused) MoveStart();
 }
 

@@ -81,6 +81,7 @@ bool EntityNPC::CancelQuest() {
     if (!Quest) return false;
     GetPlayer()->Tasks->QuestCancel(Quest);
     CompleteQuest();
+    Bubbles::HideAll(BubbleNode(), false);
     return true;
 }
 
