@@ -134,8 +134,14 @@ TEST_CASE("A tap on somebody opens his wish") {
         }
     }
     REQUIRE(outside);
-    town.TapAt(town.OnScreen(outside->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
-    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+    for (int second = 0; second < 60 && outside->IsWalking(); ++second) town.Frames(60);
+    SceneObject* bubble = Bubbles::GetBubbles<IconBubble>(outside->BubbleNode(), true).at(0)->GetObject();
+    for (int tap = 0; tap < 2; ++tap) {
+        town.TapAt(town.OnScreen(bubble->ToWorld({0, 0.4f, 0})));
+        CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+        GUIManager::CloseAllWindows(true);
+        town.Frames(70);
+    }
 }
 
 TEST_CASE("A tap on somebody without a wish means the building behind him") {
@@ -187,6 +193,7 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     // Both go in while the player looks at the bare ground.
     Player::Current()->Entities->ShowFoundations(nullptr);
     next->ViewObjectDestroy();
+    for (int second = 0; second < 60 && first->IsWalking(); ++second) town.Frames(60);
     SceneObject* bubbles = first->BubbleNode();
     CHECK(bubbles->ChildCount() > 0);
     first->ViewObjectDestroy();
@@ -197,6 +204,7 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     town.Frames(10);
     REQUIRE(next->ViewObject);
     CHECK(next->ViewGameObject()->GetComponentInChildren<SpriteRenderer>()->IsEnabled());
+    for (int second = 0; second < 60 && next->IsWalking(); ++second) town.Frames(60);
     town.TapAt(town.OnScreen(next->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }

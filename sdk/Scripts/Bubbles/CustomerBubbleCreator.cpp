@@ -9,8 +9,8 @@
 
 namespace {
 
-// In seconds. Somebody who has a wish stands or walks for less, and then reminds again.
-constexpr float reminderTime = 20;
+// In seconds: long enough to be noticed, aimed at and tapped.
+constexpr float reminderTime = 10;
 
 }  // namespace
 
@@ -26,6 +26,8 @@ void CustomerBubbleCreator::Init() {
 
 void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
     if (!character->IsWaitingForQuest() || !character->GetPlayer()->IsCurrent()) return;
+    // Over a passer-by it would hide what the player is about to tap.
+    if (hide && character->IsWalking()) return;
     BubbleGroup* group = MakeBubble(quest, character->BubbleNode(), "");
     if (hide) Bubbles::Hide(group, reminderTime);
 }

@@ -267,8 +267,8 @@ Routine EntityCitizen::Hello(std::string animation) {
     Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
-    // Long enough to be tapped by somebody who has just seen what he wishes for.
-    if (Quest) co_await Seconds(15);
+    // As long as his wish is shown.
+    if (Quest) co_await Seconds(10);
     if (!unit->IsPaused) MoveStart();
 }
 

@@ -92,6 +92,10 @@ void EntityNPC::CompleteQuest() {
 
 // ---- Walks ----
 
+bool EntityNPC::IsWalking() const {
+    return unit && unit->IsMoving;
+}
+
 void EntityNPC::Pause() {
     if (!unit) return;
     unit->IsPaused = true;

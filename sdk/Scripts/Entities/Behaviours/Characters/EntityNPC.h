@@ -26,6 +26,7 @@ public:
 
     const SharedQuest& CurrentQuest() const { return Quest; }
     virtual bool IsWaitingForQuest() const { return Quest && !isMoving; }
+    bool IsWalking() const;
     // The goods have been paid: the wish is done and its reward comes.
     virtual bool TryCompleteQuest();
     // False when the wish can't be refused.
