@@ -70,7 +70,8 @@ struct Pupil : TestTown {
     void CheckNothingIsLeft() {
         CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
         CHECK(GameCamera::AllowedEntities().empty());
-        CHECK(GameCamera::AllowedUI().empty());
+        // The new level may be told already.
+        CHECK((GameCamera::AllowedUI().empty() || GUIManager::GetOpened<UILevelUpInterface>()));
         CHECK_FALSE(Shown());
         CHECK_FALSE(UITutorialInterface::IsOpen());
     }

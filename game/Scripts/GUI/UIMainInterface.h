@@ -84,6 +84,9 @@ public:
     // Ends the move. The object may return to where it stood.
     Routine ResetObject(bool setStartPos);
 
+    // As soon as no other one is open.
+    void OpenLevelUpWindow();
+
 private:
     void Init();
     void OnLoad(Player* player, bool firstLoad);
@@ -92,7 +95,6 @@ private:
     void ItemUpdate(int id, int count, StatisticTag tag);
     void OnDragStart(SceneObject* object);
     void OnMoveEnd(MapObject* object);
-    void OpenLevelUpWindow();
     Routine WaitCloseAllWindows(Action action, float waitTime);
     // The same, and in turn with the other windows that wait.
     void CallWhenQuiet(Action action, float waitTime);

@@ -49,11 +49,15 @@ void PlayerExperience::check() {
     Player* player = Player::Current();
     if (!player || !player->Items) return;
     int id = ItemDatabase::instance()->expId();
+    UIMainInterface* screen = UIMainInterface::MainInterface;
+    const int before = player->level();
     for (int needed = maxExp(); needed > 0 && player->Items->ItemCount(id) >= needed; needed = maxExp()) {
         if (!player->Items->RemoveItem(id, needed, nullptr, StatisticTag::LEVELUP)) return;
-        if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = false;
+        if (screen) screen->LvlUpWindowCompleted = false;
         player->SetLevel(player->level() + 1);
     }
+    // At once: when the bar is full the player is aiming at something else.
+    if (screen && player->level() > before) screen->OpenLevelUpWindow();
 }
 
 void PlayerExperience::NoteReward(Player* player) {
