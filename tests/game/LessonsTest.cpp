@@ -18,9 +18,11 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
+#include "sdk/Scripts/User/Players.h"
 #include "sdk/Scripts/User/ProfileSlots.h"
 #include "tests/game/TestTown.h"
 
@@ -234,6 +236,41 @@ TEST_CASE_FIXTURE(Newcomer,
     CHECK(Items().Coins()->Count == coins + 50);
     Restart(60);
     Frames(120);
+    CHECK(Count("lost_sheep") == 0);
+}
+
+TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") {
+    Skip("lost_sheep");
+    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
+    Frames(300);
+    CHECK(Tap("LevelUp/Take"));
+    Frames(600);
+    REQUIRE(Shown());
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+    Players::LoadFriend("42");
+    Frames(120);
+    CHECK_FALSE(Shown());
+    Players::ReturnHome();
+    Frames(400);
+    CHECK(Tap("Daily/Taking/Take"));
+    Frames(300);
+    Player::Current()->Save();
+    CHECK(Count("lost_sheep") == 1);
+    int coins = Items().Coins()->Count;
+    FollowPointer();
+    Frames(60);
+    CHECK(Items().Coins()->Count == coins + 50);
+    // Whoever leaves now finds it once more, and hasn't been paid.
+    Player::Current()->Save();
+    Restart(60);
+    Frames(300);
+    CHECK(Items().Coins()->Count == coins);
+    REQUIRE(Shown());
+    FollowPointer();
+    Frames(400);
+    Restart(60);
+    CHECK(Items().Coins()->Count == coins + 50);
     CHECK(Count("lost_sheep") == 0);
 }
 
