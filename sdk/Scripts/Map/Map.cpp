@@ -292,10 +292,10 @@ void Map::ShowFencePlot() {
 
 void Map::onDragEnd() {
     if (mode != MapControlMode::Drag || !currentMapObject) return;
+    // The player sees where it will be before he says yes, and whoever follows it goes there.
+    if (MoveToLanding()) OnObjectDragProgress();
     bool showConfirm = true;
     BeforeDragEnd(showConfirm);
-    // The player sees where it will be before he says yes.
-    if (showConfirm && MoveToLanding()) OnObjectDragProgress();
     RebuildFences();
     if (showConfirm) {
         ShowConfirm();
