@@ -163,6 +163,32 @@ TEST_CASE_FIXTURE(FingerTown, "The buttons come when the house is let go, and no
     }
 }
 
+TEST_CASE_FIXTURE(FingerTown,
+                  "A house that is let go half over another one shows at once where it will stand") {
+    isTouchScreen = false;
+    const Vector3 before = Place();
+    Vector3 taken = before, landing = before;
+    while (landing == taken || landing == before) {
+        taken.x += 1;
+        REQUIRE(taken.x < 30);
+        Map::FindFreeSpace(Data()->mapObject, taken, landing);
+    }
+    GameCamera::instance()->ShowInstant((before + taken) / 2);
+    Frames(2);
+    Vector2 finger = OnScreen(before);
+    Press(finger);
+    Frames(70);
+    finger += OnScreen(taken) - OnScreen(before);
+    Move(finger);
+    Frames(20);
+    CHECK(Place() == taken);
+    Release(finger);
+    Frames(10);
+    CHECK(Place() == landing);
+    CHECK(Map::instance()->DragAccept());
+    CHECK(Place() == landing);
+}
+
 TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it stood") {
     Vector3 before = Place();
     // Also one that is selected, but not carried, as another finger was in the way.
