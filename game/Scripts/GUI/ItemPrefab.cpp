@@ -3,23 +3,15 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
-namespace {
-
-const Sprite* IconOf(int id) {
-    const ItemData* row = ItemDatabase::instance()->Item(id);
-    return row ? row->icon : nullptr;
-}
-
-}  // namespace
-
 void ItemPrefab::Fields(FieldVisitor& fields) {
     GUIItem::Fields(fields);
-    fields("countText", countText)("image", image);
+    fields("countText", countText)("image", image)("info", info);
 }
 
 void ItemPrefab::SetImage(const Sprite* sprite) {
@@ -49,7 +41,9 @@ void ItemPrefab::Init(const Sprite* sprite, const std::string& text) {
 }
 
 void ItemPrefab::Init(int id) {
-    SetImage(IconOf(id));
+    const ItemData* row = ItemDatabase::instance()->Item(id);
+    SetImage(row ? row->icon : nullptr);
+    if (info) info->SetActive(row && row->Category != ItemCategory::Currency);
 }
 
 void ItemPrefab::Init(const Sprite* sprite, const Color& color, const std::string& text) {

@@ -14,6 +14,8 @@ class ItemPrefab : public GUIItem {
 public:
     Ref<Label> countText;
     Ref<Image> image;
+    // Marks what tells more when it is tapped, which money doesn't.
+    Ref<SceneObject> info;
 
     void Fields(FieldVisitor& fields) override;
 
