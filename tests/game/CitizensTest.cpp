@@ -209,6 +209,32 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 
+TEST_CASE("What hangs over somebody is what he wishes for now") {
+    PeopledTown town;
+    Ref<EntityCitizen> customer = town.WithWish().front();
+    int shown = 0;
+    for (const char* item : {"milk", "cheese"}) {
+        auto wish = std::make_shared<QuestInfo>();
+        wish->tasks = {std::make_shared<QuestTask>(Stack(item, 1))};
+        // The second one on his way.
+        for (int second = 0; second < 60 && !customer->IsWalking(); ++second) town.Frames(60);
+        customer->GiveQuest(wish);
+        if (shown == 0) customer->ShowWish();
+        for (int second = 0; second < 30; ++second) {
+            town.Frames(4, 0.25f);
+            int here = 0;
+            for (IconBubble* bubble : Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), false)) {
+                if (!bubble->GetObject()->IsActiveInScene()) continue;
+                CHECK(bubble->icon->sprite == wish->tasks[0]->Data()->icon);
+                ++here;
+            }
+            CHECK(here <= 1);
+            shown += here;
+        }
+    }
+    CHECK(shown >= 10);
+}
+
 TEST_CASE("People go on from door to door, and stay at home during a visit") {
     PeopledTown town;
     int inside = 0;

@@ -9,6 +9,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/TaskData.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Database/FilterDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
@@ -151,6 +152,7 @@ void EntityCitizen::LeaveCustomers() {
 
 void EntityCitizen::GiveQuest(const SharedQuest& quest) {
     if (Quest) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
+    Bubbles::HideAll(BubbleNode(), false);
     LeaveCustomers();
     if (!quest && !CanTakeQuest()) return OnQuestRemind(this, nullptr, true);
     Quest = quest ? quest : MakeQuest();
