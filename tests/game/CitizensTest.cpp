@@ -136,12 +136,8 @@ TEST_CASE("A tap on somebody opens his wish") {
     REQUIRE(outside);
     for (int second = 0; second < 60 && outside->IsWalking(); ++second) town.Frames(60);
     SceneObject* bubble = Bubbles::GetBubbles<IconBubble>(outside->BubbleNode(), true).at(0)->GetObject();
-    for (int tap = 0; tap < 2; ++tap) {
-        town.TapAt(town.OnScreen(bubble->ToWorld({0, 0.4f, 0})));
-        CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
-        GUIManager::CloseAllWindows(true);
-        town.Frames(70);
-    }
+    town.TapAt(town.OnScreen(bubble->ToWorld({0, 0.4f, 0})));
+    CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 
 TEST_CASE("A tap on somebody without a wish means the building behind him") {

@@ -24,12 +24,13 @@ void CustomerBubbleCreator::Init() {
         [](EntityCutsceneMermaid* giver, SharedQuest quest) { ShowBubble(giver, quest); });
 }
 
+// As long as the character stands there. Over a passer-by it would hide what the player is about to tap.
 void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
-    if (!character->IsWaitingForQuest() || !character->GetPlayer()->IsCurrent()) return;
-    // Over a passer-by it would hide what the player is about to tap.
-    if (hide && character->IsWalking()) return;
-    BubbleGroup* group = MakeBubble(quest, character->BubbleNode(), "");
-    if (hide) Bubbles::Hide(group, reminderTime);
+    if (!character->GetPlayer()->IsCurrent()) return;
+    SceneObject* node = character->BubbleNode();
+    Bubbles::HideAll(node, false);
+    bool isPassingBy = hide && character->IsWalking();
+    if (character->IsWaitingForQuest() && !isPassingBy) MakeBubble(quest, node, "");
 }
 
 void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {

@@ -269,8 +269,8 @@ Routine EntityCitizen::Hello(std::string animation) {
     Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
-    // As long as his wish is shown.
-    if (Quest) co_await Seconds(10);
+    // With a wish he waits for the player.
+    if (Quest) co_await Seconds(15);
     if (!unit->IsPaused) MoveStart();
 }
 

@@ -81,13 +81,13 @@ bool EntityNPC::CancelQuest() {
     if (!Quest) return false;
     GetPlayer()->Tasks->QuestCancel(Quest);
     CompleteQuest();
-    Bubbles::HideAll(BubbleNode(), false);
     return true;
 }
 
 void EntityNPC::CompleteQuest() {
     Quest = nullptr;
     isMoving = false;
+    Bubbles::HideAll(BubbleNode(), false);
 }
 
 // ---- Walks ----
