@@ -198,6 +198,7 @@ TEST_CASE_FIXTURE(DamagedContent, "What is paid in goods whose row is missing co
     ExpectError("");
     Return(damaged);
     QuestReward(flour, 3).Give(nullptr, DisplayType::Normal);
+    CHECK(Items().CanAddItems({Item::Make(flour, 1000)}));
     Give({Item::Make(flour, 4)});
     Return("content");
     CHECK(Items().ItemCount(flour) == before + 7);

@@ -184,7 +184,9 @@ PlayerItems::Storage* PlayerItems::GetStorageTight(const ItemList& adding, Proce
     for (const std::shared_ptr<Storage>& storage : Storages) {
         std::int64_t demand = 0;
         for (const SharedItem& item : adding) {
-            if (!item || item->IsWeightless() || GetStorage(item->id()) != storage.get()) continue;
+            // What has no row waits outside of the storages.
+            bool isStored = item && item->Data() && !item->IsWeightless();
+            if (!isStored || GetStorage(item->id()) != storage.get()) continue;
             // Truncation is content when one of each fits.
             demand += method == ProcessMethod::Truncate ? 1 : item->Count;
         }

@@ -183,6 +183,7 @@ void EntityBoard::TryCompleteQuest(const SharedQuest& order) {
         _QuestHelper::ToItems(order->tasks), StatisticTag::RECIPE,
         [own, order] {
             if (!own || !own->IsOpen(order)) return false;
+            // Goods without a row wait there as if they had been saved.
             JsonArray pay = _ISerializeableHelpers::Serialize(_QuestHelper::ToItems(order->rewards));
             own->Rewards = PlayerItems::AddItemsToListWithoutDuplicates(own->Unknown.ReadItems("rew", pay),
                                                                         &own->Rewards);

@@ -89,17 +89,12 @@ void EntityCamelcadeStation::OnComplete(const SharedRequest& request) {
 
 bool EntityCamelcadeStation::TakeRewards() {
     if (!IsAllCompleted()) return false;
-    int experience = ItemDatabase::instance()->expId();
-    ItemList goods;
-    SharedItem points = Item::Make(experience, 0);
-    for (const SharedRequest& request : requests) {
-        if (!request) continue;
-        points->Count += request->ExpReward;
-        ItemList pay = request->Pay();
-        goods.insert(goods.end(), pay.begin(), pay.end());
-    }
-    goods = PlayerItems::SumUp(goods);
+    ItemList goods = Pay();
     if (!HasRoomFor(goods)) return false;
+    SharedItem points = Item::Make(ItemDatabase::instance()->expId(), 0);
+    for (const SharedRequest& request : requests) {
+        if (request) points->Count += request->ExpReward;
+    }
     isFirst = false;
     // They can't be paid again, whatever follows from the pay.
     requests.clear();

@@ -114,11 +114,7 @@ void EntityPort::Generate(bool forced) {
 
 bool EntityPort::TakeRewards() {
     if (IsCollected || isBatchOwed || !IsAllCompleted()) return false;
-    ItemList goods;
-    for (const SharedRequest& request : requests) {
-        if (request) goods.insert(goods.end(), request->Rewards.begin(), request->Rewards.end());
-    }
-    if (!HasRoomFor(PlayerItems::SumUp(goods))) return false;
+    if (!HasRoomFor(Pay())) return false;
     IsCollected = isBatchOwed = true;
     for (const SharedRequest& request : Requests(requests)) {
         if (!request) continue;

@@ -95,6 +95,16 @@ void EntityStation::ReplaceUnfilled() {
     }
 }
 
+ItemList EntityStation::Pay() const {
+    ItemList all;
+    for (const SharedRequest& request : requests) {
+        if (!request) continue;
+        ItemList pay = request->Pay();
+        all.insert(all.end(), pay.begin(), pay.end());
+    }
+    return PlayerItems::SumUp(all);
+}
+
 bool EntityStation::HasRoomFor(const ItemList& rewards) {
     return GetPlayer()->Items->CanAddItems(rewards, ProcessMethod::Reject, true);
 }

@@ -56,6 +56,8 @@ protected:
     void DeliverRequests();
     // Another order takes the place of each one that can't be delivered.
     void ReplaceUnfilled();
+    // Of all orders, without the experience.
+    ItemList Pay() const;
     // Otherwise the player is offered a larger storage.
     bool HasRoomFor(const ItemList& rewards);
 
