@@ -30,6 +30,13 @@ struct Canvas::Place {
     auto operator<=>(const Place&) const = default;
 };
 
+// What groups and masks leave of a widget.
+struct Canvas::Seen {
+    float alpha;
+    Rect clip;
+    bool isClipped;
+};
+
 // What is drawn over everything else.
 struct Canvas::Late {
     Graphic* graphic;
@@ -150,34 +157,33 @@ std::vector<Canvas::Place> Canvas::DrawingOrder() const {
     return places;
 }
 
-void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
-    struct Seen {
-        float alpha;
-        Rect clip;
-        bool isClipped;
-    };
-    static std::vector<Seen> seen;
+WidgetFrame Canvas::DrawnFrameOf(const SceneObject& object) const {
+    WidgetFrame frame = FrameOf(object, this);
+    frame.origin.y = View::Size().y - frame.origin.y;
+    frame.right.y = -frame.right.y;
+    frame.up.y = -frame.up.y;
+    return frame;
+}
+
+void Canvas::FindSeen(std::vector<Seen>& seen) const {
     seen.clear();
-    float height = View::Size().y;
     Rect screen({0, 0}, View::Size());
-    auto frameOf = [&](const Widget& widget) {
-        WidgetFrame frame = FrameOf(*widget.object, this);
-        frame.origin.y = height - frame.origin.y;
-        frame.right.y = -frame.right.y;
-        frame.up.y = -frame.up.y;
-        return frame;
-    };
     for (const Widget& widget : tree->widgets) {
         Seen state = widget.parent < 0 ? Seen{1, screen, false} : seen[std::size_t(widget.parent)];
         if (widget.group) state.alpha *= widget.group->alpha;
         if (widget.mask && state.alpha > 0) {
-            state.clip = state.clip.Common(frameOf(widget).Around(widget.rectangle->PlacedRect()));
+            WidgetFrame frame = DrawnFrameOf(*widget.object);
+            state.clip = state.clip.Common(frame.Around(widget.rectangle->PlacedRect()));
             state.isClipped = true;
         }
         if (state.clip.width <= 0 || state.clip.height <= 0) state.alpha = 0;
         seen.push_back(state);
     }
+}
 
+void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
+    static std::vector<Seen> seen;
+    FindSeen(seen);
     const Rect* clip = nullptr;
     auto use = [&](const Rect* wanted) {
         if (clip == wanted || (clip && wanted && *clip == *wanted)) return;
@@ -189,8 +195,9 @@ void Canvas::Draw(Painter& painter, std::vector<Late>& late) {
         const Widget& widget = tree->widgets[std::size_t(place.widget)];
         const Seen& state = seen[std::size_t(place.widget)];
         if (state.alpha <= 0 || widget.firstGraphic == widget.endOfGraphics) continue;
-        WidgetBrush brush{painter,     frameOf(widget), widget.rectangle->PlacedRect(),
-                          state.alpha, Scale(),         state.clip};
+        WidgetBrush brush{
+            painter,   DrawnFrameOf(*widget.object), widget.rectangle->PlacedRect(), state.alpha, Scale(),
+            state.clip};
         if (worldSpace) brush.scale = WidgetBrush::CalmScale(brush.frame.right.Length());
         for (int j = widget.firstGraphic; j < widget.endOfGraphics; ++j) {
             Graphic* graphic = tree->graphics[std::size_t(j)];

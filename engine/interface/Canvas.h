@@ -46,12 +46,17 @@ public:
 
 private:
     struct Place;
+    struct Seen;
     struct Late;
 
     // Looks again at what is in it when that has changed. False for one within another canvas.
     bool Refresh();
     void PlaceSelf();
     std::vector<Place> DrawingOrder() const;
+    // In the picture, where y points down.
+    WidgetFrame DrawnFrameOf(const SceneObject& object) const;
+    // Of each widget in the tree.
+    void FindSeen(std::vector<Seen>& seen) const;
     void Draw(Painter& painter, std::vector<Late>& late);
 
     std::unique_ptr<WidgetTree> tree;
