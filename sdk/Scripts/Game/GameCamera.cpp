@@ -250,18 +250,20 @@ Routine GameCamera::ScrollDragRoutine() {
             isLeftOver = IsHeld();
             co_return;
         }
-        if (!IsRestricted(Restrictions::Move)) {
-            Vector3 point = GetGroundPoint();
-            Vector3 wanted = scrollOffset + (grabbed - point) + scrollMod * (grabbed.y - point.y);
-            if (Time::Delta() > 0) {
-                float share = Maths::ClampToOne(Time::Delta() * 30);
-                velocity += ((wanted - scrollOffset) / Time::Delta() - velocity) * share;
-            }
-            if (velocity.Length() > fastestScroll) velocity = velocity.Normalised() * fastestScroll;
-            scrollOffset = wanted;
-        }
+        if (!IsRestricted(Restrictions::Move)) ScrollWithFinger(grabbed, velocity);
         co_await NextFrame();
     }
+}
+
+void GameCamera::ScrollWithFinger(const Vector3& grabbed, Vector3& velocity) {
+    Vector3 point = GetGroundPoint();
+    Vector3 wanted = scrollOffset + (grabbed - point) + scrollMod * (grabbed.y - point.y);
+    if (Time::Delta() > 0) {
+        float share = Maths::ClampToOne(Time::Delta() * 30);
+        velocity += ((wanted - scrollOffset) / Time::Delta() - velocity) * share;
+    }
+    if (velocity.Length() > fastestScroll) velocity = velocity.Normalised() * fastestScroll;
+    scrollOffset = wanted;
 }
 
 void GameCamera::Click() {

@@ -252,6 +252,8 @@ private:
     Routine ScrollControlRoutine();
     bool IsMeantForMap();
     Routine ScrollDragRoutine();
+    // The ground that was grabbed stays below the finger; the velocity is for gliding on afterwards.
+    void ScrollWithFinger(const Vector3& grabbed, Vector3& velocity);
     Routine LongPressRoutine(Ref<SceneObject> object);
     Ref<SceneObject> FindDragged();
     void Click();
