@@ -144,20 +144,24 @@ bool HouseFenceBuilder::IsEntrace(const FenceTile& tile) {
 }
 
 HouseFenceBuilder::Tiles HouseFenceBuilder::Plan(const MapObject& house, std::uint16_t houseId) const {
-    // Sides that meet something in their way.
     Nodes nodes = Ring(house);
     Tiles tiles = TilesOn(nodes, house.GetObject()->Position());
     Sides moved{};
+    auto bringIn = [&] {
+        RemoveCornerNodes(tiles, moved, nodes);
+        MoveInwards(tiles, moved);
+        nodes = NodesOf(tiles);
+        moved = {};
+    };
+
+    // Sides that meet something in their way.
     for (const FenceTile& tile : tiles) {
         bool isBlocked = !FenceAvailible(tile.Node, houseId) || IsInSafetyRing(tile.Node);
         if (isBlocked && !IsCornerNode(tile.Node, nodes)) moved[std::size_t(tile.Direction)] = true;
     }
-    RemoveCornerNodes(tiles, moved, nodes);
-    MoveInwards(tiles, moved);
+    bringIn();
 
     // What is still in the way, corners included.
-    nodes = NodesOf(tiles);
-    moved = {};
     std::vector<const FenceTile*> corners;
     for (const FenceTile& tile : tiles) {
         if (FenceAvailible(tile.Node, houseId) && !IsInSafetyRing(tile.Node, &house)) continue;
@@ -168,20 +172,16 @@ HouseFenceBuilder::Tiles HouseFenceBuilder::Plan(const MapObject& house, std::ui
         }
     }
     for (const FenceTile* corner : corners) MoveCorner(*corner, tiles, moved);
-    RemoveCornerNodes(tiles, moved, nodes);
-    MoveInwards(tiles, moved);
+    bringIn();
 
     // Decorations that the fence would cut.
-    nodes = NodesOf(tiles);
-    moved = {};
     for (const FenceTile& tile : tiles) {
         const MapObject* standing = tile.Node->mapObject;
         if (standing && standing->IsOf(EntityCategory::Decoration) && IsCutting(standing, house, nodes)) {
             moved[std::size_t(tile.Direction)] = true;
         }
     }
-    RemoveCornerNodes(tiles, moved, nodes);
-    MoveInwards(tiles, moved);
+    bringIn();
     return tiles;
 }
 
