@@ -35,7 +35,7 @@ void CityBillboard::OnWake() {
     PlayerData::SerializationSubscribe<JsonObject>(key, &CityBillboard::Serialize,
                                                    &CityBillboard::Deserialize);
     Deserialize(nullptr, PlayerData::Get<JsonObject>(key, false, Player::Active()));
-    SetNameForBillboard(CityName());
+    SetNameForBillboard();
 }
 
 std::string CityBillboard::CityName() {
@@ -51,21 +51,22 @@ void CityBillboard::Deserialize(Player*, const JsonObject& json) {
 }
 
 void CityBillboard::ChangedLanguage(LanguageCode) {
-    if (IsDefaultName()) SetNameForBillboard(CityName());
+    if (IsDefaultName()) SetNameForBillboard();
 }
 
 void CityBillboard::SetCityName(const std::string& name) {
     if (Text::Replace(name, " ", "").empty()) return;
     _cityName = name;
     OnNameChanged(name);
-    SetNameForBillboard(CityName());
+    SetNameForBillboard();
 }
 
-void CityBillboard::SetNameForBillboard(const std::string& input) {
+void CityBillboard::SetNameForBillboard() {
+    const std::string name = CityName();
     float largest = MaxCharacterSize;
-    text->text = input;
-    if (CountLetters(input) > shortName && input.find(' ') != std::string::npos) {
-        std::vector<std::string> words = Text::Split(input, ' ');
+    text->text = name;
+    if (CountLetters(name) > shortName && name.find(' ') != std::string::npos) {
+        std::vector<std::string> words = Text::Split(name, ' ');
         largest = DefaultCharacterSize;
         text->text = words.size() == 2 ? Text::Join(words, "\r\n") : SplitString(words, shortName + 1);
     }
@@ -73,7 +74,7 @@ void CityBillboard::SetNameForBillboard(const std::string& input) {
     int longest = 1;
     for (const std::string& line : lines) longest = std::max(longest, CountLetters(line));
     text->size = std::min({largest, boardWidth / float(longest), boardHeight / float(lines.size())});
-    OnNameLoad(CityName());
+    OnNameLoad(name);
 }
 
 std::string CityBillboard::SplitString(const std::vector<std::string>& words, int max) {

@@ -37,7 +37,7 @@ public:
     static std::string SplitString(const std::vector<std::string>& words, int max);
 
 private:
-    void SetNameForBillboard(const std::string& input);
+    void SetNameForBillboard();
     static JsonObject Serialize(Player*);
     static void Deserialize(Player*, const JsonObject& json);
 
