@@ -13,10 +13,12 @@ void Tasks::Fields(FieldVisitor& fields) {
 
 EntityBase* Tasks::GetTarget(const SharedQuest& order) const {
     std::vector<EntityCitizen*> all = ::Player::Current()->Entities->GetEntities<EntityCitizen>();
-    std::vector<EntityCitizen*> waiting;
+    std::vector<EntityCitizen*> waiting, servable;
     for (EntityCitizen* citizen : all) {
         if (order && citizen->CurrentQuest() == order) return citizen;
-        if (citizen->IsWaitingForQuest()) waiting.push_back(citizen);
+        if (!citizen->IsWaitingForQuest()) continue;
+        waiting.push_back(citizen);
+        if (citizen->CurrentQuest()->ready()) servable.push_back(citizen);
     }
-    return Extensions::GetRandom(waiting.empty() ? all : waiting);
+    return Extensions::GetRandom(!servable.empty() ? servable : !waiting.empty() ? waiting : all);
 }
