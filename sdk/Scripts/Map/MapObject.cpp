@@ -332,7 +332,8 @@ void MapObject::Deselect() {
     if (tweener) tweener->PlayReverse();
 }
 
-// The object rises a little and becomes translucent, so that the ground below can be seen.
+// The object becomes translucent, so that the ground below can be seen, and rises: only a little, or it would
+// seem to stand beside the cells where it will be.
 void MapObject::SetupSelectionTweener() {
     if (tweener) return;
     tweener = GetObject()->AddComponent<FloatLinearTweener>();
@@ -343,7 +344,7 @@ void MapObject::SetupSelectionTweener() {
     auto apply = [whole, part, rest](float value) {
         float cover = 1 - (1 - value) / 4;
         for (SpriteRenderer* one : whole->GetComponentsInChildren<SpriteRenderer>(true)) one->color.a = cover;
-        Vector3 up = rest + Vector3::Up();
+        Vector3 up = rest + Vector3::Up() * 0.25f;
         if (part) part->SetLocalPosition(up + (rest - up) * std::min(1.0f, value * value));
     };
     auto finish = [self = Ref(this), made = tweener](bool isForward) {
