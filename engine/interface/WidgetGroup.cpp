@@ -1,22 +1,11 @@
 #include "engine/interface/WidgetGroup.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
-
-namespace {
-
-constexpr double secondsUnseen = 0.6;
-
-}  // namespace
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
-}
-
-void WidgetGroup::IgnoreQuickTap() {
-    clickableFrom = Time::Now() + secondsUnseen;
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {

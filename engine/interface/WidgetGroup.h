@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Time.h"
 #include "engine/scene/Component.h"
 
 class SceneObject;
@@ -14,8 +15,12 @@ public:
     bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;
-    // For what has just come: a quick second tap was meant for what was there before.
-    void IgnoreQuickTap();
+    // Somebody who opens a window knows where to tap next, but his double click meant what was there before.
+    static constexpr double doubleClickSeconds = 0.35;
+    // Who taps on doesn't see at once that the button under his finger stands for something else now.
+    static constexpr double unseenSeconds = 0.6;
+
+    void IgnoreQuickTap(double seconds) { clickableFrom = Time::Now() + seconds; }
 
     // As the groups on the object and above it say.
     static bool IsUsable(const SceneObject* object);

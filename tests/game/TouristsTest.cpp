@@ -187,9 +187,18 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     TouristSpawner::SpeedUp();
     Pass(8);
     CHECK(Tourists().size() == 2);
+    auto wishes = [&] {
+        std::multiset<std::pair<int, int>> found;
+        for (EntityTourist* tourist : Tourists()) {
+            const SharedTask& wish = tourist->CurrentQuest()->tasks.at(0);
+            found.emplace(wish->itemID, wish->itemCount);
+        }
+        return found;
+    };
+    auto before = wishes();
     Restart(0);
     Pass(8);
-    CHECK(Tourists().size() == 2);
+    CHECK(wishes() == before);
     Spawner().SetMobsEnabled(false);
     CHECK(Tourists().empty());
     Save();

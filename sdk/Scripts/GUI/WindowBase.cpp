@@ -39,8 +39,9 @@ bool WindowBase::Open() {
     if (!Has(WindowSettings::NoCloseallOnOpen)) GUIManager::CloseAllWindows(false);
 
     isClosing = false;
-    Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = true;
-    IgnoreQuickTap();
+    auto* group = Extensions::GetComponentForced<WidgetGroup>(GetObject());
+    group->usable = true;
+    group->IgnoreQuickTap(WidgetGroup::doubleClickSeconds);
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -73,7 +74,7 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
 }
 
 void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>()) group->IgnoreQuickTap();
+    if (auto group = GetComponent<WidgetGroup>()) group->IgnoreQuickTap(WidgetGroup::unseenSeconds);
 }
 
 Rect WindowBase::StandAside(Vector2 way) {

@@ -41,8 +41,7 @@ public:
     // The end of a close.
     void AnimatorFinish();
     void CallShowAnimation();
-    // The second of two quick taps is no answer to what has just come into view. Also for what a window shows
-    // anew in the same place.
+    // For what the window shows anew in the same place.
     void IgnoreQuickTap();
     // Opens it as it is now, for when a payment has taken its place. None: it stays closed.
     virtual std::function<void()> WayBack() { return {}; }

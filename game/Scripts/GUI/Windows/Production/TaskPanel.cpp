@@ -63,7 +63,8 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
     bool isWorking = current != nullptr;
     // Who was about to hurry the job before doesn't mean this one.
     SharedJob before = std::exchange(shownJob, current);
-    if (before && before != current) SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap();
+    if (before && before != current)
+        SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap(WidgetGroup::unseenSeconds);
     SpeedUpButton->GetObject()->SetActive(isWorking);
     CurrentJobImage->GetObject()->SetActive(isWorking);
     CurrentJobCountText->GetObject()->SetActive(isWorking && current->Count > 1);

@@ -64,10 +64,11 @@ void EntityTourist::SendTo(ITouristTarget* target, bool sendTo) {
     if (sendTo) TrySendToQuest(false);
 }
 
-bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem) {
+bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& saved) {
     if (!target || !target->CanGetTask(this)) return false;
     if (Quest) GetPlayer()->Tasks->QuestCancel(Quest);
-    Quest = target->GetTask(preferedItem);
+    Quest = saved ? GetPlayer()->Tasks->AddQuest(saved) : nullptr;
+    if (!WantedItem()) Quest = target->GetTask(preferedItem);
     if (!Quest) return false;
     currentTarget = target;
     currentTarget->OnTaskChanged.Add(this, &EntityTourist::OnTaskChanged);
@@ -289,15 +290,15 @@ void EntityTourist::OnViewDisable() {
 
 void EntityTourist::Start() {
     EntityNPC::Start();
-    // Everybody is there by now: he asks again where he stood.
+    // Everybody is there by now: he goes on waiting where he stood.
     Ref<EntityBase> place = Controller->GetEntityByID(JSONHelper::Get<std::uint16_t>(JSONData, "trg", 0));
     Claim(dynamic_cast<ITouristTarget*>(place.Get()),
-          ItemDatabase::instance()->Item(JSONHelper::Get(JSONData, "itm", -1)));
+          ItemDatabase::instance()->Item(JSONHelper::Get(JSONData, "itm", -1)),
+          JSONHelper::Get<JsonObject>(JSONData, "qst"));
 }
 
-// Without the wish itself, which is made anew.
 JsonObject EntityTourist::Serialize() {
-    JsonObject record = EntityBase::Serialize();
+    JsonObject record = EntityNPC::Serialize();
     if (const ItemData* wanted = WantedItem()) record.Set("itm", wanted->id);
     if (nextTimer >= Clocks::time) record.Set("nxt", nextTimer);
     if (QuestsComplete > 0) record.Set("r", QuestsComplete);

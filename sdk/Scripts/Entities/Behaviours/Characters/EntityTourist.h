@@ -52,7 +52,7 @@ private:
     // None while he wants nothing.
     const ItemData* WantedItem() const;
     void ShowWish();
-    bool Claim(ITouristTarget* target, const ItemData* preferedItem);
+    bool Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& saved = nullptr);
     void FreeCurrentTarget();
     void OnTaskChanged();
     // His place has been moved.
