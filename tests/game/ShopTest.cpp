@@ -168,6 +168,9 @@ TEST_CASE_FIXTURE(ShopTown,
         CHECK(HasButtons());
         Map::instance()->OnEmptySpace();
         CHECK(Map::IsDragging());
+        TapAt(OnScreen(Entities().GetEntity("bakery")->ViewObjectWorldPosition() + Vector3(0, 0.5f, 0)));
+        CHECK(Map::IsDragging());
+        CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
         CHECK(Tap("Main/Bar/Right/Shop"));
         Frames(60);
         CHECK_FALSE(Map::IsDragging());

@@ -152,7 +152,7 @@ void Map::DragMode(Action onDragConfirm, Action onDragCancel) {
     onCancel = std::move(onDragCancel);
     ShowBubble();
     MapObject::onMapObjectSelect = [](MapObject* object) {
-        instance()->SelectMapObject(object);
+        if (!instance()->HoldsNew()) instance()->SelectMapObject(object);
         return false;
     };
     MapObject::onMapObjectLongPress = [](MapObject*) { return false; };
@@ -160,10 +160,14 @@ void Map::DragMode(Action onDragConfirm, Action onDragCancel) {
 }
 
 void Map::OnEmptySpace() {
-    // What is new isn't bought by a tap beside it.
-    if (IsDragInProgress() && onConfirm) return;
+    if (HoldsNew()) return;
     NormalMode();
     if (!IsDragInProgress()) DeselectCurrentMapObject(nullptr);
+}
+
+// What is new isn't bought by a tap beside it.
+bool Map::HoldsNew() {
+    return IsDragInProgress() && onConfirm;
 }
 
 // ---- Selection ----

@@ -156,6 +156,7 @@ private:
     void RebuildFences();
     // Over as soon as what was moved is gone.
     bool IsDragInProgress();
+    bool HoldsNew();
     Place PlaceOf(const MapObject* object) const;
     void ShowFencePlot();
     // Whether it would be put down elsewhere, and where.

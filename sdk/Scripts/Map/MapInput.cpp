@@ -89,7 +89,7 @@ void Map::OfferDrag(Ref<SceneObject>& dragged) {
 }
 
 void Map::OnMapClick(SceneObject* clicked) {
-    if (!clicked || GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return;
+    if (!clicked || HoldsNew() || GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return;
     DeselectCurrentMapObject(clicked, true);
 }
 
