@@ -215,6 +215,10 @@ void GUIManager::KeepWork() {
     }
 }
 
+bool GUIManager::IsWorkKept() {
+    return instance && instance->wayBack;
+}
+
 void GUIManager::ResumeWork() {
     Action way = instance ? std::exchange(instance->wayBack, {}) : Action();
     if (way) way();

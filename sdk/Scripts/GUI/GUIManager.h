@@ -112,6 +112,7 @@ public:
     // For what takes the place of a window that the player works in: the window comes back when nothing is in
     // its way any more, unless all were closed by force.
     static void KeepWork();
+    static bool IsWorkKept();
     // At once, for what was paid to go on in it.
     static void ResumeWork();
     template <class T>

@@ -144,8 +144,9 @@ bool GameCamera::IsPointerOverUIObject() const {
 bool GameCamera::IsMeantForMap() {
     Vector2 point = Pointer::Position();
     if (!IsPointerOverUIObject()) {
-        return Time::Now() >= lastWidgetTap + doubleTapSeconds ||
-               Vector2::Distance(point, lastWidgetPoint) >= doubleTapReach;
+        if (Time::Now() >= lastWidgetTap + doubleTapSeconds) return true;
+        // The window from which the last one has led away comes back in a moment.
+        return !GUIManager::IsWorkKept() && Vector2::Distance(point, lastWidgetPoint) >= doubleTapReach;
     }
     lastWidgetTap = Time::Now();
     lastWidgetPoint = point;

@@ -9,6 +9,7 @@
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
+#include "sdk/Scripts/Bubbles/Bubble.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -42,15 +43,17 @@ SceneObject* ObjectOf(BoxCollider* hit) {
     return hit->GetObject();
 }
 
+bool IsDrawnAt(const SceneObject* object, const Ray& ray) {
+    return std::ranges::any_of(
+        object->GetComponentsInChildren<SpriteRenderer>(),
+        [&](const SpriteRenderer* part) { return part->IsRunning() && part->IsMetBy(ray); });
+}
+
 // What one can touch is larger than its picture, and beside that one sees what is behind: of several the
 // first that is drawn there, if any is.
 template <class T>
 SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
-    auto seen = std::ranges::find_if(found, [&](T* one) {
-        return std::ranges::any_of(
-            ObjectOf(one)->template GetComponentsInChildren<SpriteRenderer>(),
-            [&](const SpriteRenderer* part) { return part->IsRunning() && part->IsMetBy(ray); });
-    });
+    auto seen = std::ranges::find_if(found, [&](T* one) { return IsDrawnAt(ObjectOf(one), ray); });
     if (seen != found.end()) return ObjectOf(*seen);
     return found.empty() ? nullptr : ObjectOf(found.front());
 }
@@ -71,10 +74,12 @@ Ray GameCamera::PointerRay() const {
 }
 
 SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
-    SceneObject* hit = FirstSeen(Colliders::RaycastAll(ray, nearReach, LayersManager::clicker), ray);
-    if (hit) return hit;
-    return FirstSeen(Colliders::RaycastAll(ray, farReach, LayersManager::clickable | LayersManager::area),
-                     ray);
+    SceneObject* find = FirstSeen(Colliders::RaycastAll(ray, nearReach, LayersManager::clicker), ray);
+    SceneObject* hit =
+        FirstSeen(Colliders::RaycastAll(ray, farReach, LayersManager::clickable | LayersManager::area), ray);
+    // Mushrooms and butterflies come first, but bubbles hang before everything.
+    bool isBubble = hit && hit->GetComponent<Bubble>() && IsDrawnAt(hit, ray);
+    return find && !isBubble ? find : hit;
 }
 
 SceneObject* GameCamera::GetScreenPointMapObject(const Ray& ray, int depth) const {
