@@ -32,8 +32,13 @@ TEST_CASE_FIXTURE(TestTown,
 TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(60);
     int coins = Items().Coins()->Count;
+    Press({640, 300});
     Items().AddItem(Stack("experience", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
-    Frames(400);
+    Frames(30);
+    // Not under the finger.
+    CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
+    Release({500, 300});
+    Frames(5);
     auto* window = GUIManager::GetOpened<UILevelUpInterface>();
     REQUIRE(window);
     Picture("level_up_twice");

@@ -187,19 +187,28 @@ TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in th
     Frames(1);
     Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row("bench"), false);
     CHECK_FALSE(Map::instance()->DragAccept());
-    UISaleItem* sale = GUIManager::GetWindow<UISaleItem>();
-    sale->Init(Row("bench"));
-    static_cast<WindowBase*>(sale)->Open();
-    Frames(60);
-    CHECK(Tap("Sale/Sell"));
-    GUIManager::CloseAllWindows(true);
-    REQUIRE(site);
+    CHECK(Entities().RemoveEntityFromStorage(Row("bench")));
     site->MapObject()->GetObject()->SetPosition({14.5f, 0, 7.5f});
     Map::instance()->OnObjectDragProgress();
     Map::instance()->DragAccept();
     Frames(5);
     CHECK_FALSE(site);
     CHECK(Entities().GetEntities(Row("bench")).size() == benches - 1);
+}
+
+TEST_CASE_FIXTURE(StoringTown, "What comes out of the storage goes back where it can't stand") {
+    Entities().AddEntityInStorage(Entities().GetEntity("bench"));
+    GameCamera::instance()->ShowInstant({0, 0, 0});
+    Move({1, 1});
+    Frames(1);
+    EntityBuilder::CreateDraggable(Row("bench"), false);
+    Map::instance()->onDragEnd();
+    Frames(30);
+    CHECK(Map::IsDragging());
+    CHECK(Tap("Placing/Buttons/No"));
+    Frames(60);
+    CHECK_FALSE(Map::IsDragging());
+    CHECK(Entities().GetEntitiesInStorage(Row("bench")->id).size() == 1);
 }
 
 TEST_CASE_FIXTURE(StoringTown, "A house that is moved is sold with its fence, or stays in the hand") {

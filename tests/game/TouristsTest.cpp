@@ -199,6 +199,14 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     Restart(0);
     Pass(8);
     CHECK(wishes() == before);
+    // Such goods don't exist any more.
+    SharedQuest outdated = Tourists()[0]->CurrentQuest();
+    outdated->tasks[0]->itemID = 9999;
+    outdated->SetGiver(0);
+    Restart(0);
+    Pass(8);
+    CHECK(wishes().size() == 2);
+    for (const SharedQuest& order : Player::Current()->Tasks->ActiveQuests) CHECK_FALSE(order->tasks.empty());
     Spawner().SetMobsEnabled(false);
     CHECK(Tourists().empty());
     Save();

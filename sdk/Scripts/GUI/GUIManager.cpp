@@ -172,11 +172,8 @@ void GUIManager::CheckQueue() {
 
 Routine GUIManager::CheckRoutine() {
     co_await Seconds(0.05);
-    // The player may be about to move a building.
-    while (Ref<GameCamera> camera = GameCamera::instance()) {
-        if (!camera->IsLongPressing()) break;
-        co_await NextFrame();
-    }
+    // The player is moving the view, or about to move a building.
+    while (!Pointer::Fingers().empty()) co_await NextFrame();
     for (std::size_t i = 0; i < windowOpen.size();) {
         QueueIgnore ignore = windowOpen[i].ignore;
         bool isForbidden = !ignore.restrictions && GameCamera::IsRestricted(GameCamera::Restrictions::UI);

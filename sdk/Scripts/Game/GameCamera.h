@@ -107,8 +107,6 @@ public:
 
     void StartLongPress();
     void BreakLongPress();
-    // A finger rests on an object, and a long press may come of it.
-    bool IsLongPressing() const { return longPress.IsRunning(); }
     // Whether the finger may act on the object; filters may put another in its place.
     bool CheckClickedObject(Ref<SceneObject>& object, bool isLongPress);
     bool IsPointerOverUIObject() const;

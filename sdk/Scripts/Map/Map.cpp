@@ -313,8 +313,8 @@ void Map::RebuildFences() {
     if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
 }
 
-// A purchase has opened the window itself, with its price, and neither roads nor what comes out of the
-// storage need one.
+// A purchase has opened the window itself, with its price. Roads need none, and what comes out of the storage
+// only where it can't stand.
 void Map::OpenPlacing() {
     EntityBase* entity = currentMapObject->Entity();
     bool isNew = currentMapObject->IsOf(EntityCategory::Road) || entity->EntityData() != entity->PlacedData();
@@ -328,8 +328,8 @@ void Map::ShowConfirm() {
         DragAccept(false);
         return;
     }
-    // It may have been closed meanwhile.
-    OpenPlacing();
+    // It may have been closed meanwhile, and what comes out of the storage needs it now.
+    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
     Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 

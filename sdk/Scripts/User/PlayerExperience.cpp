@@ -56,8 +56,12 @@ void PlayerExperience::check() {
         if (screen) screen->LvlUpWindowCompleted = false;
         player->SetLevel(player->level() + 1);
     }
-    // At once: when the bar is full the player is aiming at something else.
-    if (screen && player->level() > before) screen->OpenLevelUpWindow();
+    // What a load brings is told at its end.
+    if (player->level() == before || !player->Loaded()) return;
+    // At once: when the bar is full the player is aiming at something else, and may have taken the rewards that
+    // say which levels are new.
+    player->UpdateNewsList();
+    if (screen) screen->OpenLevelUpWindow();
 }
 
 void PlayerExperience::NoteReward(Player* player) {

@@ -9,7 +9,6 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/TaskData.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Database/FilterDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
@@ -152,12 +151,9 @@ void EntityCitizen::LeaveCustomers() {
 
 void EntityCitizen::GiveQuest(const SharedQuest& quest) {
     if (Quest) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
-    Bubbles::HideAll(BubbleNode(), false);
     LeaveCustomers();
-    if (!quest && !CanTakeQuest()) return OnQuestRemind(this, nullptr, true);
-    Quest = quest ? quest : MakeQuest();
-    if (!Quest) return;
-    CurrentCustomers.emplace_back(this);
+    Quest = !quest && CanTakeQuest() ? MakeQuest() : quest;
+    if (Quest) CurrentCustomers.emplace_back(this);
     OnQuestRemind(this, Quest, true);
 }
 

@@ -175,6 +175,10 @@ JsonObject EntityNPC::Serialize() {
 
 void EntityNPC::Deserialize(const JsonObject& record) {
     EntityBase::Deserialize(record);
+    ReadQuest(record);
+}
+
+void EntityNPC::ReadQuest(const JsonObject& record) {
     JsonObject saved = JSONHelper::Get<JsonObject>(record, "qst");
     if (!saved) return;
     Quest = GetPlayer()->Tasks->AddQuest(saved);

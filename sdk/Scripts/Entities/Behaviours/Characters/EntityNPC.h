@@ -54,6 +54,8 @@ protected:
     virtual void TakeReward();
     virtual DisplayType GetRewardVisibility(const QuestReward& reward) const;
     virtual void CompleteQuest();
+    // What it wished for when it was saved.
+    void ReadQuest(const JsonObject& record);
     virtual void OnStop(Unit* stopped);
     virtual void StartMoving();
     virtual void StopMoving();

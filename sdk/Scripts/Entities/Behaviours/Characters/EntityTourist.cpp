@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 
+#include <utility>
+
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -64,11 +66,11 @@ void EntityTourist::SendTo(ITouristTarget* target, bool sendTo) {
     if (sendTo) TrySendToQuest(false);
 }
 
-bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& saved) {
+bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& record) {
     if (!target || !target->CanGetTask(this)) return false;
-    if (Quest) GetPlayer()->Tasks->QuestCancel(Quest);
-    Quest = saved ? GetPlayer()->Tasks->AddQuest(saved) : nullptr;
-    if (!WantedItem()) Quest = target->GetTask(preferedItem);
+    if (Quest) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
+    ReadQuest(record);
+    if (!Quest) Quest = target->GetTask(preferedItem);
     if (!Quest) return false;
     currentTarget = target;
     currentTarget->OnTaskChanged.Add(this, &EntityTourist::OnTaskChanged);
@@ -293,8 +295,7 @@ void EntityTourist::Start() {
     // Everybody is there by now: he goes on waiting where he stood.
     Ref<EntityBase> place = Controller->GetEntityByID(JSONHelper::Get<std::uint16_t>(JSONData, "trg", 0));
     Claim(dynamic_cast<ITouristTarget*>(place.Get()),
-          ItemDatabase::instance()->Item(JSONHelper::Get(JSONData, "itm", -1)),
-          JSONHelper::Get<JsonObject>(JSONData, "qst"));
+          ItemDatabase::instance()->Item(JSONHelper::Get(JSONData, "itm", -1)), JSONData);
 }
 
 JsonObject EntityTourist::Serialize() {

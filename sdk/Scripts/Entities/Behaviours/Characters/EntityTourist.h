@@ -52,7 +52,8 @@ private:
     // None while he wants nothing.
     const ItemData* WantedItem() const;
     void ShowWish();
-    bool Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& saved = nullptr);
+    // He asks for what the record says, or else for something new.
+    bool Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& record = nullptr);
     void FreeCurrentTarget();
     void OnTaskChanged();
     // His place has been moved.
