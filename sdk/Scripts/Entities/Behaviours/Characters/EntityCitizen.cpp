@@ -266,7 +266,7 @@ Routine EntityCitizen::Hello(std::string animation) {
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
     // With a wish he waits for the player.
-    if (Quest) co_await Seconds(15);
+    if (Quest) co_await Seconds(30);
     if (!unit->IsPaused) MoveStart();
 }
 
