@@ -19,6 +19,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -126,7 +127,8 @@ void AreaManager::ListUnlocked(Area* area) {
 // ---- The player chooses one ----
 
 void AreaManager::OnEmptyClick() {
-    if (!Player::Active()->IsCurrent()) return;
+    // Who is building would lose what he holds to the offer.
+    if (!Player::Active()->IsCurrent() || Map::IsDragging()) return;
     Deselect();
     Vector3 point = GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position());
     Area* area = FindArea(point);

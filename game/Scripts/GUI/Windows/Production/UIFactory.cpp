@@ -35,7 +35,10 @@ bool UIFactory::Open(EntityBase* entity) {
 }
 
 std::function<void()> UIFactory::WayBack() {
-    return WayBackTo(_factory);
+    // Also when something has got ready meanwhile.
+    return [this, factory = _factory] {
+        if (factory) UIFarm::Open(factory);
+    };
 }
 
 void UIFactory::SetTargets(EntityBase* entity) {

@@ -7,7 +7,6 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
-#include "engine/view/View.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
@@ -22,9 +21,6 @@
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
-
-// Of the screen's height.
-constexpr float belowCounters = 0.9f;
 
 void Show(Button* button, bool isVisible) {
     if (button) button->GetObject()->SetActive(isVisible);
@@ -139,9 +135,9 @@ void UIConfirmBuyEntity::ShowButtons() {
     }
     const MapObject* held = Map::instance()->CurrenltyDragged();
     Rect usual = StandAside({});
-    if (!held || !usual.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()))) return;
-    // To the upper edge.
-    StandAside({0, View::Size().y * belowCounters - usual.Max().y});
+    bool isInTheWay = held && usual.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()));
+    // To the lower edge.
+    if (isInTheWay) StandAside({0, -usual.y});
 }
 
 void UIConfirmBuyEntity::Accept() {
