@@ -234,6 +234,18 @@ TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
     CHECK_FALSE(Tap("Farm/Pager/Next"));
 }
 
+TEST_CASE_FIXTURE(WorkTown, "What the bakery lacks something for is pale until it is there") {
+    Items().RemoveItem(Stack("flour", Items().ItemCount("flour")), nullptr, StatisticTag::DEBUG);
+    TapAt(At(All("bakery")[0]));
+    Frames(60);
+    auto bread = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("bread"), true);
+    REQUIRE(bread);
+    auto isPale = [&] { return bread->GetComponent<DragItemPrefab>()->image->color.a < 1; };
+    CHECK(isPale());
+    Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
+    CHECK_FALSE(isPale());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
     EntityProducer* bakery = All("bakery").front();

@@ -5,11 +5,15 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/User/Player.h"
 
 void UIFactory::Fields(FieldVisitor& fields) {
     UIFarm::Fields(fields);
@@ -20,6 +24,8 @@ void UIFactory::Fields(FieldVisitor& fields) {
 void UIFactory::OnWake() {
     UIFarm::OnWake();
     closeButton->onClick.Add(this, [this] { Close(); });
+    OnAllItemsLoad.Add(this, &UIFactory::ShowMissing);
+    Player::Current()->Items->ItemsUpdatedEvent.Add(this, [this](int, int, StatisticTag) { ShowMissing(); });
     EntityProducer::OnBonusEnd.Add(this, [this](EntityProducer* producer) {
         if (producer == _factory) OnDropUpdate(producer->jobs);
     });
@@ -53,6 +59,13 @@ void UIFactory::AfterInit() {
     TaskPanel->Open();
     TaskPanel->Init(TargetJob());
     DropPanel->Init(TargetJob());
+}
+
+void UIFactory::ShowMissing() {
+    if (!_factory) return;
+    for (const Ref<SceneObject>& object : RecieptItems->ActiveElements()) {
+        object->GetComponent<ReceipeItem>()->ShowMissing();
+    }
 }
 
 void UIFactory::SetUIInfo(FeedUIResult& result) {

@@ -37,6 +37,7 @@ protected:
     void OnAnimatorFinish() override;
 
 private:
+    void ShowMissing();
     void OnDropUpdate(ComponentJobQueueData* queue);
 
     Ref<EntityBusiness> _factory;
