@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -134,10 +135,13 @@ void UIConfirmBuyEntity::ShowButtons() {
         Show(button, !isDead);
     }
     const MapObject* held = Map::instance()->CurrenltyDragged();
-    Rect usual = StandAside({});
-    bool isInTheWay = held && usual.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()));
-    // To the lower edge.
-    if (isInTheWay) StandAside({0, -usual.y});
+    auto covers = [held](const Rect& bar) {
+        return held && bar.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()));
+    };
+    // To the lower edge when the building is at the upper one, or somebody speaks there.
+    Rect high = StandAside({}), low = StandAside({0, -high.y});
+    bool isSpeaking = UITutorialInterface::IsOpen();
+    if (!covers(high) && (!isSpeaking || covers(low))) StandAside({});
 }
 
 void UIConfirmBuyEntity::Accept() {
