@@ -54,7 +54,9 @@ void ReceipeItem::Init(const Sprite* basket, const EntityBase* entity, const Rec
 }
 
 void ReceipeItem::ShowMissing() {
-    image->color.a = Player::Current()->Items->CanRemoveItems(receipeCraftData->Components) ? 1 : 0.4f;
+    // One that waits for a level is grey already.
+    bool isPale = Active && !Player::Current()->Items->CanRemoveItems(receipeCraftData->Components);
+    image->color.a = isPale ? 0.4f : 1;
 }
 
 void ReceipeItem::ShowHint() {
