@@ -2,6 +2,7 @@
 
 #include "engine/scene/Pool.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerArea.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
@@ -67,6 +68,19 @@ TEST_CASE_FIXTURE(Finds, "A find pays when it is tapped, and another comes in it
     CHECK_FALSE(Mushroom());
     // The next one comes without an error.
     Seconds(8);
+}
+
+TEST_CASE_FIXTURE(Finds, "A bubble is tapped before the mushroom behind it") {
+    Ref<ClickerObject> mushroom = Mushroom();
+    const Vector3 place = mushroom->GetObject()->Position();
+    GameCamera::instance()->ShowInstant(place);
+    int taps = 0;
+    SceneObject* bubble = Bubbles::ShowIcon(mushroom->GetObject(), Icons::ok, [&] { ++taps; })->GetObject();
+    bubble->SetPosition(place);
+    Frames(60);
+    TapAt(OnScreen(place + Vector3(0, 0.4f, 0)));
+    CHECK(taps == 1);
+    CHECK(mushroom->IsClickable());
 }
 
 TEST_CASE_FIXTURE(Finds, "A tap that is refused changes nothing") {

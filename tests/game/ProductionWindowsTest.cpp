@@ -246,6 +246,19 @@ TEST_CASE_FIXTURE(WorkTown, "What the bakery lacks something for is pale until i
     CHECK_FALSE(isPale());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got ready meanwhile") {
+    EntityProducer* bakery = All("bakery").front();
+    bakery->jobs->AddJob(ItemDatabase::instance()->Item("bread"));
+    TapAt(At(bakery));
+    Frames(60);
+    CHECK(Tap("HUD/Right/Coins/Add"));
+    bakery->jobs->DoCurrentJob();
+    CHECK(Tap("Bank/Close"));
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIFactory>());
+    CHECK(bakery->IsReady());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
     EntityProducer* bakery = All("bakery").front();
