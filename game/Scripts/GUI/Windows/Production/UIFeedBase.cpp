@@ -44,7 +44,7 @@ constexpr const char* startGroup = "start";
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
 // In pixels around what was tapped: its neighbours are wanted, too.
-constexpr float neighbourhood = 40;
+constexpr float neighbourhood = 16;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
