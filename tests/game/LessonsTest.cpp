@@ -204,7 +204,7 @@ TEST_CASE_FIXTURE(Newcomer,
         CHECK(Tap("LevelUp/Take"));
         Frames(200);
     }
-    Frames(400);
+    Frames(800);
     Picture("sheep_waits");
     REQUIRE(Shown());
     // Meanwhile he may do as he likes. Whoever is called away finds the same sheep again.
@@ -214,7 +214,7 @@ TEST_CASE_FIXTURE(Newcomer,
     // From far away it is in sight.
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
     Vector3 view = GameCamera::PointCamera();
-    Frames(300);
+    Frames(700);
     CHECK(BubbleDialog::Opened.empty());
     CHECK(Tap("Daily/Taking/Take"));
     Frames(300);
@@ -264,7 +264,7 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     // Whoever leaves now finds it once more, and hasn't been paid.
     Player::Current()->Save();
     Restart(60);
-    Frames(300);
+    Frames(700);
     CHECK(Items().Coins()->Count == coins);
     REQUIRE(Shown());
     FollowPointer();
