@@ -138,6 +138,11 @@ TEST_CASE("A tap on somebody opens his wish") {
     SceneObject* bubble = Bubbles::GetBubbles<IconBubble>(outside->BubbleNode(), true).at(0)->GetObject();
     town.TapAt(town.OnScreen(bubble->ToWorld({0, 0.4f, 0})));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+    // He waits for what the player goes to fetch.
+    GUIManager::CloseAllWindows(false);
+    town.Frames(600);
+    CHECK_FALSE(outside->IsWalking());
+    CHECK(Bubbles::GetBubbles<IconBubble>(outside->BubbleNode(), true).size() == 1);
 }
 
 TEST_CASE("A tap on somebody without a wish means the building behind him") {

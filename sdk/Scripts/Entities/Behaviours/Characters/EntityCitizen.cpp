@@ -245,6 +245,14 @@ void EntityCitizen::MoveStart() {
     if (unit && !unit->IsMoving) StartMoving(target);
 }
 
+// The player may be about to fetch what he wishes for.
+void EntityCitizen::Unpause(bool startMoving) {
+    EntityNPC::Unpause(startMoving && !Quest);
+    if (!startMoving || !Quest) return;
+    OnQuestRemind(this, Quest, true);
+    StandAndWait();
+}
+
 void EntityCitizen::MoveStop() {
     pauseRoutine.Stop();
     Halt();
@@ -266,7 +274,7 @@ Routine EntityCitizen::Hello(std::string animation) {
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
     // With a wish he waits for the player.
-    if (Quest) co_await Seconds(30);
+    if (Quest) co_await Seconds(60);
     if (!unit->IsPaused) MoveStart();
 }
 

@@ -33,6 +33,7 @@ public:
 
     void MoveStart();
     void MoveStop();
+    void Unpause(bool startMoving) override;
     // Stands still for a moment.
     virtual void PlayHello(const std::string& animation);
     void TutorialMoveBegin() override { MoveStop(); }

@@ -36,7 +36,7 @@ public:
 
     // While the player talks to it.
     void Pause();
-    void Unpause(bool startMoving);
+    virtual void Unpause(bool startMoving);
     void MoveStart() { StartMoving(); }
     void MoveStop() { StopMoving(); }
 
