@@ -148,9 +148,13 @@ bool GameCamera::IsMeantForMap() {
         // The window from which the last one has led away comes back in a moment.
         return !GUIManager::IsWorkKept() && Vector2::Distance(point, lastWidgetPoint) >= doubleTapReach;
     }
-    lastWidgetTap = Time::Now();
-    lastWidgetPoint = point;
+    IgnoreQuickTap(point);
     return false;
+}
+
+void GameCamera::IgnoreQuickTap(Vector2 screenPoint) {
+    lastWidgetTap = Time::Now();
+    lastWidgetPoint = screenPoint;
 }
 
 // None when nobody wants to drag, or the drag isn't allowed.

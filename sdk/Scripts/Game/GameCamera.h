@@ -229,6 +229,8 @@ public:
     Vector3 GetPivot() const;
     static Vector3 PointCamera() { return current->scrollOffset; }
     static bool ScreenContainsPoint(const Vector3& point);
+    // For a moment a tap near there means the widget that has just gone, and nothing of the town.
+    void IgnoreQuickTap(Vector2 screenPoint);
     // What the object's pictures cover of the screen.
     Rect ScreenRect(const SceneObject* object) const;
     SceneObject* FindNearest(const Objects& objects) const;

@@ -9,6 +9,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/motion/Easing.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/MainSlider.h"
@@ -129,6 +130,13 @@ void UIProgressInterface::JobUpdate(ComponentJobQueueData* queue, SharedJob job)
 void UIProgressInterface::JobFinish(ComponentJobQueueData* queue, SharedJob) {
     if (queue != firstJob) return;
     SetProgress(0, true);
+    End();
+}
+
+// A tap may be on its way to its button, behind which there may be land for sale.
+void UIProgressInterface::End() {
+    const RectangleNode* button = RectangleNode::Of(speedUpButton->GetObject());
+    GameCamera::instance()->IgnoreQuickTap(button->Frame().ToScreen(button->GetRect().Center()));
     Close(true);
 }
 
@@ -164,7 +172,7 @@ Routine UIProgressInterface::CountDown(std::int64_t finishTime) {
         SetProgress(int(finishTime - Clocks::time), false);
         co_await Seconds(1);
     }
-    Close(true);
+    End();
 }
 
 // ---- What it shows ----

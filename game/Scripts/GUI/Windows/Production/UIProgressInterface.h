@@ -70,6 +70,7 @@ private:
     void JobBegin(ComponentJobQueueData* queue, SharedJob job);
     void JobUpdate(ComponentJobQueueData* queue, SharedJob job);
     void JobFinish(ComponentJobQueueData* queue, SharedJob job);
+    void End();
     void RefreshTimer();
     // Any press on the town closes it, unless it belongs to another window.
     void OnScrollBegin();
