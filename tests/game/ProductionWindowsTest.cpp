@@ -516,6 +516,26 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     for (std::size_t i = 0; i < 3; ++i) CHECK_FALSE(fields[i]->IsWorking());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A tap on its way to a window that ends doesn't reach what is behind it") {
+    EntityProducer* field = All("field")[0];
+    field->jobs->AddJob(5, ItemDatabase::instance()->Item("wheat")->id, 1);
+    TapAt(At(field));
+    Frames(60);
+    REQUIRE(Progress());
+    Vector2 button = MiddleOf(Progress()->speedUpButton->GetObject());
+    // The bakery opens with any tap.
+    Look(All("bakery")[0], {button.x / 1280, 1 - button.y / 720});
+    while (Progress()) Frames(1);
+    Frames(30);
+    TapAt(button);
+    Frames(30);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    Frames(60);
+    TapAt(button);
+    Frames(30);
+    CHECK(GUIManager::GetOpened<UIFactory>());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back when the animal is gone") {
     int feed = ItemDatabase::instance()->Item("feed")->id;
     Items().RemoveItem(feed, Items().ItemCount(feed), nullptr, StatisticTag::DEBUG);

@@ -104,7 +104,8 @@ bool Map::IsUnderFinger(const MapObject* object) const {
     SceneObject* front = camera->GetScreenPointCollider(camera->PointerRay());
     if (front && front->IsChildOf(object->BubbleNode())) return false;
     Bounds cells = object->BoundingBoxCeiled();
-    Bounds reach = Bounds::FromCorners(cells.Min() - Vector3(0.5f, 0, 0.5f), cells.Max() + Vector3(0.5f, 1, 0.5f));
+    Bounds reach =
+        Bounds::FromCorners(cells.Min() - Vector3(0.5f, 0, 0.5f), cells.Max() + Vector3(0.5f, 1, 0.5f));
     return reach.IntersectRay(camera->PointerRay()) ||
            Extensions::Contains(camera->GetScreenPointObjects(), object->GetObject());
 }

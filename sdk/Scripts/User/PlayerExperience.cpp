@@ -58,8 +58,8 @@ void PlayerExperience::check() {
     }
     // What a load brings is told at its end.
     if (player->level() == before || !player->Loaded()) return;
-    // At once: when the bar is full the player is aiming at something else, and may have taken the rewards that
-    // say which levels are new.
+    // At once: when the bar is full the player is aiming at something else, and may have taken the rewards
+    // that say which levels are new.
     player->UpdateNewsList();
     if (screen) screen->OpenLevelUpWindow();
 }
