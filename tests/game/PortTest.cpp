@@ -479,8 +479,9 @@ TEST_CASE_FIXTURE(Harbour,
     TapOn(board->GetObject(), 0.4f);
     Frames(60);
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->ViewGameObject());
-    // Who is indoors is to be found there, and who has just come somewhere goes elsewhere soon.
-    REQUIRE(Until([&] { return bool(customer->Target()); }));
+    // Who is indoors is to be found there.
+    customer->MoveStart();
+    REQUIRE(customer->Target());
     customer->ViewObjectDestroy();
     board->OnTap();
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->Target()->ViewGameObject());

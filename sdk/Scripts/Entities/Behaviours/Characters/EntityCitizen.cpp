@@ -273,8 +273,8 @@ Routine EntityCitizen::Hello(std::string animation) {
     Halt();
     unit->appearance->TriggerState(animation);
     co_await unit->appearance->WaitForAnim(false);
-    // With a wish he waits for the player.
-    if (Quest) co_await Seconds(60);
+    // With a wish he waits for the player, who may have to make first what he wants.
+    if (Quest) co_await Seconds(180);
     if (!unit->IsPaused) MoveStart();
 }
 
