@@ -36,6 +36,7 @@ public:
     // Screen points are pixels from the bottom left; ToScreen and FromScreen of the frame lead there and
     // back.
     WidgetFrame Frame() const;
+    Rect ScreenRect() const { return Frame().Around(GetRect()); }
     bool Contains(Vector2 screenPoint) const;
 
     // The rectangle that the object has; one that covers the parent is made when it is missing.

@@ -152,8 +152,7 @@ TEST_CASE_FIXTURE(FingerTown, "The buttons come when the house is let go, and no
         Frames(10);
         Picture("moved_to_" + std::to_string(int(finger.y)));
         REQUIRE(window->IsActive());
-        RectangleNode* place = RectangleNode::Of(window);
-        Rect covered = place->Frame().Around(place->GetRect());
+        Rect covered = RectangleNode::Of(window)->ScreenRect();
         CHECK_FALSE(covered.Overlaps(GameCamera::instance()->ScreenRect(Data()->mapObject->GetObject())));
         CHECK((covered.Center().y > 360) == (finger.y > 360));
         // Nothing else lies over it either.

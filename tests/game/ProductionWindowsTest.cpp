@@ -389,7 +389,7 @@ TEST_CASE_FIXTURE(WorkTown, "A tap leaves the view alone, and its window lies be
             CHECK(GameCamera::PointCamera() == before);
             Picture("work_beside_" + std::to_string(int(place.x * 100)) + (tapped == tree ? "_tree" : ""));
             auto window = UIFeedBase::CurrentFeedWindow->GetComponent<RectangleNode>();
-            Rect covered = window->Frame().Around(window->GetRect());
+            Rect covered = window->ScreenRect();
             CHECK_FALSE(covered.Overlaps(GameCamera::instance()->ScreenRect(tapped->ViewGameObject())));
             // Where nothing is in its way it is always in the same place.
             if (place.y > 0.4f) CHECK(covered.Center().x == 640);

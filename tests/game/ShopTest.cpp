@@ -389,10 +389,7 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     Picture("storage");
     CHECK(UINewStorage::TargetStorage() != nullptr);
     // Each good is told of beside its cell.
-    auto placeOf = [](SceneObject* widget) {
-        const RectangleNode* place = RectangleNode::Of(widget);
-        return place->Frame().Around(place->GetRect());
-    };
+    auto placeOf = [](SceneObject* widget) { return RectangleNode::Of(widget)->ScreenRect(); };
     auto* storage = GUIManager::GetWindow<UINewStorage>();
     for (StorageItem* cell : storage->GetObject()->GetComponentsInChildren<StorageItem>()) {
         TapAt(MiddleOf(cell->GetObject()));

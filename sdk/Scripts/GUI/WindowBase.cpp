@@ -81,7 +81,7 @@ Rect WindowBase::StandAside(Vector2 way) {
     RectangleNode* node = RectangleNode::Of(GetObject());
     if (!usualPlace) usualPlace = node->OwnPosition();
     node->SetOwnPosition(*usualPlace + way / node->Frame().right.x);
-    return node->Frame().Around(node->GetRect());
+    return node->ScreenRect();
 }
 
 void WindowBase::ShowBackdrop() {

@@ -44,12 +44,12 @@ void HintBase::SetPosition(const RectangleNode* cells) {
     Vector2 half = screen->GetRect().Size() / 2;
     if (cells) {
         hintTransform->pivot = {0.5f, 0};
-        point.y = onScreen(cells->Frame().ToScreen(cells->GetRect().Max())).y;
+        point.y = onScreen(cells->ScreenRect().Max()).y;
     } else {
         float left = point.x - fingerRoom, right = point.x + fingerRoom;
         if (const RectangleNode* cell = PressedCell()) {
-            left = onScreen(cell->Frame().ToScreen(cell->GetRect().Min())).x;
-            right = onScreen(cell->Frame().ToScreen(cell->GetRect().Max())).x;
+            left = onScreen(cell->ScreenRect().Min()).x;
+            right = onScreen(cell->ScreenRect().Max()).x;
         }
         bool isRoomLeft = left - hintTransform->Size().x >= -half.x;
         hintTransform->pivot = {isRoomLeft ? 1.0f : 0.0f, point.y > -30 ? 0.8f : 0};

@@ -350,8 +350,7 @@ void UIFeedBase::ReciepeDragStart(int id) {
     isDragging = true;
     hasBegun = false;
     // What lies below is to be reached, too, but only by somebody who has seen it.
-    const RectangleNode* tray = panel ? RectangleNode::Of(panel) : nullptr;
-    hidden = tray ? tray->Frame().Around(tray->GetRect()) : Rect();
+    hidden = panel ? RectangleNode::Of(panel)->ScreenRect() : Rect();
     HidePanelAndItems();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }

@@ -135,8 +135,8 @@ void UIProgressInterface::JobFinish(ComponentJobQueueData* queue, SharedJob) {
 
 // A tap may be on its way to its button, behind which there may be land for sale.
 void UIProgressInterface::End() {
-    const RectangleNode* button = RectangleNode::Of(speedUpButton->GetObject());
-    GameCamera::instance()->IgnoreQuickTap(button->Frame().ToScreen(button->GetRect().Center()));
+    Rect button = RectangleNode::Of(speedUpButton->GetObject())->ScreenRect();
+    GameCamera::instance()->IgnoreQuickTap(button.Center());
     Close(true);
 }
 

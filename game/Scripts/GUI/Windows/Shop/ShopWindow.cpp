@@ -19,8 +19,8 @@
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
-#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerData.h"
 
@@ -224,14 +224,10 @@ void ShopWindow::RemoveSeenNews() {
 
 // Until it was seen, a building stays new.
 void ShopWindow::KeepNews() {
-    auto save = [](const Player* player) {
-        JsonArray saved;
-        for (int id : player->NewBuildingList) saved.Add(id);
-        return saved;
-    };
+    using namespace _ISerializeableHelpers;
+    auto save = [](const Player* player) { return ToJsonArray(player->NewBuildingList); };
     auto load = [](Player* player, const JsonArray& saved) {
-        player->NewBuildingList.clear();
-        for (const LooseValue& id : saved) player->NewBuildingList.push_back(Extensions::Cast<int>(id));
+        player->NewBuildingList = FromJsonArray<int>(saved);
     };
     PlayerData::SerializationSubscribe<JsonArray>("shopNews", save, load);
 }
