@@ -9,7 +9,6 @@
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
-#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -72,8 +71,7 @@ struct Pupil : TestTown {
     void CheckNothingIsLeft() {
         CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
         CHECK(GameCamera::AllowedEntities().empty());
-        // The new level may be told already.
-        CHECK((GameCamera::AllowedUI().empty() || GUIManager::GetOpened<UILevelUpInterface>()));
+        CHECK(GameCamera::AllowedUI().empty());
         CHECK_FALSE(Shown());
         CHECK_FALSE(UITutorialInterface::IsOpen());
     }
@@ -139,9 +137,6 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first hous
     CheckNothingIsLeft();
     Frames(200);
     Picture("lesson_end");
-    // The story waits until the new level was shown.
-    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
-    CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(Count("house_1") == houses + 1);
     CHECK(Items().ItemCount("bread") == 1);
     CHECK(Player::Current()->level() == 2);
@@ -200,10 +195,6 @@ TEST_CASE_FIXTURE(Newcomer,
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
     Frames(300);
     CHECK(Count("lost_sheep") == 0);
-    while (GUIManager::GetOpened<UILevelUpInterface>()) {
-        CHECK(Tap("LevelUp/Take"));
-        Frames(200);
-    }
     Frames(800);
     Picture("sheep_waits");
     REQUIRE(Shown());
@@ -242,9 +233,7 @@ TEST_CASE_FIXTURE(Newcomer,
 TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") {
     Skip("lost_sheep");
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
-    Frames(300);
-    CHECK(Tap("LevelUp/Take"));
-    Frames(600);
+    Frames(900);
     REQUIRE(Shown());
     Player::Current()->Save();
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");

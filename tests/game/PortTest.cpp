@@ -17,7 +17,6 @@
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
-#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestActions.h"
@@ -435,7 +434,7 @@ TEST_CASE_FIXTURE(Harbour, "A level that the repair brought while the town was c
     Wait(10);
     CHECK(Player::Current()->level() == station->Level() + 1);
     CHECK_FALSE(Player::Current()->NewBuildingList.empty());
-    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
+    CHECK(TapNewLevel());
     Picture("port_12_level");
     int gems = Items().Gems()->Count;
     CHECK(Tap("LevelUp/Take"));

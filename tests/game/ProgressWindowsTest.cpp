@@ -18,7 +18,9 @@ TEST_CASE_FIXTURE(TestTown,
     int gems = Items().Gems()->Count;
     Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(400);
-    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
+    // It takes no tap that was meant for something else.
+    CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
+    CHECK(TapNewLevel());
     Picture("level_up");
     CHECK(Player::Current()->level() == 2);
     CHECK(Items().Gems()->Count == gems);
@@ -32,13 +34,9 @@ TEST_CASE_FIXTURE(TestTown,
 TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(60);
     int coins = Items().Coins()->Count;
-    Press({640, 300});
     Items().AddItem(Stack("experience", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
-    Frames(30);
-    // Not under the finger.
-    CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
-    Release({500, 300});
-    Frames(5);
+    Frames(400);
+    CHECK(TapNewLevel());
     auto* window = GUIManager::GetOpened<UILevelUpInterface>();
     REQUIRE(window);
     Picture("level_up_twice");

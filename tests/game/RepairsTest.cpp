@@ -179,8 +179,6 @@ TEST_CASE_FIXTURE(RuinTown, "A tap on a ruin on closed land offers the land, and
     Picture("land_0_closed");
     REQUIRE(Tap("Dialog/Buttons/dialog_button_confirm"));
     Frames(200);
-    REQUIRE(Tap("LevelUp/Take"));
-    Frames(200);
     Picture("land_1_open");
     CHECK(CountThickets(Player::Current()) == 0);
     Restart(10);

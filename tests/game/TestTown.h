@@ -87,6 +87,12 @@ public:
         TapAt(middle);
         return isOnTop;
     }
+    // Opens what the new level brings.
+    bool TapNewLevel() {
+        bool isTapped = Tap("HUD/Left/Experience/NewLevel");
+        Frames(60);
+        return isTapped;
+    }
     // Of a widget, in pixels from the top left.
     Vector2 MiddleOf(SceneObject* widget) {
         Vector3 corners[4];

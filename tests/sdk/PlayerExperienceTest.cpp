@@ -38,7 +38,7 @@ TEST_CASE("each level's reward is paid once, however often the level-up window c
     CHECK(town.items->ItemCount(town.coins) == 100 + 10 + 20);
 }
 
-TEST_CASE("a reward that the game owed when it ended is paid after the next load") {
+TEST_CASE("a reward that the game owed when it ended is owed after the next load") {
     ItemsTown town;
     town.Add(town.experience, 100);
     JsonObject saved = town.items->Serialize();
@@ -46,6 +46,8 @@ TEST_CASE("a reward that the game owed when it ended is paid after the next load
     town.items->Deserialize(saved);
     CHECK(town.items->ItemCount(town.coins) == 100);
     Player::OnAfterLoaded(town.player, false);
+    CHECK(town.items->ItemCount(town.coins) == 100);
+    PlayerExperience::TakeReward();
     CHECK(town.items->ItemCount(town.coins) == 110);
     CHECK(!town.items->Serialize().ContainsKey("rw"));
 }

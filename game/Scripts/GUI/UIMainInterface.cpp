@@ -54,6 +54,7 @@ void UIMainInterface::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("expSlider", expSlider)("settingsButton", settingsButton)("shopButton", shopButton);
     fields("freeCrystallButton", freeCrystallButton)("inStorageButton", inStorageButton);
+    fields("newLevelButton", newLevelButton);
     fields("addCrystalButton", addCrystalButton)("addCoinButton", addCoinButton);
     fields("renameCityButton", renameCityButton)("SpecialOfferButton", SpecialOfferButton);
     fields("newItemsInShopCountText", newItemsInShopCountText)("cityNameText", cityNameText);
@@ -74,7 +75,8 @@ void UIMainInterface::OnWake() {
     RefreshOfferButton(false);
     ShowHouseButton(false);
     Player::Current()->Items->ItemsUpdatedEvent.Add(this, &UIMainInterface::ItemUpdate);
-    PlayerExperience::LevelUpEvent.Add(this, &UIMainInterface::OpenLevelUpWindow);
+    PlayerExperience::LevelUpEvent.Add(this, &UIMainInterface::ShowNewLevel);
+    newLevelButton->onClick.Add(this, &UIMainInterface::OpenLevelUpWindow);
     Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
     Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
     CityBillboard::OnNameLoad.Add(this, &UIMainInterface::ShowCityName);
@@ -110,6 +112,7 @@ void UIMainInterface::Init() {
         camera->OnDragStart.Add(this, &UIMainInterface::OnDragStart);
     }
     SetCountOfNewInShop();
+    ShowNewLevel();
     ShowDaily();
 }
 
@@ -246,14 +249,12 @@ void UIMainInterface::ShowVoteInterface() {
         5);
 }
 
+void UIMainInterface::ShowNewLevel() {
+    newLevelButton->GetObject()->SetActive(!Player::Current()->Items->levelRewards.empty());
+}
+
 void UIMainInterface::OpenLevelUpWindow() {
-    CallWhenQuiet(
-        [] {
-            // The window before this one may have told of this level too.
-            bool isOwed = !Player::Current()->Items->levelRewards.empty();
-            if (!isOwed || !GUIManager::OpenWindow<UILevelUpInterface>()) PlayerExperience::TakeReward();
-        },
-        0);
+    GUIManager::OpenWindow<UILevelUpInterface>();
 }
 
 void UIMainInterface::CallWhenQuiet(Action action, float waitTime) {

@@ -35,6 +35,8 @@ public:
     Ref<Button> shopButton;
     Ref<Button> freeCrystallButton;
     Ref<Button> inStorageButton;
+    // Over the experience bar, while the reward of a level is owed.
+    Ref<Button> newLevelButton;
     Ref<Button> addCrystalButton;
     Ref<Button> addCoinButton;
     Ref<Button> renameCityButton;
@@ -84,8 +86,8 @@ public:
     // Ends the move. The object may return to where it stood.
     Routine ResetObject(bool setStartPos);
 
-    // As soon as no other one is open.
-    void OpenLevelUpWindow();
+    // The player hears of it when he likes: a window that came by itself would take his next tap.
+    void ShowNewLevel();
 
 private:
     void Init();
@@ -103,6 +105,7 @@ private:
 
     void OpenSettings();
     void OpenShop();
+    void OpenLevelUpWindow();
     // Offered only while there is a video to watch for them.
     Routine WatchFreeCrystal();
     void FreeCrystal();

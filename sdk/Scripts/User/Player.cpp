@@ -22,7 +22,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
-#include "sdk/Scripts/User/PlayerExperience.h"
 
 namespace {
 
@@ -79,7 +78,6 @@ void Player::OnWake() {
     if (!IsCurrent()) return;
     AutosaveBegin();
     Load({}, true);
-    PlayerExperience::LevelUpEvent.Add(this, &Player::UpdateNewsList);
 }
 
 Player* Player::Create() {
@@ -195,14 +193,13 @@ std::string Player::IMEI() const {
 
 // ---- New buildings ----
 
-void Player::UpdateNewsList() {
+void Player::UpdateNewsList(int newLevel) {
     auto add = [this](const EntityData* row) {
         if (!IsNewBuilding(row->id)) NewBuildingList.push_back(row->id);
     };
-    for (const EntityDatabase::NewsReport& news : Extensions::GetLevelupNews(this)) {
-        for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
-        for (const EntityData* row : news.NewEntities) add(row);
-    }
+    const EntityDatabase::NewsReport news = EntityDatabase::GetNews(newLevel);
+    for (const auto& capacity : news.IncreasedCapacity) add(capacity.Entity);
+    for (const EntityData* row : news.NewEntities) add(row);
     NewBuildingListUpdate();
 }
 

@@ -122,7 +122,8 @@ public:
     bool IsTimeReachedNow(int hour) const;
     bool IsTimeReachedOffline(int hour) const;
 
-    void UpdateNewsList();
+    // The shop marks what the level brings.
+    void UpdateNewsList(int newLevel);
     void RemoveFromNews(const std::vector<int>& shown);
     int NewsInList(const std::vector<int>& tabContent) const;
     bool IsNewBuilding(int id) const;

@@ -24,7 +24,7 @@ void PlayerExperience::Fields(FieldVisitor& fields) {
 
 void PlayerExperience::OnWake() {
     Player::OnLevelUp.Add(this, &PlayerExperience::NoteReward);
-    Player::OnAfterLoaded.Add(this, &PlayerExperience::PayForgotten);
+    Player::OnAfterLoaded.Add(this, &PlayerExperience::TellNews);
 }
 
 Ref<PlayerExperience> PlayerExperience::instance() {
@@ -50,38 +50,34 @@ void PlayerExperience::check() {
     if (!player || !player->Items) return;
     int id = ItemDatabase::instance()->expId();
     UIMainInterface* screen = UIMainInterface::MainInterface;
-    const int before = player->level();
     for (int needed = maxExp(); needed > 0 && player->Items->ItemCount(id) >= needed; needed = maxExp()) {
         if (!player->Items->RemoveItem(id, needed, nullptr, StatisticTag::LEVELUP)) return;
         if (screen) screen->LvlUpWindowCompleted = false;
         player->SetLevel(player->level() + 1);
     }
     // What a load brings is told at its end.
-    if (player->level() == before || !player->Loaded()) return;
-    // At once: when the bar is full the player is aiming at something else, and may have taken the rewards
-    // that say which levels are new.
-    player->UpdateNewsList();
-    if (screen) screen->OpenLevelUpWindow();
+    if (player->Loaded()) instance()->TellNews(player, false);
 }
 
 void PlayerExperience::NoteReward(Player* player) {
     if (this != instance() || !player->IsCurrent()) return;
     player->Items->levelRewards.push_back(player->level());
-    if (player->LoadingPhase == Player::LoadPhase::Deserialize) isLevelNew = true;
+    newLevels.push_back(player->level());
 }
 
-// A game that ended before the level-up window closed still owes its rewards. The window of a new level pays
-// them too.
-void PlayerExperience::PayForgotten(Player* player, bool) {
+void PlayerExperience::TellNews(Player* player, bool) {
     if (this != instance() || !player->IsCurrent()) return;
-    std::exchange(isLevelNew, false) ? LevelUpEvent() : TakeReward();
+    for (int level : std::exchange(newLevels, {})) player->UpdateNewsList(level);
 }
 
 void PlayerExperience::TakeReward() {
     PlayerItems* items = Player::Current()->Items;
     ItemList reward = WaitingReward();
     items->levelRewards.clear();
-    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->LvlUpWindowCompleted = true;
+    if (UIMainInterface* screen = UIMainInterface::MainInterface) {
+        screen->LvlUpWindowCompleted = true;
+        screen->ShowNewLevel();
+    }
     items->AddItems(reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
 }
 

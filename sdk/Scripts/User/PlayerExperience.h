@@ -51,10 +51,10 @@ public:
 
 private:
     void NoteReward(Player* player);
-    void PayForgotten(Player* player, bool firstLoad);
+    void TellNews(Player* player, bool firstLoad);
 
-    // Work that ended while the town was closed has brought a level, which nobody has heard of yet.
-    bool isLevelNew = false;
+    // The shop doesn't mark yet what they brought. Work that ends while the town is closed may bring some.
+    std::vector<int> newLevels;
 };
 
 namespace _PlayerExperience {
