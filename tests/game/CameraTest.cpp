@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
+#include "sdk/Scripts/User/PlayerData.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -388,6 +389,27 @@ TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
     Restart(10);
     Frames(180);
     CHECK(GameCamera::instance()->zoom() == 1);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "The town is seen from where it was left") {
+    camera->ShowInstant(grass);
+    Frames(10);
+    // That it has led him elsewhere is the game's affair.
+    camera->BorrowView(NewOwner());
+    camera->ShowInstant({5, 0, 25});
+    Restart(10);
+    Frames(60);
+    auto isThere = [] { return Vector3::Distance(GameCamera::PointCamera(), grass) < 0.01f; };
+    CHECK(isThere());
+    for (const LooseValue& damaged : {LooseValue("far"), LooseValue(-90), LooseValue(1e300)}) {
+        JsonObject view{{"x", damaged}, {"z", damaged}};
+        PlayerData::Get()->Deserialize({{"view", view}});
+        CHECK(isThere());
+    }
+    // A friend looks elsewhere.
+    Player* friendly = Player::Create();
+    PlayerData::Get(friendly)->Deserialize({{"view", JsonObject{{"x", 5}, {"z", 25}}}});
+    CHECK(isThere());
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {

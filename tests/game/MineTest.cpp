@@ -297,7 +297,7 @@ TEST_CASE_FIXTURE(MineTown, "Ores go into the storage, or lie beside the mine") 
     CHECK(items->ItemCount(experience) == 2);
 
     // No room: it stays until its line goes.
-    Add(stone, items->GetStorage(stone)->MaxCapacity() - items->GetStorage(stone)->CurrentAmount());
+    Add(stone, items->GetStorage(stone)->Size() - items->GetStorage(stone)->CurrentAmount());
     CHECK_FALSE(mine->GatherOre(mine->Ores[0]));
     CHECK(mine->Ores.size() == 1);
     while (mine->Ores[0]->YLocal() > 0) mine->NextLine();

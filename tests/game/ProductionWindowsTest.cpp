@@ -6,6 +6,7 @@
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
@@ -439,15 +440,24 @@ TEST_CASE_FIXTURE(WorkTown, "A harvest that fills the barn ends there, and no wi
         field->jobs->DoCurrentJob();
     }
     const PlayerItems::Storage& barn = *Items().GetStorage(ItemDatabase::instance()->Item("wheat")->id);
-    int free = barn.Size() - barn.CurrentAmount() - fields[0]->GetDrop().front()->Count;
-    Items().AddItem(Stack("corn", free), nullptr, StatisticTag::DEBUG);
+    int harvest = fields[0]->GetDrop().front()->Count;
+    // All but one of the second harvest would fit, too.
+    int corn = barn.Size() - barn.CurrentAmount() - (2 * harvest - 1);
+    Items().AddItem(Stack("corn", corn), nullptr, StatisticTag::DEBUG);
     TapAt(At(fields[0]));
     Frames(60);
     Stroke(fields, "work_full");
     CHECK_FALSE(fields[0]->IsReady());
     CHECK(fields[1]->IsReady());
+    CHECK(SoaringText::instance()->IsActive());
     Frames(60);
     CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
+    // Alone it isn't taken either, but there is time for an offer.
+    TapAt(At(fields[1]));
+    Frames(60);
+    Stroke({fields[1]}, "work_full_alone");
+    CHECK(fields[1]->IsReady());
+    CHECK(GUIManager::GetOpened<UIDialog>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") {

@@ -99,6 +99,7 @@ void GameCamera::OnEnabled() {
 void GameCamera::Start() {
     zoomGoal = DefaultZoom;
     zooming = StartRoutine(this, IntroZoom());
+    KeepPlace();
 }
 
 void GameCamera::UpdateLate() {

@@ -268,6 +268,7 @@ private:
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
     void ClampScroll();
+    void KeepPlace();
     float HalfViewHeight() const;
     // From what lies in the middle of the screen to what lies at this point.
     Vector3 GroundFromMiddle(Vector2 point) const;

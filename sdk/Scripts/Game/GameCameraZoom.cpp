@@ -10,6 +10,9 @@
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Tools/JSONHelper.h"
+#include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/PlayerData.h"
 
 // Where the camera stands: how far away, over which point of the ground, and how the player changes both.
 namespace {
@@ -250,6 +253,24 @@ void GameCamera::ClampScroll() {
     place.y = Maths::Clamp(place.y, borderCentre.y - reach.y, borderCentre.y + reach.y);
     place = Turned(place, -borderAngle);
     scrollOffset = {place.x, 0, place.y};
+}
+
+// With the town, which the player so finds as he left it.
+void GameCamera::KeepPlace() {
+    auto save = [](const Player*) {
+        const Vector3& place = current->work ? current->work->place : current->scrollOffset;
+        return JsonObject{{"x", place.x}, {"z", place.z}};
+    };
+    auto load = [](const Player* player, const JsonObject& saved) {
+        if (!player->IsCurrent()) return;
+        const Vector3 before = current->scrollOffset;
+        const Vector3 place{JSONHelper::Get(saved, "x", before.x), 0, JSONHelper::Get(saved, "z", before.z)};
+        current->scrollOffset = place;
+        current->ClampScroll();
+        // What lies outside of the town, or is no number, comes from a damaged record.
+        if (!(Vector3::Distance(current->scrollOffset, place) < 1)) current->scrollOffset = before;
+    };
+    PlayerData::SerializationSubscribe<JsonObject>("view", save, load);
 }
 
 void GameCamera::MoveTo(const Vector3& position, bool finaliseZoom) {

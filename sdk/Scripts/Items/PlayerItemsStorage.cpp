@@ -32,8 +32,7 @@ void PlayerItems::Storage::Fields(FieldVisitor& fields) {
 }
 
 int PlayerItems::Storage::SizeAt(int level) const {
-    // One below the largest number, so that the capacity of one more fits too.
-    return std::min(LimitToInt(defaultSize + std::int64_t(bonusSize) * level), largest - 1);
+    return LimitToInt(defaultSize + std::int64_t(bonusSize) * level);
 }
 
 SharedItem PlayerItems::Storage::GetItem(int id) const {
@@ -75,7 +74,7 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
         case ProcessMethod::Reject:
             return isUnlimited || std::int64_t(currentAmount) + count <= Size();
         case ProcessMethod::Truncate:
-            return isUnlimited || currentAmount <= Size();
+            return isUnlimited || currentAmount < Size();
     }
     Log::Error("Unknown method: " + std::to_string(int(method)));
     return false;
@@ -84,19 +83,11 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
 bool PlayerItems::Storage::Add(int id, int count, ProcessMethod method) {
     SharedItem item = GetItemForced(id);
     bool isWeightless = item->IsWeightless();
-    bool isTight = false;
-    bool isRefused = false;
-    if (method != ProcessMethod::NoCheck && !isWeightless) {
-        std::int64_t total = std::int64_t(currentAmount) + count;
-        isTight = total > Size();
-        if (total > MaxCapacity()) {
-            count = method == ProcessMethod::Truncate
-                        ? LimitToInt(std::int64_t(MaxCapacity()) - currentAmount)
-                        : 0;
-            isRefused = count <= 0;
-        }
-    }
+    std::int64_t room = std::int64_t(Size()) - currentAmount;
+    bool isTight = method != ProcessMethod::NoCheck && !isWeightless && count > room;
+    bool isRefused = isTight && (method != ProcessMethod::Truncate || room <= 0);
     if (!isRefused) {
+        if (isTight) count = int(room);
         item->Count = LimitToInt(std::int64_t(item->Count) + count);
         if (!isWeightless) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);
     }

@@ -25,7 +25,12 @@ void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, bool isActiv
     bool isLocked = kind == EntityCategory::Farm && Player::Current()->level() < shown->Level;
     DragItemPrefab::Init(shown->icon, kind, !isLocked, isActive && !isLocked, recipe->Product->id(), true);
     itemCountTransform->SetActive(!isLocked);
-    countText->text = std::to_string(Player::Current()->Items->ItemCount(shown->id));
+    int owned = Player::Current()->Items->ItemCount(shown->id);
+    if (isFed) {
+        ShowNeed(owned, recipe->Components.front()->Count);
+    } else {
+        countText->text = std::to_string(owned);
+    }
     // One that is only of no use just now is grey, not locked.
     lockImage->SetActive(isLocked);
     needLevelText->GetObject()->SetActive(isLocked);

@@ -443,12 +443,17 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
         {}, waiting.front().first->ViewGameObject());
 }
 
-bool UIFeedBase::IsFullMeanwhile(const ComponentJobQueueData& queue) const {
+bool UIFeedBase::IsFullMeanwhile(const ComponentJobQueueData& queue) {
     const PlayerItems& items = *Player::Current()->Items;
     bool isFull = hasBegun && std::ranges::any_of(queue.GetDrop(), [&](const SharedDrop& drop) {
                       return drop->AsItem && !items.CanAddItem(drop->ID, drop->Count);
                   });
-    if (isFull && SoaringText::instance()) SoaringText::instance()->Init(Language::Get("storage_full"));
+    // Whoever draws on looks at his finger.
+    if (isFull && !afterDrag) {
+        afterDrag = [] {
+            if (SoaringText::instance()) SoaringText::instance()->Init(Language::Get("storage_full"));
+        };
+    }
     return isFull;
 }
 

@@ -114,8 +114,9 @@ protected:
     // goods were enough for some: then the stroke ends where they do.
     void StartQueueAdd(EntityBase* entity, const Sprite* icon);
     virtual void StartQueueJobStart(int recipeId);
-    // A larger storage is offered at the beginning, but not in the middle of a stroke: then a few words do.
-    bool IsFullMeanwhile(const ComponentJobQueueData& queue) const;
+    // A larger storage is offered at the beginning, but not in the middle of a stroke: then a few words do
+    // when it ends.
+    bool IsFullMeanwhile(const ComponentJobQueueData& queue);
     void StartQueueClear();
     // As authored for the entity's type, or none.
     const Sprite* GetSawingIcon(const EntityBase* entity) const;
