@@ -97,6 +97,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void OnEnabled() override;
+    void OnDestroy() override;
     void Start() override;
     void UpdateLate() override;
 

@@ -273,6 +273,10 @@ void GameCamera::KeepPlace() {
     PlayerData::SerializationSubscribe<JsonObject>("view", save, load);
 }
 
+void GameCamera::OnDestroy() {
+    PlayerData::SerializationUnsubscribe("view");
+}
+
 void GameCamera::MoveTo(const Vector3& position, bool finaliseZoom) {
     followed.clear();
     GetObject()->SetPosition(position);
