@@ -124,6 +124,10 @@ std::vector<IMapObject*> MapSimple::GetObjects(const Vector3& point, int depth) 
     return node ? node->GetObjects(point, depth) : std::vector<IMapObject*>();
 }
 
+std::vector<IMapObject*> MapSimple::GetObjectsBehind(const Vector3& point, float height) {
+    return GetObjects(point + AwayVector * (height / cameraXKoef), 0);
+}
+
 // ---- Objects ----
 
 void MapSimple::SetNode(IMapObject* object, Point point, int priority, const CollisionChecker& checker) {
