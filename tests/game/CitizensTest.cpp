@@ -309,6 +309,9 @@ TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
     town.Frames(300);
     SharedQuest order = mermaid->CurrentQuest();
     REQUIRE(order);
+    auto isShown = [&] { return Bubbles::GetBubbles<IconBubble>(mermaid->BubbleNode(), true).size() == 1; };
+    town.Frames(60 * 4, 0.25f);
+    CHECK(isShown());
     town.Items().AddItem(Stack("pie", 4), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     GUIManager::CloseAllWindows(true);
     town.Frames(60);
@@ -322,9 +325,10 @@ TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 260);
     // The next one is for a higher level.
     CHECK_FALSE(mermaid->CurrentQuest());
+    CHECK_FALSE(isShown());
 }
 
-TEST_CASE("The pirate asks as soon as his level is reached, and again once he is served") {
+TEST_CASE("The pirate asks as soon as his level is reached, stands until he is served, and asks again") {
     PeopledTown town;
     auto* pirate = dynamic_cast<EntityCitizen*>(Player::Current()->Entities->GetEntity("pirate").Get());
     REQUIRE(pirate);
@@ -333,6 +337,13 @@ TEST_CASE("The pirate asks as soon as his level is reached, and again once he is
     for (int wish = 0; wish < 2; ++wish) {
         CAPTURE(wish);
         REQUIRE(pirate->CurrentQuest());
+        town.Frames(30 * 4, 0.25f);
+        Vector3 place = pirate->ViewObjectWorldPosition();
+        for (int second = 0; second < 60; ++second) {
+            town.Frames(4, 0.25f);
+            REQUIRE(pirate->ViewObjectWorldPosition() == place);
+            REQUIRE(Bubbles::GetBubbles<IconBubble>(pirate->BubbleNode(), true).size() == 1);
+        }
         town.HandOver(pirate);
     }
     CHECK_FALSE(pirate->CurrentQuest());

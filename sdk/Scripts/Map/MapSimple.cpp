@@ -124,8 +124,8 @@ std::vector<IMapObject*> MapSimple::GetObjects(const Vector3& point, int depth) 
     return node ? node->GetObjects(point, depth) : std::vector<IMapObject*>();
 }
 
-std::vector<IMapObject*> MapSimple::GetObjectsBehind(const Vector3& point, float height) {
-    return GetObjects(point + AwayVector * (height / cameraXKoef), 0);
+Vector3 MapSimple::GroundBehind(const Vector3& point) const {
+    return Vector3(point.x, 0, point.z) + AwayVector * (point.y / cameraXKoef);
 }
 
 // ---- Objects ----

@@ -12,6 +12,7 @@
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Database/FilterDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTradeZone.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -34,8 +35,10 @@ constexpr std::array possibleCategories = {EntityCategory::None, EntityCategory:
 // What is tapped often.
 constexpr std::array busyCategories = {EntityCategory::Factory, EntityCategory::Farm, EntityCategory::Yard};
 constexpr const char* joyAnims[] = {"Joy1", "Joy2"};
-// So far from each other wishes can be told apart, also from far away.
+// So far from each other bubbles can be told apart, also from far away.
 constexpr float waitingDistance = 2;
+// How high over people theirs begin.
+constexpr float bubbleHeight = 1;
 
 bool IsTappedOften(IMapObject* object) {
     auto* building = dynamic_cast<MapObject*>(object);
@@ -47,9 +50,9 @@ bool IsTappedOften(IMapObject* object) {
 // How much of it somebody would hide there, with the bubble over his head.
 int HiddenWork(const Vector3& place) {
     Ref<MapSimple> map = MapSimple::instance();
-    if (!map) return 0;
     return int(std::ranges::count_if(std::array{0.5f, 1.5f, 2.5f}, [&](float height) {
-        return std::ranges::any_of(map->GetObjectsBehind(place, height), &IsTappedOften);
+        return std::ranges::any_of(map->GetObjects(map->GroundBehind(place + Vector3(0, height, 0)), 0),
+                                   &IsTappedOften);
     }));
 }
 
@@ -84,11 +87,25 @@ EntityBase* EntityCitizen::GetTarget(EntityBase* previous) {
 
 // Where nobody else waits and where he hides least of what is tapped often; of several the nearest.
 EntityBase* EntityCitizen::FindWaitingPlace(const std::vector<EntityBase*>& buildings) const {
-    auto drawbacks = [this](EntityBase* building) {
+    std::vector<Vector3> taken;
+    for (const Ref<EntityCitizen>& other : CurrentCustomers) {
+        if (other && other != this) taken.push_back(other->WaitingPlace());
+    }
+    // Also while their visitors are away.
+    for (EntityTradeZone* zone : Controller->GetEntities<EntityTradeZone>())
+        taken.push_back(zone->ViewObjectPosition());
+    // Or his wish would look like something that is ready there.
+    for (EntityCategory category : {EntityCategory::Factory, EntityCategory::Yard}) {
+        for (EntityBase* workshop : Controller->GetEntities(category)) {
+            if (SceneObject* node = workshop->BubbleNode())
+                taken.push_back(
+                    MapSimple::instance()->GroundBehind(node->Position() - Vector3(0, bubbleHeight, 0)));
+        }
+    }
+    auto drawbacks = [&](EntityBase* building) {
         Vector3 place = GoalAt(building);
-        auto neighbours = std::ranges::count_if(CurrentCustomers, [&](const Ref<EntityCitizen>& other) {
-            return other && other != this && (other->WaitingPlace() - place).Length() < waitingDistance;
-        });
+        auto neighbours = std::ranges::count_if(
+            taken, [&](const Vector3& other) { return (other - place).Length() < waitingDistance; });
         return std::tuple(neighbours, HiddenWork(place) + Map::IsHidden(place),
                           (place - ViewObjectPosition()).SquaredLength());
     };
@@ -206,6 +223,10 @@ void EntityCitizen::Init() {
     if (map) map->IsClickableSet(this, true, 5);
     if (Ref<GameCamera> camera = GameCamera::instance())
         camera->onDragCellProgress.Add(this, &EntityCitizen::CancelMoving);
+    // Something may have been put down where he waits.
+    Map::OnDragFinalize.Add(this, [this](MapObject*) {
+        if (isWaiting && Quest) StartMoving();
+    });
     auto* filter = Filter::GetLocals<FilterDatabaseLocalData>(EntityData());
     if (!filter) return Log::Error("EntityCustomer must have filter of type FilterDatabase");
     for (const DatabaseEntry* entry : filter->entries)
@@ -259,14 +280,6 @@ void EntityCitizen::MoveStart() {
     if (unit && !unit->IsMoving) StartMoving(target);
 }
 
-// The player may be about to fetch what he wishes for.
-void EntityCitizen::Unpause(bool startMoving) {
-    EntityNPC::Unpause(startMoving && !Quest);
-    if (!startMoving || !Quest) return;
-    OnQuestRemind(this, Quest, true);
-    StandAndWait();
-}
-
 void EntityCitizen::MoveStop() {
     pauseRoutine.Stop();
     Halt();
@@ -298,7 +311,7 @@ void EntityCitizen::StandAndWait() {
     if (!states.empty()) PlayHello(Extensions::GetRandom(states));
 }
 
-// Unless something was built there.
+// He waits here, and nothing was built here.
 bool EntityCitizen::CanStay() const {
     Vector3 here = ViewObjectPosition();
     return isWaiting && Quest && (Map::FindFreeGround(here) - here).Length() < 0.1f;

@@ -33,7 +33,6 @@ public:
 
     void MoveStart();
     void MoveStop();
-    void Unpause(bool startMoving) override;
     // Stands still for a moment.
     virtual void PlayHello(const std::string& animation);
     void TutorialMoveBegin() override { MoveStop(); }
@@ -58,7 +57,8 @@ protected:
     virtual void StartMoving(EntityBase* newTarget);
     // Whether it goes inside where it has come to. Somebody may have stood in the way.
     virtual bool IsAtDoor() const;
-    // Says hello in one of its ways. With a wish it stays here until that is fulfilled.
+    // Says hello in one of its ways. With a wish it stays here until that is fulfilled, without one it goes
+    // elsewhere next.
     void StandAndWait();
 
 private:
@@ -84,7 +84,7 @@ private:
     inline static Static<RoutineHandle> timer;
 
     Ref<EntityBase> target;
-    // With its wish, where it stands.
+    // It stands where it has come to with its wish.
     bool isWaiting = false;
     std::vector<const TaskData*> generators;
     RoutineHandle pauseRoutine;
