@@ -35,10 +35,14 @@ constexpr std::array possibleCategories = {EntityCategory::None, EntityCategory:
 // What is tapped often.
 constexpr std::array busyCategories = {EntityCategory::Factory, EntityCategory::Farm, EntityCategory::Yard};
 constexpr const char* joyAnims[] = {"Joy1", "Joy2"};
-// So far from each other bubbles can be told apart, also from far away.
-constexpr float waitingDistance = 2;
-// How high over people theirs begin.
+// How high over people their bubbles begin.
 constexpr float bubbleHeight = 1;
+
+// Of whom or what somebody there would stand too near for their bubbles to be told apart from far away.
+int CountNear(const std::vector<Vector3>& others, const Vector3& place) {
+    return int(
+        std::ranges::count_if(others, [&](const Vector3& other) { return (other - place).Length() < 2; }));
+}
 
 bool IsTappedOften(IMapObject* object) {
     auto* building = dynamic_cast<MapObject*>(object);
@@ -87,7 +91,7 @@ EntityBase* EntityCitizen::GetTarget(EntityBase* previous) {
 
 // Where nobody else waits and where he hides least of what is tapped often; of several the nearest.
 EntityBase* EntityCitizen::FindWaitingPlace(const std::vector<EntityBase*>& buildings) const {
-    std::vector<Vector3> taken;
+    std::vector<Vector3> taken, bubbles;
     for (const Ref<EntityCitizen>& other : CurrentCustomers) {
         if (other && other != this) taken.push_back(other->WaitingPlace());
     }
@@ -98,16 +102,14 @@ EntityBase* EntityCitizen::FindWaitingPlace(const std::vector<EntityBase*>& buil
     for (EntityCategory category : {EntityCategory::Factory, EntityCategory::Yard}) {
         for (EntityBase* workshop : Controller->GetEntities(category)) {
             if (SceneObject* node = workshop->BubbleNode())
-                taken.push_back(
+                bubbles.push_back(
                     MapSimple::instance()->GroundBehind(node->Position() - Vector3(0, bubbleHeight, 0)));
         }
     }
     auto drawbacks = [&](EntityBase* building) {
         Vector3 place = GoalAt(building);
-        auto neighbours = std::ranges::count_if(
-            taken, [&](const Vector3& other) { return (other - place).Length() < waitingDistance; });
-        return std::tuple(neighbours, HiddenWork(place) + Map::IsHidden(place),
-                          (place - ViewObjectPosition()).SquaredLength());
+        int hidden = HiddenWork(place) + CountNear(bubbles, place) + Map::IsHidden(place);
+        return std::tuple(CountNear(taken, place), hidden, (place - ViewObjectPosition()).SquaredLength());
     };
     auto best = std::ranges::min_element(buildings, {}, drawbacks);
     return best == buildings.end() ? nullptr : *best;
