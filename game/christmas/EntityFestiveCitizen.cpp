@@ -1,7 +1,6 @@
 #include "game/christmas/EntityFestiveCitizen.h"
 
 #include "sdk/Scripts/Quests/Tasks.h"
-#include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/User/Player.h"
 
 void EntityFestiveCitizen::Init() {
@@ -23,11 +22,4 @@ bool EntityFestiveCitizen::CanTakeQuest() const {
 void EntityFestiveCitizen::CompleteQuest() {
     EntityCitizen::CompleteQuest();
     TakeQuest();
-}
-
-void EntityFestiveCitizen::OnStop(Unit* stopped) {
-    if (stopped && stopped->IsMoving) return;
-    EntityNPC::OnStop(stopped);
-    SetTarget(nullptr);
-    StandAndWait();
 }

@@ -11,7 +11,7 @@ public:
 protected:
     bool CanTakeQuest() const override;
     void CompleteQuest() override;
-    void OnStop(Unit* stopped) override;
+    bool IsAtDoor() const override { return false; }
 
 private:
     bool isLeaving = false;

@@ -8,5 +8,5 @@ public:
     void OnAfterStateChanged(EntityState newState) override;
 
 protected:
-    void GetTarget(EntityBase* previous) override;
+    EntityBase* GetTarget(EntityBase* previous) override;
 };

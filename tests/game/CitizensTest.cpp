@@ -1,7 +1,5 @@
 #include <doctest/doctest.h>
 
-#include <set>
-
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
@@ -17,6 +15,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "tests/game/TestTown.h"
 
@@ -135,6 +134,7 @@ TEST_CASE("A tap on somebody opens his wish") {
     }
     REQUIRE(outside);
     for (int second = 0; second < 60 && outside->IsWalking(); ++second) town.Frames(60);
+    town.Frames(120);
     SceneObject* bubble = Bubbles::GetBubbles<IconBubble>(outside->BubbleNode(), true).at(0)->GetObject();
     town.TapAt(town.OnScreen(bubble->ToWorld({0, 0.4f, 0})));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
@@ -145,9 +145,16 @@ TEST_CASE("A tap on somebody opens his wish") {
     CHECK(Bubbles::GetBubbles<IconBubble>(outside->BubbleNode(), true).size() == 1);
 }
 
-TEST_CASE("A tap on somebody without a wish means the building behind him") {
-    for (bool hasWish : {false, true}) {
+TEST_CASE("A tap on somebody without a wish, or who has only just come, means the building behind him") {
+    struct Case {
+        bool hasWish;
+        int frames;
+        bool opensWish;
+    };
+    for (auto [hasWish, frames, opensWish] :
+         {Case{false, 120, false}, {true, 30, false}, {true, 120, true}}) {
         CAPTURE(hasWish);
+        CAPTURE(frames);
         PeopledTown town;
         Ref<EntityCitizen> walker;
         for (const Ref<EntityCitizen>& citizen : town.people) {
@@ -158,14 +165,15 @@ TEST_CASE("A tap on somebody without a wish means the building behind him") {
             }
         }
         REQUIRE(walker);
-        walker->Pause();
         EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
         walker->ViewGameObject()->SetPosition(bakery->ViewObjectWorldPosition() + Vector3(1, 0, 1));
-        town.Frames(30);
-        town.Picture(hasWish ? "customer_before_bakery" : "walker_before_bakery");
-        town.TapAt(town.OnScreen(walker->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
-        CHECK(GUIManager::IsWindowOpened<UIMobsInterface>() == hasWish);
-        CHECK(GUIManager::IsWindowOpened<UIFactory>() == !hasWish);
+        walker->Pause();
+        town.Frames(frames);
+        town.Picture(opensWish ? "customer_before_bakery" : "walker_before_bakery");
+        town.TapAt(town.OnScreen(hasWish ? walker->BubbleNode()->ToWorld({0, 0.5f, 0})
+                                         : walker->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+        CHECK(GUIManager::IsWindowOpened<UIMobsInterface>() == opensWish);
+        CHECK(GUIManager::IsWindowOpened<UIFactory>() == !opensWish);
     }
 }
 
@@ -206,6 +214,7 @@ TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {
     REQUIRE(next->ViewObject);
     CHECK(next->ViewGameObject()->GetComponentInChildren<SpriteRenderer>()->IsEnabled());
     for (int second = 0; second < 60 && next->IsWalking(); ++second) town.Frames(60);
+    town.Frames(120);
     town.TapAt(town.OnScreen(next->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
@@ -255,19 +264,40 @@ TEST_CASE("People go on from door to door, and stay at home during a visit") {
     CHECK(outside > 0);
 }
 
-TEST_CASE("Who has a wish waits before one door after the other") {
+TEST_CASE("Who has a wish stands in one spot with it, away from others, until it is fulfilled") {
     PeopledTown town;
-    Ref<EntityCitizen> customer = town.WithWish().front();
-    std::set<std::pair<int, int>> places;
-    Vector3 before;
-    for (int second = 0, still = 0; second < 300; ++second) {
-        town.Frames(4, 0.25f);
-        Vector3 now = customer->ViewObjectWorldPosition();
-        still = (now - before).Length() < 0.01f ? still + 1 : 0;
-        before = now;
-        if (still == 5) places.emplace(int(now.x), int(now.z));
+    std::vector<EntityCitizen*> customers = town.WithWish();
+    town.Frames(60 * 4, 0.25f);
+    std::vector<Vector3> places;
+    for (EntityCitizen* customer : customers) places.push_back(customer->ViewObjectWorldPosition());
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        for (std::size_t other = 0; other < i; ++other) CHECK((places[i] - places[other]).Length() > 1.5f);
     }
-    CHECK(places.size() > 1);
+    auto isShown = [](const EntityCitizen* customer) {
+        return !customer->IsWalking() &&
+               Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), true).size() == 1;
+    };
+    for (int second = 0; second < 600; ++second) {
+        town.Frames(4, 0.25f);
+        for (std::size_t i = 0; i < places.size(); ++i) {
+            CAPTURE(second);
+            REQUIRE(customers[i]->ViewObjectWorldPosition() == places[i]);
+            REQUIRE(isShown(customers[i]));
+        }
+    }
+    auto hasLeft = [&](std::size_t i) {
+        return (customers[i]->ViewObjectWorldPosition() - places[i]).Length() > 0.5f;
+    };
+    town.HandOver(customers[0]);
+    town.Frames(12 * 4, 0.25f);
+    CHECK(hasLeft(0));
+    // Nobody stands in the water of a fountain.
+    EntityBase::Create(EntityDatabase::instance()->Item("fountain"), Map::SnapToNavGrid(places[1], {2, 1, 2}),
+                       0, Player::Current()->Entities)
+        ->ViewObjectCreate();
+    town.Frames(60 * 4, 0.25f);
+    CHECK(hasLeft(1));
+    CHECK(isShown(customers[1]));
 }
 
 TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
@@ -279,6 +309,9 @@ TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
     town.Frames(300);
     SharedQuest order = mermaid->CurrentQuest();
     REQUIRE(order);
+    auto isShown = [&] { return Bubbles::GetBubbles<IconBubble>(mermaid->BubbleNode(), true).size() == 1; };
+    town.Frames(60 * 4, 0.25f);
+    CHECK(isShown());
     town.Items().AddItem(Stack("pie", 4), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
     GUIManager::CloseAllWindows(true);
     town.Frames(60);
@@ -292,9 +325,10 @@ TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 260);
     // The next one is for a higher level.
     CHECK_FALSE(mermaid->CurrentQuest());
+    CHECK_FALSE(isShown());
 }
 
-TEST_CASE("The pirate asks as soon as his level is reached, and again once he is served") {
+TEST_CASE("The pirate asks as soon as his level is reached, stands until he is served, and asks again") {
     PeopledTown town;
     auto* pirate = dynamic_cast<EntityCitizen*>(Player::Current()->Entities->GetEntity("pirate").Get());
     REQUIRE(pirate);
@@ -303,6 +337,13 @@ TEST_CASE("The pirate asks as soon as his level is reached, and again once he is
     for (int wish = 0; wish < 2; ++wish) {
         CAPTURE(wish);
         REQUIRE(pirate->CurrentQuest());
+        town.Frames(30 * 4, 0.25f);
+        Vector3 place = pirate->ViewObjectWorldPosition();
+        for (int second = 0; second < 60; ++second) {
+            town.Frames(4, 0.25f);
+            REQUIRE(pirate->ViewObjectWorldPosition() == place);
+            REQUIRE(Bubbles::GetBubbles<IconBubble>(pirate->BubbleNode(), true).size() == 1);
+        }
         town.HandOver(pirate);
     }
     CHECK_FALSE(pirate->CurrentQuest());

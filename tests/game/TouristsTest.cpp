@@ -108,6 +108,9 @@ TEST_CASE_FIXTURE(Resort, "A tourist asks, is served, celebrates and leaves, and
     CHECK(DistanceFromExit(other) < 2);
     Look("tourist_waits");
     CHECK(tourist->IsWaitingForQuest());
+    Vector3 place = tourist->ViewObjectPosition();
+    Pass(60);
+    CHECK(tourist->ViewObjectPosition() == place);
     TapAt(OnScreen(tourist->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIShopInTouristZoneInterface>());
     GUIManager::CloseAllWindows(true);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Time.h"
 #include "sdk/Scripts/Bubbles/Bubble.h"
 
 // Bubbles that are shown together on an arc.
@@ -9,6 +10,7 @@ class BubbleGroup : public Component {
 public:
     // In the order of the arc; places may be empty.
     std::vector<Ref<Bubble>> bubbles;
+    const double shownAt = Time::Now();
 
     void Fields(FieldVisitor& fields) override;
     void UpdateLate() override;

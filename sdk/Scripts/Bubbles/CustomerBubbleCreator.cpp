@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
 
+#include "engine/view/SpriteRenderer.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -9,8 +10,15 @@
 
 namespace {
 
-// In seconds: long enough to be noticed, aimed at and tapped.
-constexpr float reminderTime = 10;
+// What hangs there already stays as it is, as somebody may be about to tap it.
+void Show(SceneObject* node, const SharedQuest& quest) {
+    const ItemData* item = quest && !quest->tasks.empty() ? quest->tasks.front()->Data() : nullptr;
+    for (const IconBubble* shown : Bubbles::GetBubbles<IconBubble>(node, true)) {
+        if (item && shown->icon && shown->icon->sprite == item->icon) return;
+    }
+    Bubbles::HideAll(node, false);
+    CustomerBubbleCreator::MakeBubble(quest, node, "");
+}
 
 }  // namespace
 
@@ -27,15 +35,12 @@ void CustomerBubbleCreator::Init() {
 // As long as the character stands there. Over a passer-by it would hide what the player is about to tap.
 void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
     if (!character->GetPlayer()->IsCurrent()) return;
-    SceneObject* node = character->BubbleNode();
-    Bubbles::HideAll(node, false);
     bool isPassingBy = hide && character->IsWalking();
-    if (character->IsWaitingForQuest() && !isPassingBy) MakeBubble(quest, node, "");
+    Show(character->BubbleNode(), character->IsWaitingForQuest() && !isPassingBy ? quest : nullptr);
 }
 
 void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {
-    if (giver->GetPlayer()->IsCurrent())
-        Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), reminderTime);
+    if (giver->GetPlayer()->IsCurrent()) Show(giver->BubbleNode(), quest);
 }
 
 BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneObject* node,

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -9,7 +10,7 @@
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
-#include "sdk/Scripts/Bubbles/Bubble.h"
+#include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -23,6 +24,8 @@ namespace {
 constexpr float nearReach = 500;
 constexpr float farReach = 2000;
 constexpr int mostStacked = 101;
+// So long a look and a tap take.
+constexpr double unseenSeconds = 1.5;
 
 // A point behind the ray's start counts too; a ray beside the ground gives its start.
 Vector3 GroundPoint(const Ray& ray) {
@@ -58,13 +61,23 @@ SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
     return found.empty() ? nullptr : ObjectOf(found.front());
 }
 
-// Somebody who walks about and has no wish, or an animal that is busy: nothing can be done for them.
+// Somebody who walks about and has no wish, or an animal that is busy: nothing can be done for them. Who has
+// only just stopped with his wish wasn't there yet when the finger was sent on its way.
 bool IsPassingBy(const SceneObject* object) {
-    auto walker = object->GetComponent<MapObject>();
+    auto walker = object->GetComponentInParent<MapObject>();
     if (!walker || !walker->IsDynamic() || !walker->Entity()) return false;
     auto jobs = walker->Entity()->GetData<ComponentJobQueueData>();
-    bool hasBubble = walker->BubbleNode() && walker->BubbleNode()->ChildCount() > 0;
-    return !hasBubble && (!jobs || jobs->GotJob());
+    SceneObject* node = walker->BubbleNode();
+    if (!node || node->ChildCount() == 0) return !jobs || jobs->GotJob();
+    auto bubbles = node->GetChild(0)->GetComponent<BubbleGroup>();
+    return !jobs && bubbles && Time::Now() < bubbles->shownAt + unseenSeconds;
+}
+
+// Who is passing by comes after all others.
+std::vector<BoxCollider*> FindTouched(const Ray& ray, float reach, int layers) {
+    std::vector<BoxCollider*> found = Colliders::RaycastAll(ray, reach, layers);
+    std::ranges::stable_partition(found, [](BoxCollider* hit) { return !IsPassingBy(hit->GetObject()); });
+    return found;
 }
 
 }  // namespace
@@ -74,9 +87,9 @@ Ray GameCamera::PointerRay() const {
 }
 
 SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
-    SceneObject* find = FirstSeen(Colliders::RaycastAll(ray, nearReach, LayersManager::clicker), ray);
+    SceneObject* find = FirstSeen(FindTouched(ray, nearReach, LayersManager::clicker), ray);
     SceneObject* hit =
-        FirstSeen(Colliders::RaycastAll(ray, farReach, LayersManager::clickable | LayersManager::area), ray);
+        FirstSeen(FindTouched(ray, farReach, LayersManager::clickable | LayersManager::area), ray);
     // Mushrooms and butterflies come first, but bubbles hang before everything.
     bool isBubble = hit && hit->GetComponent<Bubble>() && IsDrawnAt(hit, ray);
     return find && !isBubble ? find : hit;

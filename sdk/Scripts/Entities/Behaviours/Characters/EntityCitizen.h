@@ -33,7 +33,6 @@ public:
 
     void MoveStart();
     void MoveStop();
-    void Unpause(bool startMoving) override;
     // Stands still for a moment.
     virtual void PlayHello(const std::string& animation);
     void TutorialMoveBegin() override { MoveStop(); }
@@ -43,48 +42,50 @@ public:
     void Start() override;
     void Destroy(bool isClearing, bool removeViewObject) override;
     void OnViewEnable() override;
-    void OnViewDisable() override;
     void OnAfterStateChanged(EntityState newState) override;
 
 protected:
     virtual bool CanTakeQuest() const;
     virtual void TakeQuest();
     virtual SharedQuest MakeQuest();
-    virtual void GetTarget(EntityBase* previous);
+    // Where it goes next.
+    virtual EntityBase* GetTarget(EntityBase* previous);
     void TakeReward() override;
     void CompleteQuest() override;
     void OnStop(Unit* stopped) override;
     void StartMoving() override { StartMoving(nullptr); }
     virtual void StartMoving(EntityBase* newTarget);
-    void SetTarget(EntityBase* value);
-    // Says hello in one of its ways.
+    // Whether it goes inside where it has come to. Somebody may have stood in the way.
+    virtual bool IsAtDoor() const;
+    // Says hello in one of its ways. With a wish it stays here until that is fulfilled, without one it goes
+    // elsewhere next.
     void StandAndWait();
 
 private:
-    static void OnCreated(EntityBase* entity);
-    static void OnDestroyed(EntityBase* entity, bool isClearing);
     static void Reset(::Player*, bool);
     static void HandOutQuests(::Player* player, bool);
     static Routine doTimer();
 
+    void BecomeCustomer();
     void LeaveCustomers();
-    void FreeTarget();
     void CancelMoving();
+    EntityBase* FindWaitingPlace(const std::vector<EntityBase*>& buildings) const;
+    Vector3 WaitingPlace() const;
+    bool CanStay() const;
     Vector3 GoalAt(EntityBase* building) const;
-    bool IsAtDoor() const;
+    void Walk();
     Routine Hello(std::string animation);
     Routine Joy();
     Routine exitBuildingTimer();
 
-    // Buildings to which nobody goes at present. One may stand here more than once.
-    inline static Static<std::vector<Ref<EntityBase>>> freeTargets;
     // On the game's clock; 0 is none.
     inline static Static<std::int64_t> nextTimer;
     inline static Static<std::vector<Ref<EntityCitizen>>> CurrentCustomers;
     inline static Static<RoutineHandle> timer;
 
     Ref<EntityBase> target;
-    Ref<EntityBase> targetPrevious;
+    // It stands where it has come to with its wish.
+    bool isWaiting = false;
     std::vector<const TaskData*> generators;
     RoutineHandle pauseRoutine;
     RoutineHandle moveOutTimer;

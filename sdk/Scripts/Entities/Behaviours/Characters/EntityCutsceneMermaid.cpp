@@ -32,22 +32,17 @@ bool EntityCutsceneMermaid::CanTakeQuest() const {
 
 void EntityCutsceneMermaid::TakeQuest() {
     if (CanTakeQuest()) Quest = MakeQuest();
+    OnQuestRemind(this, Quest);
 }
 
 void EntityCutsceneMermaid::GiveQuest(const SharedQuest& quest) {
     if (!quest) return TakeQuest();
     Quest = quest;
+    OnQuestRemind(this, Quest);
 }
 
 SharedQuest EntityCutsceneMermaid::MakeQuest() {
-    SharedQuest order = GetPlayer()->Tasks->AddRequest(Generator);
-    StartRoutine(ViewObject, Remind());
-    return order;
-}
-
-Routine EntityCutsceneMermaid::Remind() {
-    co_await NextFrame();
-    if (Quest) OnQuestRemind(this, Quest);
+    return GetPlayer()->Tasks->AddRequest(Generator);
 }
 
 void EntityCutsceneMermaid::CompleteQuest() {

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 
-#include <utility>
-
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
@@ -41,18 +39,7 @@ bool EntityPirate::CanTakeQuest() const {
     return !Quest && MainGenerator() && GetPlayer()->Tasks->GotPremade(MainGenerator());
 }
 
-void EntityPirate::GetTarget(EntityBase* previous) {
-    SetTarget(Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>(
-        [previous](EntityBase* zone) { return zone != previous; })));
-}
-
-void EntityPirate::OnStop(Unit* stopped) {
-    if (stopped && stopped->IsMoving) return;
-    if (std::exchange(isMoving, false)) {
-        if (map) map->IsClickableReset(this);
-        OnGlobalArrived(this);
-        OnArrived(this);
-    }
-    SetTarget(nullptr);
-    StandAndWait();
+EntityBase* EntityPirate::GetTarget(EntityBase* previous) {
+    return Extensions::GetRandom(
+        Controller->GetEntities<EntityPirateZone>([previous](EntityBase* zone) { return zone != previous; }));
 }

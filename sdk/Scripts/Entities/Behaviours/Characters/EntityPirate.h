@@ -13,8 +13,8 @@ public:
 
 protected:
     bool CanTakeQuest() const override;
-    void GetTarget(EntityBase* previous) override;
-    void OnStop(Unit* stopped) override;
+    EntityBase* GetTarget(EntityBase* previous) override;
+    bool IsAtDoor() const override { return false; }
 
 private:
     bool OnTap(bool isOwnTown);

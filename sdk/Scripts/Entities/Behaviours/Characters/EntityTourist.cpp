@@ -200,13 +200,14 @@ void EntityTourist::OnStop(Unit* stopped) {
         return ViewObjectDestroy();
     }
     onStopResume.Stop();
+    // His wish is to be found where it was seen.
+    if (Quest) return;
     onStopResume = Extensions::CallTimeout(
         unit, [this] { Stroll(); }, Random::Range(8.0f, 15.0f));
 }
 
-// In his own place, or beside that of somebody else.
+// Beside somebody's place.
 void EntityTourist::Stroll() {
-    if (currentTarget) return WalkTo(currentTarget->GetTargetPosition());
     ITouristTarget* place = Extensions::GetRandom(Controller->GetEntities<ITouristTarget>());
     place ? WalkTo(place->GetTargetNearPosition()) : OnStop(unit);
 }
