@@ -260,6 +260,22 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got r
     CHECK(bakery->IsReady());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A workshop that comes back can be closed at once, but sells nothing yet") {
+    EntityProducer* bakery = All("bakery").front();
+    TapAt(At(bakery));
+    SceneObject* slots = Scenes::Find("Interface/Factory/Tasks/Slots");
+    Frames(60);
+    SceneObject* place = slots->GetChild(bakery->jobs->GetQueueSlots() - 1)->FindChild("Buy");
+    for (SceneObject* next : {place, Scenes::Find("Interface/Factory/Close")}) {
+        CHECK(Tap("HUD/Right/Coins/Add"));
+        Frames(60);
+        CHECK(Tap("Bank/Close"));
+        TapAt(MiddleOf(next));
+        CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (next == place));
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
     EntityProducer* bakery = All("bakery").front();
