@@ -260,6 +260,23 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got r
     CHECK(bakery->IsReady());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "How long something takes is told beside it, not under the finger") {
+    EntityProducer* field = All("field").front();
+    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    GameCamera& camera = *GameCamera::instance();
+    for (float down : {0.0f, 7.0f}) {
+        camera.ShowInstant(field->ViewObjectWorldPosition() - Vector3(down, 0, down));
+        Frames(60);
+        TapAt(At(field));
+        Frames(60);
+        Picture("work_time");
+        REQUIRE(Progress());
+        Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
+        CHECK_FALSE(panel.Overlaps(camera.ScreenRect(field->ViewGameObject())));
+        Progress()->Close();
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A workshop that comes back can be closed at once, but sells nothing yet") {
     EntityProducer* bakery = All("bakery").front();
     TapAt(At(bakery));
