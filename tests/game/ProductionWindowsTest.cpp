@@ -301,13 +301,17 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Frames(60);
     Picture("work_5_bakery");
     REQUIRE(GUIManager::GetOpened<UIFactory>());
-    // Whoever looks into the bank meanwhile comes back.
-    CHECK(Tap("HUD/Right/Coins/Add"));
-    Frames(60);
-    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-    CHECK(Tap("Bank/Close"));
-    Frames(60);
-    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    // Whoever looks into the bank or the barn meanwhile comes back.
+    SceneObject* hud = Scenes::Find("Interface/HUD");
+    for (auto [button, close] : {std::pair(hud->FindDescendant("Add"), "Bank/Close"),
+                                 std::pair(hud->FindChild("Storages")->GetChild(0), "Storage/Close")}) {
+        TapAt(MiddleOf(button));
+        Frames(60);
+        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+        CHECK(Tap(close));
+        Frames(60);
+        REQUIRE(GUIManager::GetOpened<UIFactory>());
+    }
     // Who touches the price of another place by accident is asked first.
     int places = bakery->jobs->GetQueueSlots(), gems = Items().Gems()->Count;
     for (bool isBought : {false, true}) {
