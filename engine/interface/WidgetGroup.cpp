@@ -5,7 +5,7 @@
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
+    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer)("isFree", isFree);
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {
@@ -17,9 +17,12 @@ bool WidgetGroup::IsUsable(const SceneObject* object) {
 }
 
 bool WidgetGroup::IsClickable(const SceneObject* object) {
+    bool isFree = false;
     for (; object; object = object->GetParent()) {
         auto group = object->GetComponent<WidgetGroup>();
-        if (group && Time::Now() < group->clickableFrom) return false;
+        if (!group) continue;
+        isFree = isFree || group->isFree;
+        if (Time::Now() < group->clickableFrom || (!isFree && Time::Now() < group->payableFrom)) return false;
     }
     return true;
 }

@@ -12,6 +12,10 @@ public:
     bool usable = true;
     // What is pressed before this moment isn't clicked, but can be dragged.
     double clickableFrom = 0;
+    // The same for all that may cost something.
+    double payableFrom = 0;
+    // Costs nothing, such as the button that closes a window.
+    bool isFree = false;
     bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;

@@ -198,6 +198,11 @@ TEST_CASE_FIXTURE(Newcomer,
     Frames(800);
     Picture("sheep_waits");
     REQUIRE(Shown());
+    // It hides no bubble that he may want to tap.
+    Rect present = GameCamera::instance()->ScreenRect(Town().GetEntity("daily_chest")->BubbleNode());
+    REQUIRE(present.width > 0);
+    REQUIRE(BubbleDialog::Opened.size() == 1);
+    CHECK_FALSE(BubbleDialog::Opened[0]->MoveableBubble->ScreenRect().Overlaps(present));
     // Meanwhile he may do as he likes. Whoever is called away finds the same sheep again.
     CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
     Player::Current()->Save();

@@ -99,7 +99,10 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
         TapAt(OnTile(3, 4));
         CHECK(Count("iron_ore") == taken);
     }
-    Frames(20);
+    // Nor does it go down under the next stroke.
+    Frames(60);
+    CHECK(mine->Depth() == 5);
+    Frames(40);
     Picture("mine_5_descends");
     Finish();
     CHECK(Scenes::Find("Interface/Mine/Depth/Value")->GetComponent<Label>()->text == "6");

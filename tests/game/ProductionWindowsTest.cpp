@@ -260,6 +260,39 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got r
     CHECK(bakery->IsReady());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "How long something takes is told beside it, not under the finger") {
+    EntityProducer* field = All("field").front();
+    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    GameCamera& camera = *GameCamera::instance();
+    for (float down : {0.0f, 7.0f}) {
+        camera.ShowInstant(field->ViewObjectWorldPosition() - Vector3(down, 0, down));
+        Frames(60);
+        TapAt(At(field));
+        Frames(60);
+        Picture("work_time");
+        REQUIRE(Progress());
+        Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
+        CHECK_FALSE(panel.Overlaps(camera.ScreenRect(field->ViewGameObject())));
+        Progress()->Close();
+    }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A workshop that comes back can be closed at once, but sells nothing yet") {
+    EntityProducer* bakery = All("bakery").front();
+    TapAt(At(bakery));
+    SceneObject* slots = Scenes::Find("Interface/Factory/Tasks/Slots");
+    Frames(60);
+    SceneObject* place = slots->GetChild(bakery->jobs->GetQueueSlots() - 1)->FindChild("Buy");
+    for (SceneObject* next : {place, Scenes::Find("Interface/Factory/Close")}) {
+        CHECK(Tap("HUD/Right/Coins/Add"));
+        Frames(60);
+        CHECK(Tap("Bank/Close"));
+        TapAt(MiddleOf(next));
+        CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (next == place));
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
     EntityProducer* bakery = All("bakery").front();
@@ -268,13 +301,17 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Frames(60);
     Picture("work_5_bakery");
     REQUIRE(GUIManager::GetOpened<UIFactory>());
-    // Whoever looks into the bank meanwhile comes back.
-    CHECK(Tap("HUD/Right/Coins/Add"));
-    Frames(60);
-    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-    CHECK(Tap("Bank/Close"));
-    Frames(60);
-    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    // Whoever looks into the bank or the barn meanwhile comes back.
+    SceneObject* hud = Scenes::Find("Interface/HUD");
+    for (auto [button, close] : {std::pair(hud->FindDescendant("Add"), "Bank/Close"),
+                                 std::pair(hud->FindChild("Storages")->GetChild(0), "Storage/Close")}) {
+        TapAt(MiddleOf(button));
+        Frames(60);
+        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+        CHECK(Tap(close));
+        Frames(60);
+        REQUIRE(GUIManager::GetOpened<UIFactory>());
+    }
     // Who touches the price of another place by accident is asked first.
     int places = bakery->jobs->GetQueueSlots(), gems = Items().Gems()->Count;
     for (bool isBought : {false, true}) {

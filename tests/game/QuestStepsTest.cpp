@@ -10,6 +10,7 @@
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
@@ -556,6 +557,21 @@ TEST_CASE_FIXTURE(QuestsTown,
     auto* line = static_cast<QuestLine*>(GUIManager::GetWindow<QuestsInterface>()->questItem->Item(0));
     CHECK(line->itemProgress->text == "3 / 3");
     Picture("quest_enough");
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who looks at a quest is back at his work, unless he follows its arrow") {
+    Begin("hungry_hens");
+    EntityBase* bakery = Town().GetEntity("bakery");
+    for (bool isFollowed : {false, true}) {
+        REQUIRE(GUIManager::OpenEntityInterface(bakery));
+        Frames(60);
+        CHECK(Tap("Quests/Buttons/quest_button"));
+        Frames(60);
+        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+        isFollowed ? TapAt({981, 277}) : (void)Tap("Quest/Take");
+        Frames(120);
+        CHECK(bool(GUIManager::GetOpened<UIFactory>()) != isFollowed);
+    }
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "Every arrow of a quest leads somewhere, or says why not") {

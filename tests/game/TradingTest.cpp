@@ -230,7 +230,8 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     UIOrdersInterface::Instance()->SelectOrder(order);
     CHECK(Tap("Orders/Detail/Send"));
     Frames(30);
-    CHECK_FALSE(UIOrdersInterface::Instance()->IsOpened());
+    // Other orders may be looked at.
+    CHECK(Tap("Orders/Close"));
     CHECK(Items().ItemCount("log") == logs);
     Frames(150);
     Look(griffins, "griffin_loads");

@@ -5,6 +5,7 @@
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/User/Player.h"
 
 void StorageIndicator::Fields(FieldVisitor& fields) {
@@ -82,5 +83,7 @@ void StorageIndicator::ColorTweenerOnFinished() {
 }
 
 void StorageIndicator::OnPointerClick(PointerEvent&) {
-    if (TargetStorage()) UINewStorage::Show(&*TargetStorage());
+    if (!TargetStorage()) return;
+    GUIManager::KeepWork();
+    UINewStorage::Show(&*TargetStorage());
 }

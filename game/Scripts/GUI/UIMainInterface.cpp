@@ -146,6 +146,7 @@ void UIMainInterface::ShowCityName(const std::string& name) {
 // ---- Buttons ----
 
 void UIMainInterface::OpenSettings() {
+    GUIManager::KeepWork();
     UISettingsInterface::Show();
 }
 
@@ -254,6 +255,7 @@ void UIMainInterface::ShowNewLevel() {
 }
 
 void UIMainInterface::OpenLevelUpWindow() {
+    GUIManager::KeepWork();
     GUIManager::OpenWindow<UILevelUpInterface>();
 }
 

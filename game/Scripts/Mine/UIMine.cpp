@@ -11,6 +11,7 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ParticleEffect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -73,6 +74,7 @@ void UIMine::OnOpen() {
     offsetX = (RectangleNode::Of(Layout)->Size().x - tileWidth * float(GridWidth - 1)) / 2;
     InitTools();
     ResetTiles();
+    restBegin = Time::Now() + GameCamera::restSeconds;
 }
 
 void UIMine::OnClose() {
@@ -312,10 +314,10 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 
 // ---- Descent ----
 
-// The ground goes down right after the stroke or the tap that left no loose ore in sight, but not while the
-// next tool is on its way.
+// The ground goes down when no loose ore is left in sight and the hand rests.
 void UIMine::Update() {
-    if (!IsOpened() || !IsInteractable() || Pointer::FirstFinger() >= 0) return;
+    if (Pointer::FirstFinger() >= 0 || !IsInteractable()) restBegin = Time::Now() + GameCamera::restSeconds;
+    if (!IsOpened() || Time::Now() < restBegin) return;
     // Bombs also strike below the floor.
     bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
     if (isCleared && target->GotHole()) target->NextLine();
@@ -327,7 +329,7 @@ void UIMine::OnLineAdded(const TileList&, int depth) {
     AddAnimation({100, {}, [this] { StartDescending(); }, start});
     AddAnimation({100, [this, floor = target->Tiles[std::size_t(GridHeight - 1)], depth,
                         offset = target->Local2Global(0)] { return Descend(floor, depth, offset); }});
-    AddAnimation({101, {}, [this] { StopDescending(); }, stop});
+    AddAnimation({101, [this] { return Settle(); }, {}, stop});
 }
 
 Routine UIMine::Descend(TileList floorLine, int depth, int offset) {
@@ -365,6 +367,12 @@ void UIMine::StartDescending() {
     DustParticles->Play();
     Audio::Stop(descendSound);
     descendSound = Audio::Play("MineDescend", {.fadeIn = 0.15f, .loop = true});
+}
+
+// A stroke that was aimed before would hit another block.
+Routine UIMine::Settle() {
+    StopDescending();
+    co_await Seconds(WidgetGroup::unseenSeconds);
 }
 
 void UIMine::StopDescending() {

@@ -106,8 +106,10 @@ private:
     Routine Descend(TileList floorLine, int depth, int offset);
     void StartDescending();
     void StopDescending();
+    Routine Settle();
 
     Ref<EntityMine> target;
+    double restBegin = 0;
     float tileWidth = 0;
     float tileHeight = 0;
     float offsetX = 0;

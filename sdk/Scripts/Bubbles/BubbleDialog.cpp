@@ -102,7 +102,9 @@ void BubbleDialog::Init(ITutorialStageController* newOwner, const std::string& t
     Raycaster->SetEnabled(showButton);
     ListenToTaps(closeOnAnyClick);
     Text->text = text;
+    aside = 0;
     SetPosition(GetDesiredPos());
+    if (!showButton) StandAside();
     // The sentence before is over. What follows it may speak through this bubble again.
     if (Action before = std::exchange(onNext, std::move(newOnNext))) before();
 }
@@ -162,7 +164,8 @@ float BubbleDialog::GetDesiredPos() const {
     float width = MoveableBubble->Size().x * MoveableBubble->Frame().right.Length();
     // One that fills the screen stays in the middle.
     if (width >= screen) return 0;
-    return (camera->WorldToScreen(GetObject()->Position()).x - screen / 2) / (screen - width) * 2;
+    float place = (camera->WorldToScreen(GetObject()->Position()).x - screen / 2) / (screen - width) * 2;
+    return Maths::Clamp(place, -0.5f, 0.5f) + aside;
 }
 
 void BubbleDialog::SetPosition(float position) {
@@ -170,4 +173,28 @@ void BubbleDialog::SetPosition(float position) {
     auto parent = MoveableBubble->GetObject()->GetParent()->GetComponent<RectangleNode>();
     float x = (-0.5f - currentPos) * parent->Size().x;
     MoveableBubble->SetOwnPosition({x, MoveableBubble->OwnPosition().y});
+}
+
+void BubbleDialog::StandAside() {
+    Owner->UpdateScale(GameCamera::instance()->zoom());
+    for (float way : {0.0f, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1.0f, 1.0f, 0.0f}) {
+        aside = way;
+        SetPosition(GetDesiredPos());
+        if (IsOutOfTheWay()) return;
+    }
+}
+
+bool BubbleDialog::IsOutOfTheWay() const {
+    // Less than the smallest bubble.
+    constexpr float step = 15;
+    Rect own = MoveableBubble->ScreenRect();
+    if (own.x < 0 || own.Max().x > View::Size().x) return false;
+    Ref<GameCamera> camera = GameCamera::instance();
+    for (float x = own.x; x < own.Max().x; x += step) {
+        for (float y = own.y; y < own.Max().y; y += step) {
+            SceneObject* hit = camera->GetScreenPointCollider(camera->camera()->ScreenRay({x, y}));
+            if (hit && hit->GetComponent<Bubble>()) return false;
+        }
+    }
+    return true;
 }

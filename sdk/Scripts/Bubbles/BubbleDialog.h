@@ -65,9 +65,13 @@ private:
     void ListenToTaps(bool isWanted);
     // The clip "Hide" has ended.
     void AnimatorFinish();
-    // From -0.5 to 0.5 while the speaker is on the screen.
+    // From -0.5 to 0.5, unless it stands aside.
     float GetDesiredPos() const;
     void SetPosition(float position);
+    // What the player may be about to tap stays in sight.
+    void StandAside();
+    // On the screen, and over no bubble.
+    bool IsOutOfTheWay() const;
 
     Ref<ITutorialStageController> owner;
     Action onNext;
@@ -75,4 +79,5 @@ private:
     // Will be removed, whatever comes.
     bool isOver = false;
     float currentPos = 0;
+    float aside = 0;
 };

@@ -10,6 +10,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
@@ -218,7 +219,13 @@ bool GUIManager::IsWorkKept() {
 
 void GUIManager::ResumeWork() {
     Action way = instance ? std::exchange(instance->wayBack, {}) : Action();
-    if (way) way();
+    if (!way) return;
+    way();
+    // Who closes what was in its way knows where to close this one, too.
+    for (WindowBase* window : WindowBase::Opened()) {
+        auto group = window->GetComponent<WidgetGroup>();
+        group->payableFrom = std::exchange(group->clickableFrom, 0);
+    }
 }
 
 void GUIManager::OpenScreen(ScreenBase* screen) {

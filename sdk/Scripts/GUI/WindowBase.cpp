@@ -1,6 +1,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
@@ -74,7 +75,8 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
 }
 
 void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>()) group->IgnoreQuickTap(WidgetGroup::unseenSeconds);
+    if (auto group = GetComponent<WidgetGroup>())
+        group->payableFrom = Time::Now() + WidgetGroup::unseenSeconds;
 }
 
 Rect WindowBase::StandAside(Vector2 way) {

@@ -43,7 +43,7 @@ public:
     void CallShowAnimation();
     // For what the window shows anew in the same place.
     void IgnoreQuickTap();
-    // Opens it as it is now, for when a payment has taken its place. None: it stays closed.
+    // Opens it as it is now, for when another one has taken its place for a while. None: it stays closed.
     virtual std::function<void()> WayBack() { return {}; }
     // For windows that close when another one opens.
     void GUIManager_OnAnyOpen(WindowBase* other);

@@ -202,7 +202,9 @@ public:
     // Leaves it alone while the object is well in sight. In a view that is borrowed already it stays so.
     void FollowUnlessSeen(SceneObject* object, Object* borrower);
     void ReturnView(const Object* borrower);
-    // For a while he has touched nothing, and no window was open.
+    // Before anything moves by itself: the next tap may be aimed already.
+    static constexpr float restSeconds = 1.5f;
+    // For so long he has touched nothing, and no window was open.
     bool HandRests() const;
 
     // ---- Shaking ----

@@ -33,8 +33,6 @@ constexpr float freeDistance = 10;
 constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
 // With room for an arrow.
 constexpr Rect withinButtons{0.1f, 0.1f, 0.8f, 0.75f};
-// Before the view goes anywhere by itself: the next tap may be aimed already.
-constexpr float restSeconds = 1.5f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {

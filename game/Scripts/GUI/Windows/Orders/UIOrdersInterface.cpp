@@ -97,10 +97,8 @@ void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
     Refresh(selectedOrder);
 }
 
-// Another one may be ready, too, unless the messenger has just left.
+// The button of the next one comes under the finger.
 void UIOrdersInterface::OnQuestComplete(EntityBoard*, SharedQuest) {
-    if (!board->IsAvailable()) return Close();
-    // Its button comes under the finger.
     IgnoreQuickTap();
 }
 

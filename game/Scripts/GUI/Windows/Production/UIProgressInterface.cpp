@@ -9,9 +9,11 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/Easing.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
@@ -29,6 +31,13 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+// In pixels, between it and what was tapped.
+constexpr float margin = 16;
+
+}  // namespace
 
 void UIProgressInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -55,6 +64,7 @@ bool UIProgressInterface::Open(EntityBase* entity) {
 }
 
 bool UIProgressInterface::Open(const Queues& jobs) {
+    bool isNew = !IsOpened();
     Reset();
     jobsData.assign(jobs.begin(), jobs.end());
     bool isVideoReady = AdsZelmik::RewardVideoReady(AdTag::speedup);
@@ -76,6 +86,8 @@ bool UIProgressInterface::Open(const Queues& jobs) {
     massSpeedUpButton->GetObject()->SetActive(!isVideoReady);
     videoSpeedUpButton->GetObject()->SetActive(isVideoReady);
     RefreshTimer();
+    const EntityBase* tapped = firstJob->Entity();
+    if (isNew && tapped->ViewObject) StandAbove(GameCamera::instance()->ScreenRect(tapped->ViewGameObject()));
     return true;
 }
 
@@ -151,8 +163,9 @@ void UIProgressInterface::RefreshTimer() {
 
 bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::string& name, Action speedUp,
                                PriceSource price) {
+    bool isNew = !IsOpened();
     Reset();
-    if (finishTime < Clocks::time || (!IsOpened() && !WindowBase::Open())) return false;
+    if (finishTime < Clocks::time || (isNew && !WindowBase::Open())) return false;
     titleText->GetObject()->SetActive(!name.empty());
     titleText->text = name;
     speedUpButton->GetObject()->SetActive(speedUp != nullptr);
@@ -162,6 +175,7 @@ bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::s
     endTime = finishTime;
     max = length;
     SetProgress(int(finishTime - Clocks::time), true);
+    if (isNew) StandAbove({Pointer::Position(), {}});
     StartRoutine(this, CountDown(finishTime));
     return true;
 }
@@ -176,6 +190,15 @@ Routine UIProgressInterface::CountDown(std::int64_t finishTime) {
 }
 
 // ---- What it shows ----
+
+// When it would hide what was tapped: its buttons would come under the finger.
+void UIProgressInterface::StandAbove(const Rect& tapped) {
+    Rect own = StandAside({});
+    Rect all = RectangleNode::Of(massSpeedupPanel)->ScreenRect();
+    if (!own.Overlaps(tapped) && !(massSpeedupPanel->IsActive() && all.Overlaps(tapped))) return;
+    float highest = View::Size().y - own.height;
+    StandAside({0, std::min(tapped.Max().y + margin, highest) - own.y});
+}
 
 void UIProgressInterface::SetProgress(int seconds, bool isInstant) {
     timeText->text = Clocks::SecToTime(float(seconds));

@@ -30,6 +30,6 @@ void QuestLine::Init(const QuestActions::Objective& objective) {
 }
 
 void QuestLine::ShowWhere() {
-    GUIManager::CloseAllWindows(false);
+    GUIManager::CloseAllWindows(true);
     Objective->Show();
 }

@@ -37,6 +37,7 @@ void QuestsInterface::SetMob(SceneObject* model) {
 
 void QuestsInterface::Show(QuestActionsOrder* order, bool isSkip) {
     if (!order || !order->OwnerQuest) return;
+    GUIManager::KeepWork();
     auto* window = GUIManager::OpenWindow<QuestsInterface>();
     if (window && window->IsOpened()) window->LoadData(order, isSkip);
 }
