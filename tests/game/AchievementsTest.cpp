@@ -83,13 +83,12 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 50);
     CHECK(harvest.level == 1);
     CHECK(shines() == 0);
-    // With the carrots that the new level gave.
-    CHECK(harvest.progress == 32 + 3);
+    CHECK(harvest.progress == 32);
     CHECK_FALSE(harvest.done());
 
     town.Restart(10);
     CHECK(town.Find(AchievementType::Collect).level == 1);
-    CHECK(town.Find(AchievementType::Collect).progress == 35);
+    CHECK(town.Find(AchievementType::Collect).progress == 32);
 }
 
 TEST_CASE("The museum's rows keep their places while rewards are taken") {

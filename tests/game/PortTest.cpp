@@ -434,6 +434,9 @@ TEST_CASE_FIXTURE(Harbour, "A level that the repair brought while the town was c
     Wait(10);
     CHECK(Player::Current()->level() == station->Level() + 1);
     CHECK_FALSE(Player::Current()->NewBuildingList.empty());
+    // The chest of the day.
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
     CHECK(TapNewLevel());
     Picture("port_12_level");
     int gems = Items().Gems()->Count;

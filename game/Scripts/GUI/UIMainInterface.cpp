@@ -217,7 +217,8 @@ void UIMainInterface::ShowDaily() {
             [chest] {
                 if (chest && !chest->IsCollected()) GUIManager::OpenWindow<UIDailyBonus>();
             },
-            2);
+            // Before the town is in sight, or it would take the first tap there.
+            0.5f);
     }
 }
 
