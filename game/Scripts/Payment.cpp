@@ -43,6 +43,10 @@ void DoPay() {
     payment = StartRoutine(Player::Current(), PayTimeout());
 }
 
+bool IsGems(const SharedItem& item) {
+    return item->id() == Item::GemId();
+}
+
 SharedItem GemPrice(const ItemList& shortage) {
     return Item::Gems(Payment::GetHardPrice(shortage));
 }
@@ -75,8 +79,7 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
 void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Action onDecline,
                   SceneObject* source) {
     const ItemList price = PlayerItems::SumUp(asked);
-    auto isGems = [id = Item::GemId()](const SharedItem& item) { return item->id() == id; };
-    if (price.size() == 1 && isGems(price[0])) {
+    if (price.size() == 1 && IsGems(price[0])) {
         if (TakeGems(price[0], tag, source)) {
             Run(onAccept);
         } else {
@@ -90,10 +93,10 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
         return;
     }
     // Gems aren't sold for gems: those of the price are paid with those for the missing goods.
-    std::erase_if(shortage, isGems);
+    std::erase_if(shortage, IsGems);
     SharedItem gems = GemPrice(shortage);
     for (const SharedItem& item : price) {
-        if (isGems(item)) gems->Count = LimitToInt(std::int64_t(gems->Count) + item->Count);
+        if (IsGems(item)) gems->Count = LimitToInt(std::int64_t(gems->Count) + item->Count);
     }
     if (shortage.empty()) {
         UIBank::ShowPage(gems->id(), tag);
@@ -103,7 +106,7 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
     auto accept = [=, origin = Ref(source)] {
         if (!TakeGems(gems, tag, origin)) return Run(onDecline);
         for (const SharedItem& item : price) {
-            if (isGems(item)) continue;
+            if (IsGems(item)) continue;
             int count = std::min(item->Count, Items().ItemCount(item->id()));
             if (count > 0) Items().RemoveItem(item->id(), count, origin, tag);
         }
@@ -129,9 +132,9 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
     ItemList shortage = GetResourceShortage(items);
     if (shortage.empty()) return Run(onAccept);
     // Gems aren't sold for gems.
-    int gemId = Item::GemId();
-    if (shortage.size() == 1 && shortage[0]->id() == gemId) {
-        UIBank::ShowPage(gemId, tag);
+    std::erase_if(shortage, IsGems);
+    if (shortage.empty()) {
+        UIBank::ShowPage(Item::GemId(), tag);
         return Run(onDecline);
     }
     SharedItem gems = GemPrice(shortage);

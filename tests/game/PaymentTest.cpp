@@ -112,8 +112,15 @@ TEST_CASE_FIXTURE(Buyer, "missing goods can be bought without paying the price")
     CHECK(Count("gem") == 0);
     Payment::PurchaseShortage({Stack("log", 6)}, StatisticTag::BUILD, accept, decline);
     Accept();
-    CHECK(answer == "declined ");
+    CHECK(std::exchange(answer, "") == "declined ");
     CHECK(Count("log") == 5);
+    // Gems aren't among them.
+    Set("gem", 1);
+    Payment::PurchaseShortage({Stack("gem", 30), Stack("log", 6)}, StatisticTag::BUILD, accept, decline);
+    Accept();
+    CHECK(answer == "paid ");
+    CHECK(Count("log") == 6);
+    CHECK(Count("gem") == 0);
 }
 
 TEST_CASE_FIXTURE(Buyer, "a payment in gems is remembered for half a second after the last one") {

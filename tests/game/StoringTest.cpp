@@ -236,6 +236,41 @@ TEST_CASE_FIXTURE(StoringTown, "A house that is moved is sold with its fence, or
     CHECK(Items().Coins()->Count >= coins + 75);
 }
 
+TEST_CASE_FIXTURE(StoringTown,
+                  "What a building has made, or was paid to make, stays the player's when it goes") {
+    // There is no room left for it.
+    Give({Stack("wheat", 10000)});
+    struct Case {
+        const char *building, *made;
+        int jobs;
+        ItemList owed;
+    };
+    // One is done, the next is in work.
+    for (const Case& one : {
+             Case{"bakery", "bread", 2, {Stack("bread", 1), Stack("experience", 2), Stack("flour", 2)}},
+             Case{"field", "carrot", 1, {Stack("carrot", 3), Stack("experience", 1)}},
+             Case{"apple_tree", "apple", 1, {Stack("apple", 3), Stack("experience", 2)}},
+         }) {
+        for (bool isSold : {true, false}) {
+            EntityBase* building = EntityBase::Create(Row(one.building), {14.5f, 0, 7.5f}, 0, &Entities());
+            INFO(building->name() << (isSold ? " sold" : " stored"));
+            building->ViewObjectCreate();
+            auto queue = building->GetData<ComponentJobQueueData>();
+            for (int i = 0; i < one.jobs; ++i)
+                REQUIRE(queue->AddJob(ItemDatabase::instance()->Item(one.made)));
+            queue->DoCurrentJob();
+            std::vector<int> expected;
+            for (const SharedItem& item : one.owed)
+                expected.push_back(Items().ItemCount(item->id()) + item->Count);
+            isSold ? Entities().SaleEntity(building, Item::Coins(40))
+                   : (void)Entities().AddEntityInStorage(building);
+            std::vector<int> owned;
+            for (const SharedItem& item : one.owed) owned.push_back(Items().ItemCount(item->id()));
+            CHECK(owned == expected);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke has met") {
     OwnShovels(0);
     Items().AddItem(Item::GemId(), 50, nullptr, StatisticTag::DEBUG);

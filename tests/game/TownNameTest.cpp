@@ -26,6 +26,7 @@ TEST_CASE("The sign breaks long names into lines") {
              Case{"Green Vale", "Green\r\nVale", 0.12f},
              Case{"Port by the Sea", "Port by \r\nthe Sea ", 0.12f},
              Case{"New Llanfairpwllgwyngyll", "New\r\nLlanfairpwllgwyngyll", 2 / 20.0f},
+             Case{"Llanfairpwllgwyngyll Vale", "Llanfairpwllgwyngyll\r\nVale", 2 / 20.0f},
              Case{"Riverside by Sea", "\r\nRiverside \r\nby Sea ", 0.12f},
          }) {
         CAPTURE(one.name);

@@ -72,7 +72,7 @@ void CityBillboard::SetNameForBillboard() {
     }
     std::vector<std::string> lines = Text::Split(text->text, '\n');
     int longest = 1;
-    for (const std::string& line : lines) longest = std::max(longest, CountLetters(line));
+    for (const std::string& line : lines) longest = std::max(longest, CountLetters(Text::Trimmed(line)));
     text->size = std::min({largest, boardWidth / float(longest), boardHeight / float(lines.size())});
     OnNameLoad(name);
 }

@@ -16,19 +16,17 @@ void ProgressSlider::SetValue(float value) {
 }
 
 Routine ProgressSlider::CalcCorotuineProgress(float current, float capacity) {
+    return Creep(width, current, capacity, [this](float share) { SetValue(share); });
+}
+
+Routine ProgressSlider::Creep(float share, float current, float capacity, std::function<void(float)> show) {
     if (capacity > 0) {
-        float target = Maths::ClampToOne(current / capacity);
-        float step = 1 / (capacity * 10);
-        if (target < width) {
-            while (width >= target && width > 0) {
-                SetValue(width - step);
-                co_await Seconds(0.01);
-            }
-        } else {
-            while (width < target) {
-                SetValue(width + step);
-                co_await Seconds(0.01);
-            }
+        float target = Maths::ClampToOne(current / capacity), step = 1 / (capacity * 10);
+        bool isSinking = target < share;
+        while (isSinking ? share >= target && share > 0 : share < target) {
+            share = Maths::ClampToOne(isSinking ? share - step : share + step);
+            show(share);
+            co_await Seconds(0.01);
         }
     }
     co_await NextFrame();

@@ -66,7 +66,7 @@ public:
     static int SpeedUpPrice(const ComponentJobQueueData* queue);
     // Several queues at once, with a discount.
     static int SpeedUpPrice(const Queues& queues);
-    // Of an order, which no modifier changes.
+    // By the table alone, whatever the modifiers say.
     static int SpeedUpPrice(int questType, std::int64_t endingTime);
     static int CoinPrice(std::int64_t coinCount);
     static float MassSpeedUpDiscount(const Queues& queues);

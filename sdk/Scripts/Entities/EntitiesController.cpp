@@ -8,7 +8,7 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DBComponentManager.h"
-#include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
+#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -105,7 +105,17 @@ void EntitiesController::RecalculateMaxID() {
     numbers.SetHighest(highest);
 }
 
-// ---- Buildings in storage ----
+// ---- Buildings that go ----
+
+// What they made, or were paid for, doesn't go with them.
+void EntitiesController::TakeDown(EntityBase* entity, bool isClearing) {
+    auto queue = entity->GetData<ComponentJobQueueData>();
+    ItemList owed = queue ? queue->Owed() : ItemList();
+    // Not a reference, which would be none by the time the goods fly from there.
+    SceneObject* view = entity->ViewGameObject();
+    entity->Destroy(isClearing, true);
+    Player->Items->AddItems(owed, view, StatisticTag::RECIPE, ProcessMethod::NoCheck);
+}
 
 bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
     entitiesInStorage.push_back(entity->EntityData());
@@ -115,7 +125,7 @@ bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
         AddRowInStorage(fence);
         if (auto message = SoaringText::instance()) message->Init(Language::Get("fence_stored"));
     }
-    entity->Destroy(false, true);
+    TakeDown(entity, false);
     return true;
 }
 
@@ -153,9 +163,8 @@ EntitiesController::RowList EntitiesController::GetEntitiesInStorage(int rowId) 
 }
 
 void EntitiesController::SaleEntity(EntityBase* entity, const SharedItem& price, bool isClearing) {
-    // Not a reference, which would be none by the time the price flies from there.
     SceneObject* view = entity->ViewGameObject();
-    entity->Destroy(isClearing, true);
+    TakeDown(entity, isClearing);
     Player->Items->AddItem(price, view, StatisticTag::SALE, ProcessMethod::NoCheck);
 }
 

@@ -178,7 +178,7 @@ private:
     bool LacksRow(const JsonObject& record) const;
     void Await(JsonObject record);
     void MakeRoom(::Player* player, bool isFirstLoad);
-    void StoreWithGoods(EntityBase* entity);
+    void TakeDown(EntityBase* entity, bool isClearing);
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);

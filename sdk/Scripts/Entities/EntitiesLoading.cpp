@@ -6,10 +6,8 @@
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
-#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityID.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -364,7 +362,7 @@ void EntitiesController::MakeRoom(::Player* player, bool) {
         bool isOnRoad =
             std::ranges::any_of(ground, [](const GraphNode* node) { return node->Tag() == GroundTag::Road; });
         if ((isOnRoad || !others.empty()) && IsStoreable(entity)) {
-            StoreWithGoods(entity);
+            AddEntityInStorage(entity);
             continue;
         }
         bool mustMove = isOnRoad || !std::ranges::all_of(others, IsStoreable);
@@ -373,23 +371,12 @@ void EntitiesController::MakeRoom(::Player* player, bool) {
         plots.Take(entity);
         for (const Ref<EntityBase>& other : others) {
             if (IsStoreable(other)) {
-                StoreWithGoods(other);
+                AddEntityInStorage(other);
             } else {
                 plots.MoveAside(other);
             }
         }
     }
-}
-
-// The player wasn't asked, so what waits there is handed out.
-void EntitiesController::StoreWithGoods(EntityBase* entity) {
-    if (auto queue = entity->GetData<ComponentJobQueueData>()) {
-        for (const SharedDrop& drop : queue->GetDrop()) {
-            if (drop->AsItem)
-                Player->Items->AddItem(drop->ToItem(), nullptr, StatisticTag::RECIPE, ProcessMethod::NoCheck);
-        }
-    }
-    AddEntityInStorage(entity);
 }
 
 // ---- Starting and showing ----

@@ -21,6 +21,12 @@ namespace {
 
 constexpr std::size_t mostJobs = 256;
 
+SharedItem ExperienceFor(const ItemData* product, int units) {
+    if (!product || product->ExpOnUse <= 0) return nullptr;
+    int experience = std::max(1, RoundEven(product->ExpOnUse * float(units)));
+    return Item::Make(ItemDatabase::instance()->expId(), experience);
+}
+
 }  // namespace
 
 // Jobs are paid for, and their products owed: a listener that fails mustn't hold them up.
@@ -188,11 +194,7 @@ SharedDrop ComponentJobQueueData::HandOut(const Receiver& to, const SharedDrop& 
             drops = waiting;
             return nullptr;
         }
-        if (item->ExpOnUse > 0) {
-            int experience = std::max(1, RoundEven(item->ExpOnUse * float(units)));
-            to.items.AddItem(ItemDatabase::instance()->expId(), experience, to.source, StatisticTag::RECIPE,
-                             ProcessMethod::NoCheck);
-        }
+        to.items.AddItem(ExperienceFor(item, units), to.source, StatisticTag::RECIPE, ProcessMethod::NoCheck);
     }
     auto taken = std::make_shared<EntityDrop>(*drop);
     taken->Count = units;
@@ -265,6 +267,20 @@ void ComponentJobQueueData::ClearDrop() {
     if (drops.empty()) return;
     drops.clear();
     NotifyDropUpdate();
+}
+
+ItemList ComponentJobQueueData::Owed() const {
+    ItemList owed;
+    for (const SharedDrop& drop : drops) {
+        if (!drop->AsItem) continue;
+        owed.push_back(drop->ToItem());
+        owed.push_back(ExperienceFor(drop->AsItem, drop->Count));
+    }
+    for (const SharedJob& job : jobs) {
+        if (auto recipe = Settings()->GetRecipe(job->AsItem))
+            owed.insert(owed.end(), recipe->Components.begin(), recipe->Components.end());
+    }
+    return owed;
 }
 
 // ---- Slots and speed ----

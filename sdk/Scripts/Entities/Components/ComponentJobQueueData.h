@@ -82,6 +82,8 @@ public:
     bool ClaimDrop(bool one);
     bool IsClaimAllowed();
     void ClearDrop();
+    // What the player gets when the entity goes: the products, and what was paid for those that don't follow.
+    ItemList Owed() const;
 
     // ---- Slots and speed, paid in gems ----
     // -1 for any slot but the next one that can be bought.

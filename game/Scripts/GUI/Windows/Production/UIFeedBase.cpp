@@ -385,6 +385,12 @@ Routine UIFeedBase::DragHandlerRoutine(int id) {
     }
 }
 
+bool UIFeedBase::IsOnTheWay(EntityBase* met) {
+    if (met == Target()) return false;
+    Extensions::AddOnce(metBefore, met);
+    return true;
+}
+
 void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
     isDragging = false;
     if (!startQueue.empty()) StartQueueJobStart(id);

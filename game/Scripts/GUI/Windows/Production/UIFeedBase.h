@@ -110,6 +110,8 @@ protected:
     void HidePanel();
     void AddInCollectedItem(EntityBase* entity);
     bool IsInCollectedItem(const EntityBase* entity) const;
+    // A stroke begins on the one that was tapped. True for any other, which is remembered.
+    bool IsOnTheWay(EntityBase* met);
     // For want of goods. Its job is paid together with the others when the drag ends, unless the player's own
     // goods were enough for some: then the stroke ends where they do.
     void StartQueueAdd(EntityBase* entity, const Sprite* icon);
@@ -129,7 +131,7 @@ protected:
     std::vector<Ref<EntityBase>> startQueue;
     // Those with which the present stroke is done.
     std::vector<Ref<EntityBase>> CollectedItem;
-    // Those that the present stroke met before the tapped one, on which it begins.
+    // Those that the present stroke met before the tapped one.
     std::vector<Ref<EntityBase>> metBefore;
     // In this stroke something was begun with what the player has.
     bool hasBegun = false;

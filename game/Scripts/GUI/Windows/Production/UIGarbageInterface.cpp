@@ -60,11 +60,7 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     if (!found || found->ItemRequired != tool || IsInCollectedItem(found)) return false;
     // What is being cleared lies there for a while.
     if (!found->CanCollect()) return false;
-    // The stroke begins on the one that was tapped.
-    if (isFirst && found != Target()) {
-        metBefore = {found};
-        return false;
-    }
+    if (isFirst && IsOnTheWay(found)) return false;
     // Four axes fell two trees; four trees with one blow each would still stand. Bought tools go to all.
     int owned = Player::Current()->Items->ItemCount(tool->id);
     int needed = startQueue.empty() ? BlowsLeft() : 0;

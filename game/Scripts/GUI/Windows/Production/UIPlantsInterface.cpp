@@ -49,11 +49,7 @@ bool UIPlantsInterface::DragHandle(SceneObject* object, int) {
     auto* plant = dynamic_cast<EntityPlant*>(EntityOf(object));
     if (!isDead || !IsLeft(plant) || plant->ItemRequired != _itemRequired) return false;
     if (!Extensions::Contains(targets, plant)) return false;
-    // The stroke begins on the one that was tapped.
-    if (isFirst && plant != Target()) {
-        metBefore = {plant};
-        return false;
-    }
+    if (isFirst && IsOnTheWay(plant)) return false;
     isFirst = false;
     metBefore.clear();
     if (plant->CanCollect()) {

@@ -52,12 +52,9 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
     auto* producer = dynamic_cast<EntityProducer*>(EntityOf(object));
     if (!producer || IsInCollectedItem(producer)) return false;
     if (!Extensions::Contains(targets, producer)) return false;
-    // A stroke over fields begins on the one that was tapped. Those on the way there follow it.
+    // Fields on the way to the tapped one follow it.
     bool isField = Target()->EntityData()->Category() == EntityCategory::Farm;
-    if (isField && producer != Target() && !IsCollected()) {
-        if (!Extensions::Contains(metBefore, producer)) metBefore.emplace_back(producer);
-        return false;
-    }
+    if (isField && !IsCollected() && IsOnTheWay(producer)) return false;
     std::vector<Ref<EntityBase>> others = std::exchange(metBefore, {});
     if (!StartOrCollect(producer, recipeId)) return false;
     for (const Ref<EntityBase>& other : others) {

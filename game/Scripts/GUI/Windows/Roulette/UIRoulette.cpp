@@ -64,6 +64,10 @@ void UIRoulette::OnWake() {
         [this](Player* player, const JsonObject& data) { OnDeserialize(player, data); });
 }
 
+void UIRoulette::OnDestroy() {
+    PlayerData::SerializationUnsubscribe("rlt");
+}
+
 void UIRoulette::OnOpen() {
     WindowBase::OnOpen();
     rolling = false;

@@ -54,6 +54,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+    void OnDestroy() override;
     std::function<void()> WayBack() override;
 
     // The next spin costs nothing.

@@ -1,6 +1,6 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 
-#include <map>
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/Fields.h"
@@ -178,15 +178,13 @@ void ShopWindow::StepSubCategory(int step) {
 }
 
 std::vector<const EntityData*> ShopWindow::FillItems(const std::vector<int>& entities) {
-    // Of two with one key the first is shown.
-    std::map<float, const EntityData*> sorted;
+    std::vector<const EntityData*> rows;
     for (int id : entities) {
         const EntityData* row = EntityDatabase::instance()->Item(id);
-        if (!row || row->shopPacks.empty()) continue;
-        sorted.emplace(float(id) / 1000 + float(row->shopPacks.front().level), row);
+        if (row && !row->shopPacks.empty()) Extensions::AddOnce(rows, row);
     }
-    std::vector<const EntityData*> rows;
-    for (const auto& [key, row] : sorted) rows.push_back(row);
+    std::ranges::sort(rows, {},
+                      [](const EntityData* row) { return std::pair(row->shopPacks.front().level, row->id); });
     return rows;
 }
 

@@ -20,7 +20,8 @@ void UIMoveBuildingsInStorage::Show(EntityBase* entity) {
 
 void UIMoveBuildingsInStorage::Init(EntityBase* entity) {
     if (!IsOpened() && !Open()) return;
-    question->text = Extensions::Localize(tag);
+    // Where the title asks already, there is none.
+    if (question) question->text = Extensions::Localize(tag);
     okButton->onClick.Clear();
     okButton->onClick.Add(this, [this, asked = Ref<EntityBase>(entity)] {
         if (asked) {
@@ -38,13 +39,11 @@ void UIMoveBuildingsInStorage::OkButtonClick(EntityBase* entity) {
 
 void UIMoveBuildingsInStorage::OnOpen() {
     WindowBase::OnOpen();
-    question->GetObject()->SetActive(true);
     noButton->onClick.Add(this, [this] { Close(); });
 }
 
 void UIMoveBuildingsInStorage::OnClose() {
     okButton->onClick.Clear();
     noButton->onClick.Clear();
-    question->GetObject()->SetActive(false);
     WindowBase::OnClose();
 }
