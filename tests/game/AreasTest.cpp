@@ -164,6 +164,9 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     SceneObject* flag = Bubbles::GetBubbleNode(Land(2).GetObject());
     GameCamera::instance()->ShowInstant(flag->Position());
     Frames(60);
+    // The chest of the day.
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
     Picture("land_3_ready");
     CHECK(flag->ChildCount() > 0);
     TapAt(OnScreen(flag->Position() + Vector3(0, 0.5f, 0)));

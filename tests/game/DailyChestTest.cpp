@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/motion/Animator.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
@@ -68,7 +69,7 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
 
 TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {
     Player::Current()->SetLevel(6);
-    Restart(60);
+    UIMainInterface::MainInterface->ShowDaily();
     UITutorialInterface::Show(
         "Listen!", [] {}, UITutorialInterface::TutorialPosition::Bottom, false, nullptr, false);
     Frames(300);
@@ -79,7 +80,8 @@ TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {
     CHECK(isOffered());
 
     // Nor to who was quicker.
-    Restart(60);
+    GUIManager::CloseAllWindows(true);
+    UIMainInterface::MainInterface->ShowDaily();
     Chest().DoCollect();
     Frames(300);
     CHECK_FALSE(isOffered());
