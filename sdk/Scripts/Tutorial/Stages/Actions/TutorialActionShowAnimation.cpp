@@ -1,10 +1,13 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionShowAnimation.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/User/Player.h"
 
 void TutorialActionShowAnimation::Fields(FieldVisitor& fields) {
@@ -13,9 +16,14 @@ void TutorialActionShowAnimation::Fields(FieldVisitor& fields) {
 }
 
 bool TutorialActionShowAnimation::IsKnown() const {
-    return typeAnim == TraningAnimationEnum::SowFields &&
-           Player::Current()->Entities->GetEntity<EntityFarm>(
-               [](EntityBase* field) { return !static_cast<EntityFarm*>(field)->IsIdle(); });
+    if (typeAnim != TraningAnimationEnum::SowFields) return false;
+    auto isSown = [](EntityBase* field) { return !static_cast<EntityFarm*>(field)->IsIdle(); };
+    // Whoever has brought in a harvest has sown before.
+    auto isHarvest = [](const Achievement& one) {
+        return one.actionType == AchievementType::Collect && one.progress > 0;
+    };
+    return Player::Current()->Entities->GetEntity<EntityFarm>(isSown) ||
+           std::ranges::any_of(AchievementManager::Instance()->Achivements, isHarvest);
 }
 
 void TutorialActionShowAnimation::Begin() {
