@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Items/StorageExtension.h"
 
+#include <algorithm>
+
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -18,8 +20,9 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
 void StorageExtension::Show() const {
     UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max)};
     if (storage->CanUpgrade()) {
-        parts.push_back(UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}),
-                                              Price, [offer = *this] { offer.ShowAgain(); }));
+        const std::string question = Language::Get(
+            "storage_upgrade", {std::to_string(NextSize), std::to_string(std::max(0, Max - Current))});
+        parts.push_back(UIDialog::ItemListBuy(question, Price, [offer = *this] { offer.ShowAgain(); }));
         if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
         parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
     }
