@@ -74,9 +74,8 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
     };
 }
 
-void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>())
-        group->payableFrom = Time::Now() + WidgetGroup::unseenSeconds;
+void WindowBase::IgnoreQuickTap(double seconds) {
+    if (auto group = GetComponent<WidgetGroup>()) group->payableFrom = Time::Now() + seconds;
 }
 
 Rect WindowBase::StandAside(Vector2 way) {
