@@ -245,6 +245,24 @@ TEST_CASE("What hangs over somebody is what he wishes for now") {
     CHECK(shown >= 10);
 }
 
+TEST_CASE("Who is looked for on his way waits beside it until he is found") {
+    PeopledTown town;
+    EntityBase* lamp = Player::Current()->Entities->GetEntity("street_lamp");
+    Ref<EntityCitizen> customer = town.WithWish().front();
+    for (const Ref<EntityCitizen>& citizen : town.people) {
+        if (citizen != customer) citizen->Destroy(false, true);
+    }
+    customer->ViewGameObject()->SetPosition(lamp->ViewObjectWorldPosition());
+    REQUIRE(customer->IsWalking());
+    customer->ShowWish();
+    town.Frames(180);
+    Vector3 place = customer->ViewObjectWorldPosition();
+    CHECK((place - lamp->ViewObjectWorldPosition()).Length() < 3);
+    town.Frames(60 * 4, 0.25f);
+    CHECK(customer->ViewObjectWorldPosition() == place);
+    CHECK(Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), true).size() == 1);
+}
+
 TEST_CASE("People go on from door to door, and stay at home during a visit") {
     PeopledTown town;
     int inside = 0;
