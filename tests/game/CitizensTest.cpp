@@ -6,6 +6,7 @@
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
@@ -260,6 +261,18 @@ TEST_CASE("Who is looked for on his way waits beside it until he is found") {
     CHECK((place - lamp->ViewObjectWorldPosition()).Length() < 3);
     town.Frames(60 * 4, 0.25f);
     CHECK(customer->ViewObjectWorldPosition() == place);
+    CHECK(Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), true).size() == 1);
+}
+
+TEST_CASE("Who stands about with his wish can tell a long story") {
+    PeopledTown town;
+    town.Frames(60 * 4, 0.25f);
+    EntityCitizen* customer = town.WithWish().front();
+    Ref<BubbleDialog> story = BubbleDialog::Show(customer, nullptr, "Once upon a time", false, true, {});
+    town.Frames(20 * 60);
+    REQUIRE(story);
+    story->Close();
+    town.Frames(60);
     CHECK(Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), true).size() == 1);
 }
 
