@@ -6,6 +6,7 @@
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
@@ -243,6 +244,36 @@ TEST_CASE("What hangs over somebody is what he wishes for now") {
         }
     }
     CHECK(shown >= 10);
+}
+
+TEST_CASE("Who is looked for on his way waits beside it until he is found") {
+    PeopledTown town;
+    EntityBase* lamp = Player::Current()->Entities->GetEntity("street_lamp");
+    Ref<EntityCitizen> customer = town.WithWish().front();
+    for (const Ref<EntityCitizen>& citizen : town.people) {
+        if (citizen != customer) citizen->Destroy(false, true);
+    }
+    customer->ViewGameObject()->SetPosition(lamp->ViewObjectWorldPosition());
+    REQUIRE(customer->IsWalking());
+    customer->ShowWish();
+    town.Frames(180);
+    Vector3 place = customer->ViewObjectWorldPosition();
+    CHECK((place - lamp->ViewObjectWorldPosition()).Length() < 3);
+    town.Frames(60 * 4, 0.25f);
+    CHECK(customer->ViewObjectWorldPosition() == place);
+    CHECK(Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), true).size() == 1);
+}
+
+TEST_CASE("Who stands about with his wish can tell a long story") {
+    PeopledTown town;
+    town.Frames(60 * 4, 0.25f);
+    EntityCitizen* customer = town.WithWish().front();
+    Ref<BubbleDialog> story = BubbleDialog::Show(customer, nullptr, "Once upon a time", false, true, {});
+    town.Frames(20 * 60);
+    REQUIRE(story);
+    story->Close();
+    town.Frames(60);
+    CHECK(Bubbles::GetBubbles<IconBubble>(customer->BubbleNode(), true).size() == 1);
 }
 
 TEST_CASE("People go on from door to door, and stay at home during a visit") {

@@ -62,12 +62,12 @@ TEST_CASE_FIXTURE(FlyTown, "A level-up waits for the first star, and its reward 
     CHECK(events == 1);
     CHECK(Shown("Left/Experience") == "5/60");
     Picture("level");
-    CHECK_FALSE(UIMainInterface::MainInterface->LvlUpWindowCompleted);
+    CHECK_FALSE(UIMainInterface::LvlUpWindowCompleted());
     CHECK(Items().Coins()->Count == coins);
     CHECK(TapNewLevel());
     CHECK(Tap("LevelUp/Take"));
     Frames(60);
-    CHECK(UIMainInterface::MainInterface->LvlUpWindowCompleted);
+    CHECK(UIMainInterface::LvlUpWindowCompleted());
     CHECK(Items().Coins()->Count == coins + 50);
 }
 

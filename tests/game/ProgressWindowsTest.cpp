@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
@@ -54,6 +55,19 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     for (const char* building : {"hen", "sawmill"}) {
         CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
     }
+}
+
+TEST_CASE_FIXTURE(TestTown, "Whoever leaves all new levels for later can still take what they bring") {
+    Items().AddItem(Stack("experience", 30'000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+    Frames(400);
+    CHECK(Player::Current()->level() == 12);
+    CHECK(TapNewLevel());
+    Picture("level_up_all");
+    Rect button = RectangleNode::Of(Scenes::Find("Interface/LevelUp/Take"))->ScreenRect();
+    CHECK(button.y >= 0);
+    CHECK(button.Max().y <= 720);
+    CHECK(Tap("LevelUp/Take"));
+    CHECK(UIMainInterface::LvlUpWindowCompleted());
 }
 
 TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when it has shown enough") {

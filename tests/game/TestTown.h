@@ -182,13 +182,7 @@ public:
             if (land->Mode != Area::AreaMode::Blocker) land->Set(true, true);
         }
         Player::Current()->SetLevel(level);
-        // That is noticed with the next experience, and windows that tell of it open one after another.
-        Items().AddItem(Stack("experience", 1), nullptr, StatisticTag::DEBUG);
-        for (int window = 0; window < 4; ++window) {
-            Frames(120);
-            GUIManager::CloseAllWindows(true);
-        }
-        Frames(30);
+        Frames(150);
     }
     // What somebody asks for, also when there is no room for it.
     void Give(const ItemList& items) {

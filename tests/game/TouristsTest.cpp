@@ -111,9 +111,14 @@ TEST_CASE_FIXTURE(Resort, "A tourist asks, is served, celebrates and leaves, and
     Vector3 place = tourist->ViewObjectPosition();
     Pass(60);
     CHECK(tourist->ViewObjectPosition() == place);
-    TapAt(OnScreen(tourist->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
-    CHECK(GUIManager::IsWindowOpened<UIShopInTouristZoneInterface>());
-    GUIManager::CloseAllWindows(true);
+    // Nor does it drive him away that somebody asks what he wants.
+    for (int look = 0; look < 5; ++look) {
+        TapAt(OnScreen(tourist->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+        CHECK(GUIManager::IsWindowOpened<UIShopInTouristZoneInterface>());
+        GUIManager::CloseAllWindows(true);
+        Pass(2);
+        CHECK(tourist->ViewObjectPosition() == place);
+    }
     Serve(tourist);
     std::int64_t served = Clocks::time;
     Pass(2);

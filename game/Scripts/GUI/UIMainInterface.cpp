@@ -252,7 +252,11 @@ void UIMainInterface::ShowVoteInterface() {
 }
 
 void UIMainInterface::ShowNewLevel() {
-    newLevelButton->GetObject()->SetActive(!Player::Current()->Items->levelRewards.empty());
+    newLevelButton->GetObject()->SetActive(!LvlUpWindowCompleted());
+}
+
+bool UIMainInterface::LvlUpWindowCompleted() {
+    return Player::Current()->Items->levelRewards.empty();
 }
 
 void UIMainInterface::OpenLevelUpWindow() {

@@ -56,8 +56,6 @@ public:
     // Hours of the day after which the player is asked again.
     std::vector<int> _restockVoteHours;
 
-    // False from a level-up until its window has closed.
-    bool LvlUpWindowCompleted = true;
     // The building that is being moved, and where it stood.
     Ref<SceneObject> draggedObject;
     Vector3 startPosition;
@@ -88,6 +86,8 @@ public:
 
     // The player hears of it when he likes: a window that came by itself would take his next tap.
     void ShowNewLevel();
+    // Whether he has heard of all, and has their rewards.
+    static bool LvlUpWindowCompleted();
 
 private:
     void Init();

@@ -1,5 +1,6 @@
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -12,8 +13,10 @@
 #include "engine/interface/PointerEvents.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Scene.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
+#include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -176,25 +179,20 @@ void BubbleDialog::SetPosition(float position) {
 }
 
 void BubbleDialog::StandAside() {
-    Owner->UpdateScale(GameCamera::instance()->zoom());
+    Ref<GameCamera> camera = GameCamera::instance();
+    std::vector<Rect> others;
+    for (const Bubble* bubble : Scenes::FindComponents<Bubble>()) {
+        if (bubble != this && bubble->GetComponent<BoxCollider>())
+            others.push_back(camera->ScreenRect(bubble->GetObject()));
+    }
+    Owner->UpdateScale(camera->zoom());
+    // Where none is free it stays where it was.
     for (float way : {0.0f, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1.0f, 1.0f, 0.0f}) {
         aside = way;
         SetPosition(GetDesiredPos());
-        if (IsOutOfTheWay()) return;
+        Rect own = MoveableBubble->ScreenRect();
+        bool isOnScreen = own.x >= 0 && own.Max().x <= View::Size().x;
+        if (isOnScreen && std::ranges::none_of(others, [&](const Rect& one) { return own.Overlaps(one); }))
+            return;
     }
-}
-
-bool BubbleDialog::IsOutOfTheWay() const {
-    // Less than the smallest bubble.
-    constexpr float step = 15;
-    Rect own = MoveableBubble->ScreenRect();
-    if (own.x < 0 || own.Max().x > View::Size().x) return false;
-    Ref<GameCamera> camera = GameCamera::instance();
-    for (float x = own.x; x < own.Max().x; x += step) {
-        for (float y = own.y; y < own.Max().y; y += step) {
-            SceneObject* hit = camera->GetScreenPointCollider(camera->camera()->ScreenRay({x, y}));
-            if (hit && hit->GetComponent<Bubble>()) return false;
-        }
-    }
-    return true;
 }

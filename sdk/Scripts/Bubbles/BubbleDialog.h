@@ -70,8 +70,6 @@ private:
     void SetPosition(float position);
     // What the player may be about to tap stays in sight.
     void StandAside();
-    // On the screen, and over no bubble.
-    bool IsOutOfTheWay() const;
 
     Ref<ITutorialStageController> owner;
     Action onNext;

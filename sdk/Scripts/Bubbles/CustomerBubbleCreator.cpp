@@ -10,10 +10,10 @@
 
 namespace {
 
-// What hangs there already stays as it is, as somebody may be about to tap it.
+// What hangs there already stays as it is, as somebody may be about to tap it. Over it he may be speaking.
 void Show(SceneObject* node, const SharedQuest& quest) {
     const ItemData* item = quest && !quest->tasks.empty() ? quest->tasks.front()->Data() : nullptr;
-    for (const IconBubble* shown : Bubbles::GetBubbles<IconBubble>(node, true)) {
+    for (const IconBubble* shown : Bubbles::GetBubbles<IconBubble>(node, false)) {
         if (item && shown->icon && shown->icon->sprite == item->icon) return;
     }
     Bubbles::HideAll(node, false);

@@ -49,10 +49,8 @@ void PlayerExperience::check() {
     Player* player = Player::Current();
     if (!player || !player->Items) return;
     int id = ItemDatabase::instance()->expId();
-    UIMainInterface* screen = UIMainInterface::MainInterface;
     for (int needed = maxExp(); needed > 0 && player->Items->ItemCount(id) >= needed; needed = maxExp()) {
         if (!player->Items->RemoveItem(id, needed, nullptr, StatisticTag::LEVELUP)) return;
-        if (screen) screen->LvlUpWindowCompleted = false;
         player->SetLevel(player->level() + 1);
     }
     // What a load brings is told at its end.
@@ -74,10 +72,7 @@ void PlayerExperience::TakeReward() {
     PlayerItems* items = Player::Current()->Items;
     ItemList reward = WaitingReward();
     items->levelRewards.clear();
-    if (UIMainInterface* screen = UIMainInterface::MainInterface) {
-        screen->LvlUpWindowCompleted = true;
-        screen->ShowNewLevel();
-    }
+    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->ShowNewLevel();
     items->AddItems(reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
 }
 

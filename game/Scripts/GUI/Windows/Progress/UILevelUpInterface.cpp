@@ -20,6 +20,8 @@
 namespace {
 // The first levels come too fast to tell of them.
 constexpr int lastUnshared = 3;
+// Of whose news there is room. What came before is marked in the shop.
+constexpr std::size_t mostLevelsShown = 3;
 }  // namespace
 
 void UILevelUpInterface::Fields(FieldVisitor& fields) {
@@ -72,7 +74,8 @@ void UILevelUpInterface::ShowNews() {
     newItemPanel->Clear();
     int cell = 0;
     auto next = [this, &cell] { return newItemPanel->getElement(cell++)->GetComponent<NewItemsPrefab>(); };
-    const std::vector<EntityDatabase::NewsReport> reports = Extensions::GetLevelupNews(Player::Current());
+    std::vector<EntityDatabase::NewsReport> reports = Extensions::GetLevelupNews(Player::Current());
+    if (reports.size() > mostLevelsShown) reports.erase(reports.begin(), reports.end() - mostLevelsShown);
     for (const auto& news : reports) {
         for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
     }

@@ -176,8 +176,8 @@ void EntityCitizen::TakeQuest() {
 
 void EntityCitizen::BecomeCustomer() {
     CurrentCustomers.emplace_back(this);
-    // He was on his way to somewhere else.
-    if (IsWalking()) StartMoving();
+    // He was on his way to somewhere else, or about to be.
+    if (!isWaiting) StartMoving();
     OnQuestRemind(this, Quest, true);
 }
 
@@ -273,8 +273,8 @@ SceneObject* EntityCitizen::ShowWish() {
     // It has gone inside.
     if (!ViewObject && target) return target->ViewGameObject();
     OnQuestRemind(this, Quest, false);
-    // Or he would be gone before the player reaches him.
-    StandAndWait();
+    // Near by, or he would be gone before the player reaches him.
+    if (!unit || !unit->Move(Map::FindFreeGround(ViewObjectPosition()))) StandAndWait();
     return ViewGameObject();
 }
 

@@ -18,7 +18,7 @@ public:
     inline static Static<Event<EntityNPC*, SharedQuest>> OnGlobalSold;
     inline static Static<Event<EntityNPC*, SharedQuest>> OnGlobalRejected;
     inline static Static<Event<EntityNPC*>> OnGlobalArrived;
-    // Its wish is to be seen; the flag lets it vanish again by itself.
+    // Its wish is to be seen; with the flag only while it stands.
     inline static Static<Event<EntityNPC*, SharedQuest, bool>> OnQuestRemind;
     Event<EntityNPC*, SharedQuest> OnSold;
     Event<EntityNPC*, SharedQuest> OnRejected;
@@ -36,7 +36,7 @@ public:
 
     // While the player talks to it.
     void Pause();
-    virtual void Unpause(bool startMoving);
+    void Unpause(bool startMoving);
     void MoveStart() { StartMoving(); }
     void MoveStop() { StopMoving(); }
 

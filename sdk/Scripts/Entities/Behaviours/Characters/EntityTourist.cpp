@@ -175,7 +175,8 @@ bool EntityTourist::TrySendToQuest(bool instant) {
 }
 
 void EntityTourist::StartMoving() {
-    TrySendToQuest(false);
+    // Who has come to his place stays where he stands.
+    if (!IsWaitingForQuest()) TrySendToQuest(false);
     EntityNPC::StartMoving();
 }
 

@@ -3,7 +3,6 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
 class Player;
-class WindowBase;
 
 // Waits for a level.
 class TutorialConditionOnLevel : public TutorialCondition {
@@ -23,6 +22,5 @@ protected:
 
 private:
     void CheckLevel(Player* player);
-    void OnWindowClosed(WindowBase* window);
     void OnAnimation(int item);
 };
