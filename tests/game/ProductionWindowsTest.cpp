@@ -12,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
+#include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -291,6 +292,22 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop that comes back can be closed at once, b
         CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
         CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (next == place));
     }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "Who goes on from the barn to the shop isn't called back to the bakery") {
+    TapAt(At(All("bakery").front()));
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    TapAt(MiddleOf(Scenes::Find("Interface/HUD")->FindChild("Storages")->GetChild(0)));
+    Frames(60);
+    auto* hint = GUIManager::GetWindow<UIItemHInt>();
+    hint->InitStored(EntityDatabase::instance()->Item("bench"));
+    Frames(60);
+    TapAt(MiddleOf(hint->ShowButton->GetObject()));
+    Frames(60);
+    CHECK(Tap("Shop/Close"));
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
