@@ -262,19 +262,23 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got r
 }
 
 TEST_CASE_FIXTURE(WorkTown, "How long something takes is told beside it, not under the finger") {
-    EntityProducer* field = All("field").front();
-    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    Player::Current()->SetLevel(2);
+    EntitiesController& town = *Player::Current()->Entities;
+    EntityBase *field = town.GetEntity("field"), *hen = town.GetEntity("hen");
+    field->GetData<ComponentJobQueueData>()->AddJob(ItemDatabase::instance()->Item("wheat"));
+    hen->GetData<ComponentJobQueueData>()->AddJob(ItemDatabase::instance()->Item("egg"));
     GameCamera& camera = *GameCamera::instance();
-    for (float down : {0.0f, 7.0f}) {
-        camera.ShowInstant(field->ViewObjectWorldPosition() - Vector3(down, 0, down));
-        Frames(60);
-        TapAt(At(field));
-        Frames(60);
-        Picture("work_time");
-        REQUIRE(Progress());
-        Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
-        CHECK_FALSE(panel.Overlaps(camera.ScreenRect(field->ViewGameObject())));
-        Progress()->Close();
+    for (EntityBase* tapped : {field, hen->Parent()}) {
+        for (float height : {0.5f, 0.25f}) {
+            Look(tapped, {0.5f, height});
+            TapAt(At(tapped));
+            Frames(60);
+            Picture("work_time");
+            REQUIRE(Progress());
+            Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
+            CHECK_FALSE(panel.Overlaps(camera.ScreenRect(tapped->ViewGameObject())));
+            GUIManager::CloseAllWindows(true);
+        }
     }
 }
 
