@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
@@ -33,9 +34,15 @@ TEST_CASE_FIXTURE(TestTown,
 
 TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(60);
-    int coins = Items().Coins()->Count;
     Items().AddItem(Stack("experience", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(400);
+    // They wait for the player over a restart, too, and so does a lesson that wants them told first.
+    Restart(10);
+    Frames(60);
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    int coins = Items().Coins()->Count;
+    CHECK_FALSE(UIMainInterface::MainInterface->LvlUpWindowCompleted);
     CHECK(TapNewLevel());
     auto* window = GUIManager::GetOpened<UILevelUpInterface>();
     REQUIRE(window);

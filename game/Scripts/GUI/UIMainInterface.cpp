@@ -252,7 +252,8 @@ void UIMainInterface::ShowVoteInterface() {
 }
 
 void UIMainInterface::ShowNewLevel() {
-    newLevelButton->GetObject()->SetActive(!Player::Current()->Items->levelRewards.empty());
+    LvlUpWindowCompleted = Player::Current()->Items->levelRewards.empty();
+    newLevelButton->GetObject()->SetActive(!LvlUpWindowCompleted);
 }
 
 void UIMainInterface::OpenLevelUpWindow() {

@@ -74,10 +74,7 @@ void PlayerExperience::TakeReward() {
     PlayerItems* items = Player::Current()->Items;
     ItemList reward = WaitingReward();
     items->levelRewards.clear();
-    if (UIMainInterface* screen = UIMainInterface::MainInterface) {
-        screen->LvlUpWindowCompleted = true;
-        screen->ShowNewLevel();
-    }
+    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->ShowNewLevel();
     items->AddItems(reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
 }
 
