@@ -12,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
+#include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -261,19 +262,23 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got r
 }
 
 TEST_CASE_FIXTURE(WorkTown, "How long something takes is told beside it, not under the finger") {
-    EntityProducer* field = All("field").front();
-    field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    Player::Current()->SetLevel(2);
+    EntitiesController& town = *Player::Current()->Entities;
+    EntityBase *field = town.GetEntity("field"), *hen = town.GetEntity("hen");
+    field->GetData<ComponentJobQueueData>()->AddJob(ItemDatabase::instance()->Item("wheat"));
+    hen->GetData<ComponentJobQueueData>()->AddJob(ItemDatabase::instance()->Item("egg"));
     GameCamera& camera = *GameCamera::instance();
-    for (float down : {0.0f, 7.0f}) {
-        camera.ShowInstant(field->ViewObjectWorldPosition() - Vector3(down, 0, down));
-        Frames(60);
-        TapAt(At(field));
-        Frames(60);
-        Picture("work_time");
-        REQUIRE(Progress());
-        Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
-        CHECK_FALSE(panel.Overlaps(camera.ScreenRect(field->ViewGameObject())));
-        Progress()->Close();
+    for (EntityBase* tapped : {field, hen->Parent()}) {
+        for (float height : {0.5f, 0.25f}) {
+            Look(tapped, {0.5f, height});
+            TapAt(At(tapped));
+            Frames(60);
+            Picture("work_time");
+            REQUIRE(Progress());
+            Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
+            CHECK_FALSE(panel.Overlaps(camera.ScreenRect(tapped->ViewGameObject())));
+            GUIManager::CloseAllWindows(true);
+        }
     }
 }
 
@@ -291,6 +296,22 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop that comes back can be closed at once, b
         CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
         CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (next == place));
     }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "Who goes on from the barn to the shop isn't called back to the bakery") {
+    TapAt(At(All("bakery").front()));
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    TapAt(MiddleOf(Scenes::Find("Interface/HUD")->FindChild("Storages")->GetChild(0)));
+    Frames(60);
+    auto* hint = GUIManager::GetWindow<UIItemHInt>();
+    hint->InitStored(EntityDatabase::instance()->Item("bench"));
+    Frames(60);
+    TapAt(MiddleOf(hint->ShowButton->GetObject()));
+    Frames(60);
+    CHECK(Tap("Shop/Close"));
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {

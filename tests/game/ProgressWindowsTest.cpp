@@ -34,9 +34,15 @@ TEST_CASE_FIXTURE(TestTown,
 
 TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(60);
-    int coins = Items().Coins()->Count;
     Items().AddItem(Stack("experience", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(400);
+    // They wait for the player over a restart, too, and so does a lesson that wants them told first.
+    Restart(10);
+    Frames(60);
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    int coins = Items().Coins()->Count;
+    CHECK_FALSE(UIMainInterface::LvlUpWindowCompleted());
     CHECK(TapNewLevel());
     auto* window = GUIManager::GetOpened<UILevelUpInterface>();
     REQUIRE(window);

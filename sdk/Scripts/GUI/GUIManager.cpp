@@ -224,7 +224,7 @@ void GUIManager::ResumeWork() {
     // Who closes what was in its way knows where to close this one, too.
     for (WindowBase* window : WindowBase::Opened()) {
         auto group = window->GetComponent<WidgetGroup>();
-        group->payableFrom = std::exchange(group->clickableFrom, 0);
+        group->payableFrom = std::max(group->payableFrom, std::exchange(group->clickableFrom, 0));
     }
 }
 

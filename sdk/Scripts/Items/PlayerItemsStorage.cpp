@@ -16,12 +16,6 @@
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/Player.h"
 
-namespace {
-
-constexpr int largest = std::numeric_limits<int>::max();
-
-}  // namespace
-
 void PlayerItems::Storage::UpgradeItemsLevel::Fields(FieldVisitor& fields) {
     fields("Level", Level)("Inherited", Inherited)("UpgradeItems", UpgradeItems);
 }
@@ -81,15 +75,13 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
 }
 
 bool PlayerItems::Storage::Add(int id, int count, ProcessMethod method) {
-    SharedItem item = GetItemForced(id);
-    bool isWeightless = item->IsWeightless();
-    std::int64_t room = std::int64_t(Size()) - currentAmount;
-    bool isTight = method != ProcessMethod::NoCheck && !isWeightless && count > room;
-    bool isRefused = isTight && (method != ProcessMethod::Truncate || room <= 0);
+    bool isTight = method != ProcessMethod::NoCheck && !CanAdd(id, count);
+    bool isRefused = isTight && !CanAdd(id, count, method);
     if (!isRefused) {
-        if (isTight) count = int(room);
+        if (isTight) count = Size() - currentAmount;
+        SharedItem item = GetItemForced(id);
         item->Count = LimitToInt(std::int64_t(item->Count) + count);
-        if (!isWeightless) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);
+        if (!item->IsWeightless()) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);
     }
     if (isTight) {
         if (::Player* player = ::Player::Current(); player && player->Items)
@@ -141,7 +133,7 @@ bool PlayerItems::Storage::CanUpgrade() const {
 
 ItemList PlayerItems::Storage::UpgradePrice() const {
     ItemList price;
-    int upper = largest;
+    int upper = std::numeric_limits<int>::max();
     bool isFirst = true;
     for (auto entry = StorageUpgradeItems.rbegin(); entry != StorageUpgradeItems.rend(); ++entry) {
         if (entry->Level <= StorageLevel && (isFirst || entry->Inherited)) {

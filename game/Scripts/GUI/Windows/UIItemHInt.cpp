@@ -41,7 +41,7 @@ void UIItemHInt::InitStored(const EntityData* entity) {
     ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI));
     ShowButton->onClick.Clear();
     ShowButton->onClick.Add(this, [this, entity] {
-        GUIManager::CloseAllWindows(false);
+        GUIManager::CloseAllWindows(true);
         Close();
         ShopWindow::Show(entity);
     });

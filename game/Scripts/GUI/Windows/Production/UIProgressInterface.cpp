@@ -87,6 +87,8 @@ bool UIProgressInterface::Open(const Queues& jobs) {
     videoSpeedUpButton->GetObject()->SetActive(isVideoReady);
     RefreshTimer();
     const EntityBase* tapped = firstJob->Entity();
+    // Animals are tapped together.
+    if (tapped->Parent()) tapped = tapped->Parent();
     if (isNew && tapped->ViewObject) StandAbove(GameCamera::instance()->ScreenRect(tapped->ViewGameObject()));
     return true;
 }
