@@ -4,6 +4,7 @@
 
 void Button::Fields(FieldVisitor& fields) {
     Pressable::Fields(fields);
+    fields("isCostly", isCostly);
     fields.Method("Press", this, &Button::Press);
 }
 

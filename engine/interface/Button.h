@@ -7,6 +7,8 @@
 class Button : public Pressable, public IPointerClick {
 public:
     Event<> onClick;
+    // It takes something from the player, who so must have seen it first.
+    bool isCostly = false;
 
     void Fields(FieldVisitor& fields) override;
     void OnPointerClick(PointerEvent& event) override;

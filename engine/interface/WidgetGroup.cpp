@@ -1,11 +1,12 @@
 #include "engine/interface/WidgetGroup.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Button.h"
 #include "engine/scene/SceneObject.h"
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer)("isFree", isFree);
+    fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {
@@ -17,12 +18,14 @@ bool WidgetGroup::IsUsable(const SceneObject* object) {
 }
 
 bool WidgetGroup::IsClickable(const SceneObject* object) {
-    bool isFree = false;
+    bool isCostly = false;
     for (; object; object = object->GetParent()) {
+        auto button = object->GetComponent<Button>();
+        isCostly = isCostly || (button && button->isCostly);
         auto group = object->GetComponent<WidgetGroup>();
         if (!group) continue;
-        isFree = isFree || group->isFree;
-        if (Time::Now() < group->clickableFrom || (!isFree && Time::Now() < group->payableFrom)) return false;
+        if (Time::Now() < group->clickableFrom || (isCostly && Time::Now() < group->payableFrom))
+            return false;
     }
     return true;
 }

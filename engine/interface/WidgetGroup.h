@@ -12,10 +12,8 @@ public:
     bool usable = true;
     // What is pressed before this moment isn't clicked, but can be dragged.
     double clickableFrom = 0;
-    // The same for all that may cost something.
+    // The same for buttons that take something from the player.
     double payableFrom = 0;
-    // Costs nothing, such as the button that closes a window.
-    bool isFree = false;
     bool catchesPointer = true;
 
     void Fields(FieldVisitor& fields) override;
@@ -23,6 +21,8 @@ public:
     static constexpr double doubleClickSeconds = 0.35;
     // Who taps on doesn't see at once that the button under his finger stands for something else now.
     static constexpr double unseenSeconds = 0.6;
+    // What a tap would cost wants to be read first.
+    static constexpr double readingSeconds = 1;
 
     void IgnoreQuickTap(double seconds) { clickableFrom = Time::Now() + seconds; }
 

@@ -223,8 +223,7 @@ void GUIManager::ResumeWork() {
     way();
     // Who closes what was in its way knows where to close this one, too.
     for (WindowBase* window : WindowBase::Opened()) {
-        auto group = window->GetComponent<WidgetGroup>();
-        group->payableFrom = std::max(group->payableFrom, std::exchange(group->clickableFrom, 0));
+        window->GetComponent<WidgetGroup>()->clickableFrom = 0;
     }
 }
 

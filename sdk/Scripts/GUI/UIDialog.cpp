@@ -83,8 +83,6 @@ void UIDialog::Show(const std::string& title, const Parts& parts, Action onCance
     dialog->Replace();
     dialog->onClose = std::move(onCancel);
     dialog->Init(title, parts);
-    // Its answer may cost something, and wants to be read first.
-    dialog->IgnoreQuickTap(1);
 }
 
 UIDialog::Parts UIDialog::Compose(const std::string& dialog, const Parts& buttons, const ::ItemList& items,

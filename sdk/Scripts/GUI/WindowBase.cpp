@@ -43,6 +43,7 @@ bool WindowBase::Open() {
     auto* group = Extensions::GetComponentForced<WidgetGroup>(GetObject());
     group->usable = true;
     group->IgnoreQuickTap(WidgetGroup::doubleClickSeconds);
+    group->payableFrom = Time::Now() + WidgetGroup::readingSeconds;
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -74,8 +75,9 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
     };
 }
 
-void WindowBase::IgnoreQuickTap(double seconds) {
-    if (auto group = GetComponent<WidgetGroup>()) group->payableFrom = Time::Now() + seconds;
+void WindowBase::IgnoreQuickTap() {
+    if (auto group = GetComponent<WidgetGroup>())
+        group->payableFrom = Time::Now() + WidgetGroup::unseenSeconds;
 }
 
 Rect WindowBase::StandAside(Vector2 way) {

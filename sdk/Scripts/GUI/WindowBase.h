@@ -42,7 +42,7 @@ public:
     void AnimatorFinish();
     void CallShowAnimation();
     // For what the window shows anew in the same place.
-    void IgnoreQuickTap(double seconds);
+    void IgnoreQuickTap();
     // Opens it as it is now, for when another one has taken its place for a while. None: it stays closed.
     virtual std::function<void()> WayBack() { return {}; }
     // For windows that close when another one opens.

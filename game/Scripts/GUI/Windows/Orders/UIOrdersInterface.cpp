@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
@@ -100,7 +99,7 @@ void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
 
 // The button of the next one comes under the finger.
 void UIOrdersInterface::OnQuestComplete(EntityBoard*, SharedQuest) {
-    IgnoreQuickTap(WidgetGroup::unseenSeconds);
+    IgnoreQuickTap();
 }
 
 void UIOrdersInterface::ShowList(int index) {

@@ -5,7 +5,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
@@ -115,7 +114,7 @@ void UINewFestivalInterface::OnTabClicked(int tab) {
 
 void UINewFestivalInterface::Refresh() {
     StopRoutines(this);
-    IgnoreQuickTap(WidgetGroup::unseenSeconds);
+    IgnoreQuickTap();
     itemList->Clear();
     if (!Trader) return;
     mode == Mode::Buy ? RefreshBuy() : RefreshSell();
