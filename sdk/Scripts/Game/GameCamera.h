@@ -293,6 +293,7 @@ private:
     Routine CameraShake(float force);
     Routine CameraShakeFadeAway();
     Routine ShakeRoutine();
+    // Above the ground that it looks at, shaken or not.
     void ApplyCurrentShake();
     // Picking
     EntityBase* FindNearestEntity(const std::vector<EntityBase*>& entities) const;
@@ -331,7 +332,6 @@ private:
     float heightPerCell = 1;
 
     Vector3 shakeOffset;
-    Vector3 prevShake;
     double shakeEndTime = 0;
     bool shakeFadeDone = true;
     bool show = false;

@@ -233,7 +233,7 @@ Routine GameCamera::ScrollVelocity(Vector3 velocity) {
 
 void GameCamera::PlaceCamera() {
     ClampScroll();
-    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
+    ApplyCurrentShake();
     if (audioListener) audioListener->SetPosition(scrollOffset);
 }
 
