@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
-#include "engine/base/Plane.h"
+#include "engine/base/Ray.h"
 #include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "engine/base/Vector2.h"

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Map/Road/RoadFlag.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
