@@ -20,14 +20,17 @@ struct Function {
     double (*compute)(const double* arguments);
 };
 
+double Ceiling(const double* a) {
+    return a[1] == 0 ? std::ceil(a[0]) : std::ceil(a[0] / a[1]) * a[1];
+}
+
 // `std::nearbyint` rounds halves to the even neighbour, as the program never changes the rounding mode.
 constexpr Function functions[] = {
     {"min", 2, [](const double* a) { return std::min(a[0], a[1]); }},
     {"max", 2, [](const double* a) { return std::max(a[0], a[1]); }},
     // The second argument, when given, is the step to round to.
-    {"ceil", 2, [](const double* a) { return a[1] == 0 ? std::ceil(a[0]) : std::ceil(a[0] / a[1]) * a[1]; }},
-    {"ceiling", 2,
-     [](const double* a) { return a[1] == 0 ? std::ceil(a[0]) : std::ceil(a[0] / a[1]) * a[1]; }},
+    {"ceil", 2, Ceiling},
+    {"ceiling", 2, Ceiling},
     {"round", 2,
      [](const double* a) { return a[1] == 0 ? std::nearbyint(a[0]) : std::nearbyint(a[0] / a[1]) * a[1]; }},
     {"floor", 1, [](const double* a) { return std::floor(a[0]); }},

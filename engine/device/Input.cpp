@@ -182,8 +182,10 @@ void Input::TakeWindowChange(int change) {
     if (hidden ? !shows : !hides) return;
     hidden = hides;
     // A hidden window isn't told when they lift.
-    for (const Finger& finger : fingers)
+    for (const Finger& finger : fingers) {
         Push({.kind = InputKind::PointerUp, .finger = finger.finger, .position = finger.position});
+        if (std::size_t(finger.finger) < touches.size()) touches[std::size_t(finger.finger)] = std::nullopt;
+    }
     Push({hides ? InputKind::Pause : InputKind::Resume});
 }
 

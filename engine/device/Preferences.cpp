@@ -410,7 +410,12 @@ bool Preferences::Flush() {
     parts.push_back(index);
     parts.push_back(end);
     file.size += index.size() + end.size();
-    if (!WholeFile::Write(PathOf(store.folder, number), parts)) return false;
+    std::string path = PathOf(store.folder, number);
+    if (!WholeFile::Write(path, parts)) {
+        // It may stand there all the same, and the next start mustn't read what failed.
+        unlink(path.c_str());
+        return false;
+    }
 
     std::size_t i = 0;
     for (auto& [key, value] : store.values) value.place = std::move(places[i++]);

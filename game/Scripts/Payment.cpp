@@ -147,10 +147,9 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
 }
 
 ItemList Payment::GetResourceShortage(const ItemList& price) {
-    ItemList shortage;
-    for (const SharedItem& item : PlayerItems::SumUp(price)) {
-        if (int missing = Items().NotEnought(item)) shortage.push_back(Item::Make(item->id(), missing));
-    }
+    ItemList shortage = Items().NotEnought(price);
+    // As the price names them.
+    std::ranges::reverse(shortage);
     return shortage;
 }
 

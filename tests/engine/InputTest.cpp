@@ -108,3 +108,21 @@ TEST_CASE("The mouse, the back key and signals arrive from the system") {
     Application::Quit();
     CHECK(Play(input, 1) == std::vector<std::string>{"1 quit"});
 }
+
+TEST_CASE("A hidden window isn't told when a finger lifts, and the next one is the first again") {
+    Input input;
+    auto happen = [](SDL_EventType type, int detail) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_WINDOWEVENT) event.window.event = Uint8(detail);
+        if (type == SDL_FINGERDOWN) event.tfinger.fingerId = detail;
+        SDL_PushEvent(&event);
+    };
+    happen(SDL_FINGERDOWN, 5);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 down 0,0"});
+    happen(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 up 0,0", "1 pause"});
+    happen(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
+    happen(SDL_FINGERDOWN, 6);
+    CHECK(Play(input, 1) == std::vector<std::string>{"1 resume", "1 down 0,0"});
+}

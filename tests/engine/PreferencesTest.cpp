@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -17,6 +18,7 @@
 namespace {
 
 bool hasLocks = true;
+bool areFoldersStored = true;
 
 // Collects the error lines that the test expects.
 class Errors {
@@ -61,6 +63,14 @@ std::string Town(int save) {
 extern "C" int flock(int file, int operation) noexcept {
     if (hasLocks) return int(syscall(SYS_flock, file, operation));
     errno = ENOLCK;
+    return -1;
+}
+// On a failing disk a file may be stored, and its folder not.
+extern "C" int fsync(int file) {
+    struct stat facts;
+    if (areFoldersStored || fstat(file, &facts) != 0 || !S_ISDIR(facts.st_mode))
+        return int(syscall(SYS_fsync, file));
+    errno = EIO;
     return -1;
 }
 
@@ -230,6 +240,22 @@ TEST_CASE("A full disk keeps the last flushed state and the changes in memory") 
         profile.Reopen();
         CHECK(Preferences::GetText("data_0") == Town(2));
     }
+}
+
+TEST_CASE("The next start doesn't read what a flush has failed to store") {
+    TestProfile profile;
+    Preferences::SetText("town", "old");
+    CHECK(Preferences::Flush());
+    Preferences::SetText("town", "new");
+    areFoldersStored = false;
+    {
+        Errors errors;
+        CHECK_FALSE(Preferences::Flush());
+        CHECK(errors.lines.size() == 1);
+    }
+    areFoldersStored = true;
+    profile.Reopen();
+    CHECK(Preferences::GetText("town") == "old");
 }
 
 TEST_CASE("A game killed at any moment finds one whole flushed state") {

@@ -423,7 +423,7 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     CHECK(camera->zoom() == doctest::Approx(0.5f));
     Move(middle + Vector2(200, 0), 1);
     Frames(2);
-    CHECK(camera->zoom() == doctest::Approx(0.25f));
+    CHECK(camera->zoom() == doctest::Approx(0.2f));
     Move(middle + Vector2(220, 0), 1);
     Frames(1);
     Release(middle + Vector2(220, 0), 1);
@@ -434,6 +434,32 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     camera->Zoom(1, true);
     Frames(2);
     Picture("camera_far");
+}
+
+TEST_CASE_FIXTURE(CameraTown, "A pinch leads the way it went, also when the fingers rest before they lift") {
+    struct Row {
+        float zoom, distance, last, wanted;
+    };
+    for (auto [zoom, distance, last, wanted] : {Row{0.5f, 200, 260, 0},
+                                                {0.5f, 200, 160, 1},
+                                                {0.5f, 200, 202, 0.5f},
+                                                {0, 200, 260, 0},
+                                                {0, 300, 200, 0.5f},
+                                                {1, 100, 200, 0.5f},
+                                                {1, 100, 500, 0}}) {
+        CAPTURE(zoom);
+        CAPTURE(last);
+        camera->Zoom(zoom, true);
+        Press({400, 400}, 0);
+        Press({400 + distance, 400}, 1);
+        Frames(5);
+        Move({400 + last, 400}, 1);
+        Frames(10);
+        Release({400 + last, 400}, 1);
+        Release({400, 400}, 0);
+        Frames(300);
+        CHECK(camera->zoom() == wanted);
+    }
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Two fingers don't stop a zoom of the game, and can zoom after it") {

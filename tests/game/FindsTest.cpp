@@ -15,6 +15,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "tests/game/TestTown.h"
 
 namespace {

@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
 #include "tests/game/TestTown.h"
 

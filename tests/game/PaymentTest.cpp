@@ -22,7 +22,7 @@ struct Buyer : TestTown {
         REQUIRE(Count(name) == count);
     }
     void Accept() {
-        Frames(40);
+        Frames(65);
         REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
         Frames(5);
     }
@@ -166,7 +166,7 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     Frames(20);
     REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
     Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept, decline);
-    Frames(40);
+    Frames(65);
     Vector2 button{640, 0};
     for (SceneObject* part : Scenes::Find("Interface/Dialog/Buttons")->Children()) {
         if (!part->IsActive()) continue;
@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
 TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the first one has opened") {
     Set("gem", 900);
     Items().ExtendStorage(Items().GetStorage());
-    Frames(40);
+    Frames(65);
     const char* buy = "Interface/Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
     REQUIRE(Scenes::Find(buy));
     Vector2 button = MiddleOf(Scenes::Find(buy));

@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"

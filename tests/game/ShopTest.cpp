@@ -22,6 +22,7 @@
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "tests/game/TestTown.h"
 
 namespace {

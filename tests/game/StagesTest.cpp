@@ -10,6 +10,7 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionAchievementSelect.h"

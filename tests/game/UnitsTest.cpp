@@ -10,8 +10,10 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Units/CarSpawner.h"
@@ -369,6 +371,22 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
         Player::Current()->SetLevel(level);
         CHECK(spawner.CurrentCount() == count);
     }
+}
+
+TEST_CASE_FIXTURE(TestTown, "Where there is no footpath, citizens come beside the road") {
+    Path::Instance()->Init(std::vector<RoadPoint>());
+    int came = 0;
+    Subscription coming = EntityBase::OnEntityCreate.Subscribe([&](EntityBase* entity) {
+        if (entity->EntityData()->Category() != EntityCategory::Customer) return;
+        ++came;
+        Map::Nodes around = Map::GetNodes({entity->ViewObjectPosition(), {3, 1, 3}});
+        CHECK(std::ranges::any_of(around,
+                                  [](const GraphNode* node) { return node->Tag() == GroundTag::Road; }));
+    });
+    Player::Current()->SetLevel(20);
+    CitizenSpawner::Instance->SetMobsEnabled(true);
+    Frames(60, 1);
+    CHECK(came > 5);
 }
 
 TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps them") {

@@ -50,7 +50,8 @@ TEST_CASE("a list is added whole or not at all") {
                                    StatisticTag::NONE));
     CHECK(town.items->ItemCount(town.wood) == 55);
 
-    ItemList missing = town.items->NotEnought({Item::Make(town.wood, 59), Item::Make(town.stone, 2)});
+    ItemList missing = town.items->NotEnought(
+        {Item::Make(town.wood, 30), Item::Make(town.wood, 29), Item::Make(town.stone, 2)});
     REQUIRE(missing.size() == 2);
     CHECK(missing[0]->id() == town.stone);
     CHECK(missing[1]->Count == 4);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Database/FilterBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentBase.h"
 #include "sdk/Scripts/Entities/Components/ComponentDataBase.h"

@@ -2,7 +2,8 @@
 
 #include <string>
 
-#include "sdk/Scripts/Database/DatabaseEntry.h"
+#include "engine/base/Ref.h"
+#include "engine/content/DataAsset.h"
 
 class FilterBase;
 

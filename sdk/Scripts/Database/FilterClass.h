@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/ClassInfo.h"
 #include "sdk/Scripts/Database/FilterBase.h"
 #include "sdk/Scripts/Tools/TypeSerialized.h"
 

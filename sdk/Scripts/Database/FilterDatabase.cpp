@@ -1,6 +1,7 @@
 #include "sdk/Scripts/Database/FilterDatabase.h"
 
 #include "engine/base/Fields.h"
+#include "sdk/Scripts/Database/DatabaseEntry.h"
 
 void FilterDatabaseGlobalData::Fields(FieldVisitor& fields) {
     FilterGlobalData::Fields(fields);

@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/EntityID.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"

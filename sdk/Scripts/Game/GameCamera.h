@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
-#include "engine/base/Plane.h"
+#include "engine/base/Ray.h"
 #include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "engine/base/Vector2.h"
@@ -151,8 +151,8 @@ public:
     bool isOrthographic() const;
     void Zoom(ZoomLevel level, bool instant = false) { Zoom(GetZoomValue(level), instant); }
     void Zoom(float value, bool instant = false);
-    // On to the next level, in the direction of the last change.
-    void ClampZoom(std::optional<Vector2> held = {});
+    // To the level that the player has reached from where he began, and at least to the next one.
+    void ClampZoom(float start, std::optional<Vector2> held = {});
     // A mouse has one finger, so its wheel does what a pinch does.
     void TurnWheel(float turned);
     int GetNearestZoomLevelIndex(float value) const;
@@ -263,7 +263,7 @@ private:
     // Zoom
     Routine IntroZoom();
     Routine PitchZoomRoutine();
-    Routine ClampZoomRoutine(std::optional<Vector2> held);
+    Routine ClampZoomRoutine(float start, std::optional<Vector2> held);
     // The ground under this point of the screen stays there.
     void ZoomAround(std::optional<Vector2> held, float value);
     Routine doZoom(float target);
@@ -293,6 +293,7 @@ private:
     Routine CameraShake(float force);
     Routine CameraShakeFadeAway();
     Routine ShakeRoutine();
+    // Above the ground that it looks at, shaken or not.
     void ApplyCurrentShake();
     // Picking
     EntityBase* FindNearestEntity(const std::vector<EntityBase*>& entities) const;
@@ -315,7 +316,6 @@ private:
     float minZoomValue = 0;
     float maxZoomValue = 1;
     std::vector<float> snapZooms;
-    float zoomPrev = 0;
     float _zoom = 0;
     // The one zoom that is on its way, and where it ends.
     RoutineHandle zooming;
@@ -331,7 +331,6 @@ private:
     float heightPerCell = 1;
 
     Vector3 shakeOffset;
-    Vector3 prevShake;
     double shakeEndTime = 0;
     bool shakeFadeDone = true;
     bool show = false;

@@ -99,7 +99,7 @@ void GameCamera::TakeControl() {
     Unblock(this);
     StopRoutines(this);
     // Nobody is left to end a shake.
-    shakeOffset = prevShake = {};
+    shakeOffset = {};
     shakeFadeDone = true;
     if (goal != _zoom) Zoom(goal);
 }
@@ -111,7 +111,7 @@ void GameCamera::EndShow() {
 
 void GameCamera::Approach(const Vector3& goal, float share) {
     scrollOffset += (goal - scrollOffset) * Maths::ClampToOne(share);
-    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
+    ApplyCurrentShake();
 }
 
 // ---- To a point ----
@@ -364,7 +364,6 @@ Routine GameCamera::CameraShake(float force) {
         Vector3 aim(Maths::PerlinNoise(0, moment) * 0.1f - 0.05f, 0,
                     Maths::PerlinNoise(moment, moment) * 0.1f - 0.05f);
         shakeOffset += (aim - shakeOffset) * Maths::ClampToOne(Time::Delta() * force);
-        ApplyCurrentShake();
         co_await NextFrame();
     }
     if (shakeFadeDone) StartRoutine(this, CameraShakeFadeAway(), "CameraShakeFadeAway");
@@ -374,7 +373,6 @@ Routine GameCamera::CameraShakeFadeAway() {
     shakeFadeDone = false;
     while (shakeOffset.SquaredLength() > 0.001f) {
         shakeOffset = shakeOffset * (1 - Maths::ClampToOne(Time::Delta()));
-        ApplyCurrentShake();
         co_await NextFrame();
     }
     shakeFadeDone = true;
@@ -382,8 +380,7 @@ Routine GameCamera::CameraShakeFadeAway() {
 }
 
 void GameCamera::ApplyCurrentShake() {
-    GetObject()->SetPosition(GetObject()->Position() - prevShake + shakeOffset);
-    prevShake = shakeOffset;
+    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
 }
 
 void GameCamera::Shake() {

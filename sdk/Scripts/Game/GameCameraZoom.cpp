@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/base/Maths.h"
+#include "engine/base/Plane.h"
 #include "engine/base/Time.h"
 #include "engine/device/Preferences.h"
 #include "engine/interface/Pointer.h"
@@ -22,6 +23,10 @@ constexpr const char* gliding = "ScrollVelocity";
 constexpr const char* ownZoom = "zoom";
 constexpr float narrowView = 5;
 constexpr float wheelStep = 0.08f;
+// Or two fingers could never leave the nearest level, as a share of nothing is nothing.
+constexpr float nearestShare = 0.1f;
+// Resting fingers aren't quite still.
+constexpr float unsteady = 0.02f;
 
 // By zoom, but keeping its sign.
 float SignedSquare(float value) {
@@ -44,7 +49,6 @@ void GameCamera::TryZoom(float value) {
 
 void GameCamera::SetZoom(float value) {
     if (!std::isfinite(value)) return;
-    zoomPrev = _zoom;
     _zoom = value;
     if (isOrthographic()) {
         ownCamera->orthographicSize = Maths::ClampToOne(value) * 11 + 1;
@@ -127,25 +131,24 @@ float GameCamera::GetNearestZoomLevel(float value) const {
     return index < 0 ? value : snapZooms[std::size_t(index)];
 }
 
-void GameCamera::ClampZoom(std::optional<Vector2> held) {
+void GameCamera::ClampZoom(float start, std::optional<Vector2> held) {
     // One of the game's own goes on.
     if (IsRestricted(Restrictions::Zoom)) return;
     StayHere();
     zooming.Stop();
     zoomGoal = Maths::ClampToOne(_zoom);
-    zooming = StartRoutine(this, ClampZoomRoutine(held));
+    zooming = StartRoutine(this, ClampZoomRoutine(start, held));
 }
 
-Routine GameCamera::ClampZoomRoutine(std::optional<Vector2> held) {
-    float start = zoomPrev;
+Routine GameCamera::ClampZoomRoutine(float start, std::optional<Vector2> held) {
     TryZoom(Maths::ClampToOne(_zoom));
     co_await NextFrame();
     zoomGoal = Maths::Clamp(_zoom, minZoomValue, maxZoomValue);
     if (!snapZooms.empty()) {
-        int nearest = GetNearestZoomLevelIndex(start);
-        int next = nearest + (_zoom - start >= 0 ? 1 : -1);
-        bool isThere = next >= 0 && next < int(snapZooms.size());
-        zoomGoal = snapZooms[std::size_t(isThere ? next : nearest)];
+        int began = GetNearestZoomLevelIndex(start), level = GetNearestZoomLevelIndex(_zoom);
+        if (_zoom > start) level = std::max(level, began + 1);
+        if (_zoom < start) level = std::min(level, began - 1);
+        zoomGoal = snapZooms[std::size_t(std::clamp(level, 0, int(snapZooms.size()) - 1))];
     }
     Preferences::SetFloat(ownZoom, zoomGoal);
     while (std::abs(zoomGoal - _zoom) >= 0.001f) {
@@ -166,13 +169,13 @@ void GameCamera::ZoomAround(std::optional<Vector2> held, float value) {
 void GameCamera::TurnWheel(float turned) {
     // While the view is on its way to something, no pinch is read either.
     if (turned == 0 || Has(GetRestrictions(this), Restrictions::Move)) return;
-    float wanted = Maths::ClampToOne(_zoom - turned * wheelStep);
+    float start = _zoom, wanted = Maths::ClampToOne(start - turned * wheelStep);
     // There is no level beyond the last one.
-    if (wanted == _zoom) return;
+    if (wanted == start) return;
     // What lies under the mouse stays there.
     Vector2 held = Pointer::Position();
     ZoomAround(held, wanted);
-    ClampZoom(held);
+    ClampZoom(start, held);
 }
 
 // ---- Pinch ----
@@ -190,6 +193,7 @@ Vector3 GameCamera::GroundFromMiddle(Vector2 point) const {
 
 Routine GameCamera::PitchZoomRoutine() {
     if (!IsRestricted(Restrictions::Zoom)) zooming.Stop();
+    float start = _zoom;
     std::vector<Pointer::Finger> before;
     while (true) {
         std::vector<Pointer::Finger> now = Pointer::Fingers();
@@ -204,13 +208,16 @@ Routine GameCamera::PitchZoomRoutine() {
             Vector3 held = reach(before);
             float oldDistance = Vector2::Distance(before[0].position, before[1].position);
             float distance = Vector2::Distance(now[0].position, now[1].position);
-            if (distance > 0 && oldDistance > 0) TryZoom(Maths::ClampToOne(_zoom * oldDistance / distance));
+            if (distance > 0 && oldDistance > 0) {
+                float wanted = (_zoom + nearestShare) * oldDistance / distance - nearestShare;
+                TryZoom(Maths::ClampToOne(wanted));
+            }
             scrollOffset += held - reach(now);
         }
         before = now;
         co_await NextFrame();
     }
-    ClampZoom();
+    ClampZoom(std::abs(_zoom - start) < unsteady ? _zoom : start);
 }
 
 void GameCamera::Glide(const Vector3& velocity) {
@@ -233,7 +240,7 @@ Routine GameCamera::ScrollVelocity(Vector3 velocity) {
 
 void GameCamera::PlaceCamera() {
     ClampScroll();
-    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
+    ApplyCurrentShake();
     if (audioListener) audioListener->SetPosition(scrollOffset);
 }
 
@@ -283,7 +290,7 @@ void GameCamera::MoveTo(const Vector3& position, bool finaliseZoom) {
     Ray middle = ownCamera->ScreenRay(View::Size() / 2);
     float distance = -(Plane().Raycast(middle).value_or(0) + 1);
     float share = (distance - minZoom) / (maxZoom - minZoom);
-    _zoom = zoomPrev = std::sqrt(std::abs(share)) * Maths::Sign(share);
+    _zoom = std::sqrt(std::abs(share)) * Maths::Sign(share);
     if (!isOrthographic()) {
         ownCamera->fieldOfView = narrowView;
         cameraOffset = GetObject()->Rotation() * Vector3::Forward() * distance;

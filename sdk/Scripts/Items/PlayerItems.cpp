@@ -161,8 +161,8 @@ int PlayerItems::NotEnought(const SharedItem& item) const {
 }
 
 ItemList PlayerItems::NotEnought(const ItemList& items) const {
-    ItemList missing;
-    for (auto item = items.rbegin(); item != items.rend(); ++item) {
+    ItemList sums = SumUp(items), missing;
+    for (auto item = sums.rbegin(); item != sums.rend(); ++item) {
         if (int count = NotEnought(*item)) missing.push_back(Item::Make((*item)->id(), count));
     }
     return missing;

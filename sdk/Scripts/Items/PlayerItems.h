@@ -88,7 +88,7 @@ public:
 
     bool CanRemoveItem(int id, int count) const { return ItemCount(id) >= count; }
     bool CanRemoveItem(const SharedItem& item) const;
-    // Each stack is compared with the whole amount that the player has, also when two are of one kind.
+    // In a list, stacks of one kind count together.
     bool CanRemoveItems(const ItemList& items) const;
     int NotEnought(int id, int count) const;
     int NotEnought(const SharedItem& item) const;

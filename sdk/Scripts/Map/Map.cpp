@@ -19,6 +19,7 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/MapObject.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Map/Road/RoadHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"

@@ -8,9 +8,9 @@
 #include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "sdk/Scripts/Map/PathGrid.h"
 
 class BoxCollider;
+class GraphNode;
 class MapObject;
 class Player;
 class WindowBase;

@@ -62,11 +62,12 @@ const EntityData* EntityBuilder::DatabaseEntry() {
 EntityBuilder* EntityBuilder::CreateDraggable(const ::EntityData* entity, bool takeMoney) {
     const ::EntityData* row = DatabaseEntry();
     if (!row) return nullptr;
-    Map::BeforeDragCancel.Add(&EntityBuilder::TryCancel);
-    Map::BeforeDragEnd.Add(&EntityBuilder::NoConfirm);
     Vector3 point = GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position());
     auto* site = static_cast<EntityBuilder*>(
         EntityBase::Create(row, Snapped(entity, point), 0, Player::Active()->Entities));
+    if (!site) return nullptr;
+    Map::BeforeDragCancel.Add(&EntityBuilder::TryCancel);
+    Map::BeforeDragEnd.Add(&EntityBuilder::NoConfirm);
     site->ApplyEntity(entity);
     if (!site->pack) {
         Log::Error("Object " + entity->name + " does not have a shop pack, yet was created!");
@@ -84,6 +85,7 @@ EntityBuilder* EntityBuilder::CreateStatic(const ::EntityData* entity, const Vec
     if (!row) return nullptr;
     Vector3 place = doSnap ? Snapped(entity, position) : position;
     auto* site = static_cast<EntityBuilder*>(EntityBase::Create(row, place, 0, Player::Active()->Entities));
+    if (!site) return nullptr;
     site->ApplyEntity(entity);
     site->isSet = true;
     if (!site->pack) {
@@ -286,10 +288,7 @@ void EntityBuilder::Confirm(bool isAccepted) {
 
 void EntityBuilder::PayDecline() {
     Confirm(false);
-    if (BuildTime() <= 0) {
-        Extensions::Tell(OnBuilt, false);
-        Extensions::Tell(OnGlobalBuilt, this, false);
-    }
+    if (BuildTime() <= 0) TellBuilt(this, false);
     ViewObjectDestroy();
     Destroy(false, true);
 }
@@ -445,9 +444,13 @@ void EntityBuilder::BuiltEntity(bool leaveObject) {
     Destroy(false, !leaveObject);
     auto fences = HouseFenceBuilder::Instance();
     if (fences && building) fences->HandOver(ID(), building->ID());
-    Extensions::Tell(OnBuilt, true);
+    TellBuilt(building, true);
+}
+
+void EntityBuilder::TellBuilt(const Ref<EntityBase>& entity, bool isBuilt) {
+    Extensions::Tell(OnBuilt, isBuilt);
     isOutOfStorage = isStored;
-    if (building) Extensions::Tell(OnGlobalBuilt, building, true);
+    if (entity) Extensions::Tell(OnGlobalBuilt, entity, isBuilt);
 }
 
 void EntityBuilder::MoveIn(EntityBase& building) {

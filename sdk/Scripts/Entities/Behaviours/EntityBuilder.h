@@ -97,6 +97,7 @@ private:
     void AskForFinalizePrice();
     void PayFinalizePrice();
     void BuiltEntity(bool leaveObject);
+    void TellBuilt(const Ref<EntityBase>& entity, bool isBuilt);
     void MoveIn(EntityBase& building);
     int BuildTime() const;
 

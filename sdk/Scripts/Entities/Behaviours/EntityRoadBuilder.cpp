@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"

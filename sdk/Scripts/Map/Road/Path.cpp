@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Map/Road/RoadFlag.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -38,20 +39,6 @@ void Path::OnDestroy() {
 }
 
 // ---- Cells ----
-
-// A neighbour that only lies on the road doesn't count.
-bool Path::HaveNeiberhoods(const RoadPoint& cell) const {
-    auto road = TheRoad::Instance();
-    if (!road) return false;
-    for (Vector2 side : {Vector2(CellWidth, 0), {-CellWidth, 0}, {0, -CellHeight}, {0, CellHeight}}) {
-        auto next = Points.find(PointAddress(cell.Point + side));
-        if (next == Points.end()) continue;
-        for (const auto& [address, crossed] : road->Points) {
-            if (!crossed->NodesContainPoint(*next->second)) return true;
-        }
-    }
-    return false;
-}
 
 void Path::ReCalPointTypes() {
     if (!TheRoad::Instance()) return RoadBase::ReCalPointTypes();

@@ -17,7 +17,6 @@ public:
     void OnDestroy() override;
 
     // ---- Cells ----
-    bool HaveNeiberhoods(const RoadPoint& cell) const override;
     void ReCalPointTypes() override;
 
     // ---- An edit ----

@@ -36,7 +36,7 @@ public:
     void Init(const std::vector<RoadPoint>& cells);
     void Init(const std::vector<Vector2>& points);
     // Whether a cell lies beside this one.
-    virtual bool HaveNeiberhoods(const RoadPoint& cell) const;
+    bool HaveNeiberhoods(const RoadPoint& cell) const;
 
     virtual void ReCalPointTypes();
     // None for an empty list.

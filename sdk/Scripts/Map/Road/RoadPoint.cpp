@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/RoadBase.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/scene/SceneObject.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/RoadFlag.h"
 #include "sdk/Scripts/Map/Road/RoadSearcher.h"

@@ -90,7 +90,8 @@ void EntityClearable::Clear() {
     GetPlayer()->Items->AddItems(ItemLight::AsItems(GiveOnClear), ViewGameObject(), StatisticTag::DESTROY,
                                  ProcessMethod::NoCheck);
     for (const SharedItem& item : ItemLight::AsItems(SpawnOnClear)) Scatter(item);
-    if (viewedAs) EntityBase::Create(viewedAs, ViewObjectPosition(), 0, Controller)->ViewObjectCreate();
+    if (auto* left = EntityBase::Create(viewedAs, ViewObjectPosition(), 0, Controller))
+        left->ViewObjectCreate();
     ::Destroy(ViewGameObject(), restSeconds);
     Destroy(false, false);
 }

@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/User/Player.h"
 
 void TutorialActionSpawn::Fields(FieldVisitor& fields) {

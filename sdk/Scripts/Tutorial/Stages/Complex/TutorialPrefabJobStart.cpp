@@ -38,6 +38,6 @@ void TutorialPrefabJobStart::GiveLacking() {
         if (recipe) needed.insert(needed.end(), recipe->Components.begin(), recipe->Components.end());
     }
     PlayerItems& items = *Player::Current()->Items;
-    ItemList missing = items.NotEnought(PlayerItems::SumUp(needed));
-    items.AddItems(missing, nullptr, StatisticTag::TUTORIAL, ProcessMethod::NoCheck, DisplayType::Hidden);
+    items.AddItems(items.NotEnought(needed), nullptr, StatisticTag::TUTORIAL, ProcessMethod::NoCheck,
+                   DisplayType::Hidden);
 }
