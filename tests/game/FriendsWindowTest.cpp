@@ -153,7 +153,7 @@ TEST_CASE_FIXTURE(FriendsTown,
         Frames(120);
         REQUIRE(Player::Active()->UserId() == "42");
         CHECK_FALSE(GUIManager::IsWindowOpened<UIFriendsInterface>());
-        CHECK_FALSE(Tap("Main/Bar/Name/Rename"));
+        CHECK_FALSE(Tap("Main/Bar/Left/Name/Rename"));
         auto present = Scenes::FindComponent<FriendPresent>();
         CHECK(bool(present) == (visit == 0));
         if (present) {

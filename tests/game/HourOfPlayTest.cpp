@@ -305,7 +305,7 @@ private:
     bool NameTown() {
         const QuestData* quest = QuestDatabase::instance()->Item("town_name");
         if (!CityBillboard::IsDefaultName() || !Player::Current()->Quests->IsPlaying(quest)) return false;
-        Tap("Main/Bar/Name/Rename");
+        Tap("Main/Bar/Left/Name/Rename");
         Tap("TownName/Field");
         Type("Larch Hill");
         Tap("TownName/Ok");

@@ -39,7 +39,7 @@ TEST_CASE("The sign breaks long names into lines") {
 TEST_CASE("The player names the town") {
     TestTown town;
     town.Frames(60);
-    const std::string shown = "Main/Bar/Name";
+    const std::string shown = "Main/Bar/Left/Name";
     CHECK(town.Tap(shown + "/Rename"));
     town.Type("   ");
     CHECK(town.Tap("TownName/Ok"));

@@ -52,6 +52,7 @@ void UIFactory::SetTargets(EntityBase* entity) {
     if (!_factory) return;
     targets = {entity};
     _factory->jobs->OnDropUpdate.Add(this, &UIFactory::OnDropUpdate);
+    _factory->jobs->OnProduceEnqueue.Add(this, &UIFactory::OnProduceBegin);
     attentionText->SetActive(_factory->DropIsFull());
 }
 
@@ -84,7 +85,6 @@ void UIFactory::ReciepeDragEnd(int, bool) {
     if (!isOut || !producing || !_factory || _factory->DropIsFull()) return;
     if (!_factory->IsIdle()) return SoaringText::instance()->Init(Extensions::Localize("queue_full"));
     if (_factory->StartJob(producing)) Audio::Play("pop");
-    if (IsOpened()) TaskPanel->Refresh();
 }
 
 void UIFactory::OnDropUpdate(ComponentJobQueueData* queue) {
@@ -101,7 +101,10 @@ void UIFactory::OnProduceEnd(ComponentJobQueueData* queue, SharedJob) {
 }
 
 void UIFactory::OnClose() {
-    if (_factory) _factory->jobs->OnDropUpdate.Remove(this, &UIFactory::OnDropUpdate);
+    if (_factory) {
+        _factory->jobs->OnDropUpdate.Remove(this, &UIFactory::OnDropUpdate);
+        _factory->jobs->OnProduceEnqueue.Remove(this, &UIFactory::OnProduceBegin);
+    }
     _factory = nullptr;
     UIFarm::OnClose();
 }

@@ -12,7 +12,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
-#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -139,10 +138,9 @@ void UIConfirmBuyEntity::ShowButtons() {
     auto covers = [held](const Rect& bar) {
         return held && bar.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()));
     };
-    // To the lower edge when the building is at the upper one, or somebody speaks there.
-    Rect high = StandAside({}), low = StandAside({0, -high.y});
-    bool isSpeaking = UITutorialInterface::IsOpen();
-    if (!covers(high) && (!isSpeaking || covers(low))) StandAside({});
+    // At the lower edge, where the town's name was, unless the building is there.
+    Rect high = StandAside({});
+    if (covers(StandAside({0, -high.y}))) StandAside({});
 }
 
 void UIConfirmBuyEntity::Accept() {
