@@ -93,8 +93,10 @@ void UIOrdersInterface::Refresh(const SharedQuest& order) {
     ShowList(IndexOf(order));
 }
 
+// Another order has come into the place of one that is done.
 void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
-    Refresh(selectedOrder);
+    int index = IndexOf(selectedOrder);
+    ShowList(index < 0 ? selected : index);
 }
 
 // The button of the next one comes under the finger.
