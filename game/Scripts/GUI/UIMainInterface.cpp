@@ -80,6 +80,9 @@ void UIMainInterface::OnWake() {
     Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
     Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
     CityBillboard::OnNameLoad.Add(this, &UIMainInterface::ShowCityName);
+    auto refresh = [this](WindowBase*) { ShowCityName(cityNameText->text); };
+    GUIManager::OnWindowOpened().Add(this, refresh);
+    GUIManager::OnWindowClosed().Add(this, refresh);
     // A town without a sign has no name.
     ShowCityName(CityBillboard::instance() ? CityBillboard::CityName() : "");
     Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
@@ -140,7 +143,9 @@ void UIMainInterface::SetCountOfNewInShop() {
 
 void UIMainInterface::ShowCityName(const std::string& name) {
     cityNameText->text = name;
-    cityNameText->GetObject()->GetParent()->SetActive(!name.empty());
+    // Half of it would stick out behind a window, and what is moved may come to stand there.
+    bool isCovered = GUIManager::AnyWindowsOpened(false, false);
+    cityNameText->GetObject()->GetParent()->SetActive(!name.empty() && !isCovered);
 }
 
 // ---- Buttons ----
@@ -306,8 +311,7 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
     if (!object || object == draggedObject) return;
     auto view = object->GetComponent<EntityView>();
     if (!view || !view->Entity) return;
-    // The ground below the town's name is wanted, too.
-    cityNameText->GetObject()->GetParent()->SetActive(false);
+    ShowCityName(cityNameText->text);
     // A site shows another entity than its own.
     const EntityData* row = view->Entity->EntityDataActual();
     bool isStorable =

@@ -86,7 +86,7 @@ void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPo
     // Who spoke beside a window goes on in the same place, but a tail has to reach somebody in the town.
     bool isLeft = newPosition == TutorialPosition::TopLeft || newPosition == TutorialPosition::Top;
     bool hasTail = dynamic_cast<EntityBase*>(mob);
-    bool stays = IsOpened() && position == TutorialPosition::TopRight && isLeft && !hasTail;
+    bool stays = isPlaced && position == TutorialPosition::TopRight && isLeft && !hasTail;
     if (!IsOpened()) Open();
     if (!stays) SetPosition(newPosition);
     justShown = Time::Frame();
