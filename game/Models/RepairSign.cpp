@@ -9,7 +9,7 @@
 
 void RepairSign::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("picture", picture);
+    fields("picture", picture)("clock", clock);
 }
 
 void RepairSign::OnEnabled() {
@@ -18,16 +18,16 @@ void RepairSign::OnEnabled() {
 
 Routine RepairSign::Watch() {
     while (true) {
-        picture->SetActive(CanRepair());
+        auto view = GetObject()->GetComponentInParent<EntityView>();
+        auto* building = view ? dynamic_cast<EntityRepairable*>(view->Entity.Get()) : nullptr;
+        picture->SetActive(building && CanRepair(*building));
+        clock->SetActive(building && building->IsRepairing());
         co_await Seconds(0.5f);
     }
 }
 
-bool RepairSign::CanRepair() const {
-    auto view = GetObject()->GetComponentInParent<EntityView>();
-    auto* building = view ? dynamic_cast<EntityRepairable*>(view->Entity.Get()) : nullptr;
-    if (!building || !building->GetPlayer()->IsCurrent() || !building->RepairInfo) return false;
-    if (building->IsRepairing()) return false;
-    const Area* land = AreaManager::FindArea(GetObject()->Position());
-    return (!land || land->Unlocked()) && building->GetPlayer()->level() >= building->RepairInfo->Level;
+bool RepairSign::CanRepair(const EntityRepairable& building) {
+    if (!building.GetPlayer()->IsCurrent() || !building.RepairInfo || building.IsRepairing()) return false;
+    const Area* land = AreaManager::FindArea(building.ViewObjectWorldPosition());
+    return (!land || land->Unlocked()) && building.GetPlayer()->level() >= building.RepairInfo->Level;
 }
