@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
@@ -17,18 +19,23 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/User/Players.h"
 #include "tests/game/TestTown.h"
 
 namespace {
 
 class PeopledTown : public TestTown {
 public:
-    PeopledTown() {
-        for (int i = 0; i < 8; ++i) {
+    PeopledTown() { Bring(8); }
+    // After a restart, or on a visit, nobody is there yet.
+    void Bring(int count) {
+        people.clear();
+        while (count-- > 0) {
             auto* citizen = dynamic_cast<EntityCitizen*>(
                 EntityBase::Create(EntityDatabase::instance()->Item("citizen_baker"), {9.5f, 0, 9.5f}, 0,
-                                   Player::Current()->Entities));
+                                   Player::Active()->Entities));
             citizen->ViewObjectCreate();
             people.emplace_back(citizen);
         }
@@ -39,6 +46,13 @@ public:
         for (const Ref<EntityCitizen>& citizen : people) {
             if (citizen->CurrentQuest()) found.push_back(citizen);
         }
+        return found;
+    }
+    // How many of its goods each asks for.
+    std::multiset<int> Counts() {
+        std::multiset<int> found;
+        for (EntityCitizen* citizen : WithWish())
+            found.insert(citizen->CurrentQuest()->tasks.front()->itemCount);
         return found;
     }
     void HandOver(EntityCitizen* citizen) {
@@ -67,6 +81,38 @@ TEST_CASE("Six townspeople wish for something, and new wishes come one after ano
     Time::SetUnix(Time::UnixExact() + 10 * wait);
     town.Frames(120);
     CHECK(town.WithWish().size() == 6);
+}
+
+TEST_CASE("Wishes outlast restarts and visits, however few people are there to have them") {
+    PeopledTown town;
+    int count = 101;
+    for (EntityCitizen* customer : town.WithWish()) customer->CurrentQuest()->tasks[0]->itemCount = count++;
+    // The goods of the last one will be missing.
+    town.WithWish().back()->CurrentQuest()->tasks[0]->itemID = 9999;
+
+    town.Restart(60);
+    town.Bring(2);
+    CHECK(town.Counts() == std::multiset{101, 102});
+    town.HandOver(town.WithWish().front());
+
+    // A friend's town comes with damaged ones.
+    Player::Current()->Save();
+    TextMap theirs = Player::param();
+    theirs["cq"] = R"({"wishes": [5, {"ow": 703, "rew": [5]}]})";
+    ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
+    town.ExpectError("Reading a wish");
+    Players::LoadFriend("42");
+    town.Frames(120);
+    CHECK(Player::Active() != Player::Current());
+    town.Bring(2);
+    CHECK(town.WithWish().empty());
+    Players::ReturnHome();
+    town.Frames(120);
+    town.Bring(8);
+    CHECK(town.WithWish().size() == 6);
+    std::multiset<int> counts = town.Counts();
+    std::erase_if(counts, [](int number) { return number <= 100; });
+    CHECK(counts == std::multiset{102, 103, 104, 105});
 }
 
 TEST_CASE("The player gives what is wished for, once") {
