@@ -34,6 +34,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -378,7 +379,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     CHECK(isOffered());
     Frames(90);
     Picture("quest_offer");
+    // Beside the shop there is room.
     ShopWindow::Show();
+    Frames(10);
+    CHECK(isOffered());
+    UIDialog::Show("title", {});
     Frames(10);
     CHECK_FALSE(isOffered());
     GUIManager::CloseAllWindows(true);

@@ -46,7 +46,7 @@ bool UIQuestNotification::CanShow() const {
         Tutorials::Active, [](const Ref<Tutorial>& lesson) { return lesson && !lesson->IsWeak(); });
     return !isInLesson && Player::Active() == Player::Current() &&
            !GameCamera::IsRestricted(MapRestrictions::Clicks) &&
-           !GUIManager::AnyWindowsOpened(false, false) && !QuestActions::IsCutsceneActive();
+           !GUIManager::AnyWindowsOpened(true, false) && !QuestActions::IsCutsceneActive();
 }
 
 // ---- A quest is offered ----
