@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
@@ -503,6 +504,7 @@ TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and t
 }
 
 TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the screen stays in the town") {
+    camera->ShowInstant({12, 0, 12});
     for (int drag = 0; drag < 6; ++drag) {
         Press({640, 100});
         Frames(2);
@@ -546,6 +548,37 @@ TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the
         camera->ShowInstant(centre + row.wanted);
         Frames(1);
         CHECK(Vector3::Distance(GameCamera::PointCamera(), centre + row.kept) < 0.01f);
+    }
+}
+
+TEST_CASE_FIXTURE(CameraTown, "At a border the town stops below the hand instead of sliding aside") {
+    auto pull = [this](Vector2 way) {
+        Vector2 start = Vector2(640, 360) - way / 2;
+        Press(start);
+        Frames(2);
+        for (int step = 1; step <= 10; ++step) {
+            Move(start + way * (float(step) / 10));
+            Frames(1);
+        }
+        Release(start + way);
+        Frames(60);
+    };
+    const Vector3 middle(18, 0, 18), nearBorder(1, 0, 12);
+    camera->ShowInstant(nearBorder);
+    Frames(1);
+    Vector2 before = OnScreen(nearBorder);
+    pull({0, 400});
+    Vector2 moved = OnScreen(nearBorder) - before;
+    CHECK(moved.y > 20);
+    CHECK(std::abs(moved.x) < 2);
+    // Nor does a border hold the view on its way into a corner.
+    for (Vector3 corner : {Vector3(-1, 0, -1), {37, 0, -1}, {37, 0, 37}, {-1, 0, 37}}) {
+        CAPTURE(corner.x);
+        CAPTURE(corner.z);
+        camera->ShowInstant((corner + middle) / 2);
+        Frames(1);
+        for (int i = 0; i < 6; ++i) pull((OnScreen(middle) - OnScreen(corner)) * 0.2f);
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), corner) < 0.5f);
     }
 }
 

@@ -263,13 +263,13 @@ Routine GameCamera::ScrollDragRoutine() {
 
 void GameCamera::ScrollWithFinger(const Vector3& grabbed, Vector3& velocity) {
     Vector3 point = GetGroundPoint();
-    Vector3 wanted = scrollOffset + (grabbed - point) + scrollMod * (grabbed.y - point.y);
+    const Vector3 before = scrollOffset;
+    Scroll(grabbed - point + scrollMod * (grabbed.y - point.y));
     if (Time::Delta() > 0) {
         float share = Maths::ClampToOne(Time::Delta() * 30);
-        velocity += ((wanted - scrollOffset) / Time::Delta() - velocity) * share;
+        velocity += ((scrollOffset - before) / Time::Delta() - velocity) * share;
     }
     if (velocity.Length() > fastestScroll) velocity = velocity.Normalised() * fastestScroll;
-    scrollOffset = wanted;
 }
 
 void GameCamera::Click() {

@@ -270,6 +270,10 @@ private:
     void Glide(const Vector3& velocity);
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
+    // As a hand moves the view: it stays within the borders, and the town below the hand or where it is.
+    void Scroll(const Vector3& way);
+    float ShareWithinBorders(const Vector3& way) const;
+    Vector2 BorderReach() const;
     void ClampScroll();
     void KeepPlace();
     float HalfViewHeight() const;

@@ -80,12 +80,14 @@ void GameCamera::ScrollAtEdges() {
     Vector3 ahead = GetObject()->Rotation() * Vector3::Forward();
     ahead.y = 0;
     Vector3 right = GetObject()->Rotation() * Vector3::Right();
-    const Vector3 from = scrollOffset;
-    if (pointer.y > size.y - reach) scrollOffset += ahead * step;
-    if (pointer.y < reach) scrollOffset -= ahead * step;
-    if (pointer.x > size.x - reach) scrollOffset += right * step;
-    if (pointer.x < reach) scrollOffset -= right * step;
-    if (scrollOffset != from) StayHere();
+    Vector3 way;
+    if (pointer.y > size.y - reach) way += ahead * step;
+    if (pointer.y < reach) way -= ahead * step;
+    if (pointer.x > size.x - reach) way += right * step;
+    if (pointer.x < reach) way -= right * step;
+    if (way == Vector3()) return;
+    Scroll(way);
+    StayHere();
 }
 
 void GameCamera::StartDragOverObserving(Component* owner, SceneObject* object,

@@ -27,6 +27,8 @@ constexpr float wheelStep = 0.08f;
 constexpr float nearestShare = 0.1f;
 // Resting fingers aren't quite still.
 constexpr float unsteady = 0.02f;
+// Or rounding would hold the view on a border that it moves along.
+constexpr float leastRoom = 0.00001f;
 
 // By zoom, but keeping its sign.
 float SignedSquare(float value) {
@@ -163,7 +165,7 @@ void GameCamera::ZoomAround(std::optional<Vector2> held, float value) {
     if (!held) return TryZoom(value);
     Vector3 before = GroundFromMiddle(*held);
     TryZoom(value);
-    scrollOffset += before - GroundFromMiddle(*held);
+    Scroll(before - GroundFromMiddle(*held));
 }
 
 void GameCamera::TurnWheel(float turned) {
@@ -212,7 +214,7 @@ Routine GameCamera::PitchZoomRoutine() {
                 float wanted = (_zoom + nearestShare) * oldDistance / distance - nearestShare;
                 TryZoom(Maths::ClampToOne(wanted));
             }
-            scrollOffset += held - reach(now);
+            Scroll(held - reach(now));
         }
         before = now;
         co_await NextFrame();
@@ -230,7 +232,7 @@ void GameCamera::StopGliding() {
 
 Routine GameCamera::ScrollVelocity(Vector3 velocity) {
     while (velocity.SquaredLength() > 0.5f) {
-        scrollOffset += velocity * Time::Delta();
+        Scroll(velocity * Time::Delta());
         velocity = velocity * (1 - Maths::ClampToOne(Time::Delta() * 10));
         co_await NextFrame();
     }
@@ -251,10 +253,39 @@ void GameCamera::RefreshCameraConstraints(Vector3 centre, int width, int depth, 
     borderApplied = true;
 }
 
+Vector2 GameCamera::BorderReach() const {
+    float margin = Maths::Lerp(borderMod.x, borderMod.y, _zoom);
+    return Vector2::Max(borderExtents - Vector2(margin, margin), {0, 0});
+}
+
+void GameCamera::Scroll(const Vector3& way) {
+    const Vector3 goal = scrollOffset + way;
+    scrollOffset += way * ShareWithinBorders(way);
+    // Borders are slanted on the screen. Along them the town would slide aside from the hand that pulls it,
+    // so what is left of the way is gone straight across the screen and straight up or down.
+    const Vector3 across = GetObject()->Rotation() * Vector3::Right();
+    const Vector3 ahead = Vector3::Cross(across, Vector3::Up());
+    for (const Vector3& axis : {across, ahead, across}) {
+        Vector3 rest = axis * Vector3::Dot(goal - scrollOffset, axis);
+        scrollOffset += rest * ShareWithinBorders(rest);
+    }
+}
+
+float GameCamera::ShareWithinBorders(const Vector3& way) const {
+    if (!borderApplied) return 1;
+    auto share = [](float from, float step, float reach) {
+        float room = std::max(reach - from * Maths::Sign(step), leastRoom);
+        return std::min(room / std::max(std::abs(step), leastRoom), 1.0f);
+    };
+    Vector2 reach = BorderReach();
+    Vector2 from = Turned({scrollOffset.x, scrollOffset.z}, borderAngle) - borderCentre;
+    Vector2 step = Turned({way.x, way.z}, borderAngle);
+    return std::min(share(from.x, step.x, reach.x), share(from.y, step.y, reach.y));
+}
+
 void GameCamera::ClampScroll() {
     if (!borderApplied) return;
-    float margin = Maths::Lerp(borderMod.x, borderMod.y, _zoom);
-    Vector2 reach = Vector2::Max(borderExtents - Vector2(margin, margin), {0, 0});
+    Vector2 reach = BorderReach();
     Vector2 place = Turned({scrollOffset.x, scrollOffset.z}, borderAngle);
     place.x = Maths::Clamp(place.x, borderCentre.x - reach.x, borderCentre.x + reach.x);
     place.y = Maths::Clamp(place.y, borderCentre.y - reach.y, borderCentre.y + reach.y);
