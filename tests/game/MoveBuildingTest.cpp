@@ -188,6 +188,27 @@ TEST_CASE_FIXTURE(FingerTown,
     CHECK(Place() == landing);
 }
 
+TEST_CASE_FIXTURE(FingerTown, "No free place looks nearer than the one where a house lands") {
+    const MapObject* moved = Data()->mapObject;
+    int landings = 0;
+    float worst = 0;
+    for (int cell = 0; cell < 36 * 36; ++cell) {
+        const Vector3 wanted = Map::SnapToNavGrid({float(cell % 36), 0, float(cell / 36)}, moved->MapSize());
+        Vector3 landing;
+        if (!Map::FindFreeSpace(moved, wanted, landing) || landing == wanted) continue;
+        ++landings;
+        auto away = [&](const Vector3& place) {
+            return Vector2::Distance(OnScreen(wanted), OnScreen(place));
+        };
+        for (int beside = 0; beside < 9; ++beside) {
+            Vector3 place = wanted + Vector3(float(beside % 3 - 1), 0, float(beside / 3 - 1));
+            if (Map::CheckFreeSpace(moved, place)) worst = std::max(worst, away(landing) - away(place));
+        }
+    }
+    CHECK(landings > 0);
+    CHECK(worst < 5);
+}
+
 TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it stood") {
     Vector3 before = Place();
     // Also one that is selected, but not carried, as another finger was in the way.

@@ -71,7 +71,8 @@ public:
     // The same without asking for areas and ways.
     static bool NodeIsAvailableDefault(const MapObject* object, const GraphNode* node);
     static bool CheckFreeSpace(const MapObject* object, const Vector3& position);
-    // The nearest place that is free, searched ring by ring; false when there is none.
+    // The free place that the player sees nearest to the position, no more than `radius` cells from it in
+    // either direction; false when there is none.
     static bool FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result,
                               int radius = 0);
     // By something that stands before the point. Fences are low.
