@@ -7,11 +7,11 @@
 class Button : public Pressable, public IPointerClick {
 public:
     Event<> onClick;
-    // It takes something from the player, who so must have seen it first.
     bool isCostly = false;
 
     void Fields(FieldVisitor& fields) override;
     void OnPointerClick(PointerEvent& event) override;
+    bool IsCostly() const override { return isCostly; }
     // As if it had been tapped.
     void Press();
 };

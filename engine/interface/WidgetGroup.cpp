@@ -1,7 +1,7 @@
 #include "engine/interface/WidgetGroup.h"
 
 #include "engine/base/Fields.h"
-#include "engine/interface/Button.h"
+#include "engine/interface/PointerEvents.h"
 #include "engine/scene/SceneObject.h"
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
@@ -20,8 +20,8 @@ bool WidgetGroup::IsUsable(const SceneObject* object) {
 bool WidgetGroup::IsClickable(const SceneObject* object) {
     bool isCostly = false;
     for (; object; object = object->GetParent()) {
-        auto button = object->GetComponent<Button>();
-        isCostly = isCostly || (button && button->isCostly);
+        for (const IPointerClick* tapped : object->GetComponents<IPointerClick>())
+            isCostly = isCostly || tapped->IsCostly();
         auto group = object->GetComponent<WidgetGroup>();
         if (!group) continue;
         if (Time::Now() < group->clickableFrom || (isCostly && Time::Now() < group->payableFrom))

@@ -12,7 +12,7 @@ public:
     bool usable = true;
     // What is pressed before this moment isn't clicked, but can be dragged.
     double clickableFrom = 0;
-    // The same for buttons that take something from the player.
+    // The same for what takes something from the player.
     double payableFrom = 0;
     bool catchesPointer = true;
 

@@ -206,6 +206,18 @@ TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the
     CHECK(Count("gem") < 900);
 }
 
+TEST_CASE_FIXTURE(Buyer, "An answer that pays waits until it was read, one that only closes doesn't") {
+    for (bool isPaid : {true, false}) {
+        UIDialog::Show("title", {UIDialog::ButtonConfirm(isPaid ? accept : UIDialog::Action())});
+        Frames(40);
+        SceneObject* button = Scenes::Find("Interface/Dialog/Buttons/dialog_button_confirm(Clone)");
+        REQUIRE(button);
+        TapAt(MiddleOf(button));
+        CHECK(GUIManager::IsWindowOpened<UIDialog>() == isPaid);
+        CHECK(answer.empty());
+    }
+}
+
 TEST_CASE_FIXTURE(Buyer, "who buys a missing part of a price, or doesn't, is back at the offer") {
     Set("gem", 900);
     Set("log", 1);

@@ -158,6 +158,34 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
     CHECK(looks() == "00004");
 }
 
+TEST_CASE_FIXTURE(TradingTown,
+                  "The trader sells nothing that wasn't seen yet, and one place for two quick taps") {
+    Items().AddItem(Stack("gem", 900), nullptr, StatisticTag::NONE);
+    Items().AddItem(Stack("coin", 9000), nullptr, StatisticTag::NONE);
+    UINewFestivalInterface& window = *UINewFestivalInterface::Instance();
+    auto tap = [&](Vector2 place) {
+        Press(place);
+        Frames(1);
+        Release(place);
+        Frames(2);
+    };
+    REQUIRE(window.Open(trader));
+    Frames(45);
+    auto* locked = static_cast<FestivalBoxItem*>(window.itemList->ActiveItems().back());
+    REQUIRE(locked->CurrentMode() == FestivalBoxItem::Mode::Slot);
+    Vector2 place = MiddleOf(locked->GetObject());
+    int gems = Items().Gems()->Count, coins = Items().Coins()->Count;
+    tap(place);
+    CHECK(Items().Gems()->Count == gems);
+    Frames(30);
+    int price = trader->GetBuySlotPrice()->Count;
+    tap(place);
+    // Something that he sells has come into its place.
+    tap(place);
+    CHECK(Items().Gems()->Count == gems - price);
+    CHECK(Items().Coins()->Count == coins);
+}
+
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {
     const ItemData* apple = ItemDatabase::instance()->Item("apple");
     Items().AddItem(apple->id, 12, nullptr, StatisticTag::NONE);

@@ -1,5 +1,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
+#include <algorithm>
+
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
 #include "engine/interface/RectangleNode.h"
@@ -76,8 +78,9 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
 }
 
 void WindowBase::IgnoreQuickTap() {
+    // One that has just opened waits longer.
     if (auto group = GetComponent<WidgetGroup>())
-        group->payableFrom = Time::Now() + WidgetGroup::unseenSeconds;
+        group->payableFrom = std::max(group->payableFrom, Time::Now() + WidgetGroup::unseenSeconds);
 }
 
 Rect WindowBase::StandAside(Vector2 way) {

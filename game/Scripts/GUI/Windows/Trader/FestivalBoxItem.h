@@ -27,6 +27,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void OnPointerClick(PointerEvent& event) override;
+    bool IsCostly() const override { return currentMode == Mode::Buy || currentMode == Mode::Slot; }
 
     void ShowEmpty();
     void ShowLoaded(const SharedItem& item);
