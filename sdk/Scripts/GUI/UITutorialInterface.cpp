@@ -83,10 +83,10 @@ void UITutorialInterface::OnWake() {
 void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPosition, Object* mob) {
     text->text = newText;
     CloseCancel();
-    // Who spoke beside a window goes on in the same place, but a tail has to reach somebody in the town.
+    // Who spoke beside a window goes on there, also later, but a tail has to reach somebody in the town.
     bool isLeft = newPosition == TutorialPosition::TopLeft || newPosition == TutorialPosition::Top;
     bool hasTail = dynamic_cast<EntityBase*>(mob);
-    bool stays = isPlaced && position == TutorialPosition::TopRight && isLeft && !hasTail;
+    bool stays = position == TutorialPosition::TopRight && isLeft && !hasTail;
     if (!IsOpened()) Open();
     if (!stays) SetPosition(newPosition);
     justShown = Time::Frame();

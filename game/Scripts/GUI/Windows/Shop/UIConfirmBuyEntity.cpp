@@ -138,7 +138,7 @@ void UIConfirmBuyEntity::ShowButtons() {
     auto covers = [held](const Rect& bar) {
         return held && bar.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()));
     };
-    // At the lower edge, where the town's name was, unless the building is there.
+    // At the lower edge, where it hides least of the town, unless the building is there.
     Rect high = StandAside({});
     if (covers(StandAside({0, -high.y}))) StandAside({});
 }
