@@ -135,12 +135,13 @@ void UIConfirmBuyEntity::ShowButtons() {
         Show(button, !isDead);
     }
     const MapObject* held = Map::instance()->CurrenltyDragged();
-    auto covers = [held](const Rect& bar) {
-        return held && bar.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()));
-    };
-    // At the lower edge, where it hides least of the town, unless the building is there.
-    Rect high = StandAside({});
-    if (covers(StandAside({0, -high.y}))) StandAside({});
+    // At the lower edge it hides least of the town. It leaves an edge only when the building comes there.
+    const float drop = StandAside({}).y;
+    auto place = [&] { return StandAside({0, isHigh ? 0 : -drop}); };
+    const Rect bar = place();
+    if (!held || !bar.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()))) return;
+    isHigh = !isHigh;
+    place();
 }
 
 void UIConfirmBuyEntity::Accept() {
