@@ -12,6 +12,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIFarm::Fields(FieldVisitor& fields) {
@@ -89,8 +91,13 @@ void UIFarm::ShowPage() {
 void UIFarm::InitCell(int index, const Recipe& recipe) {
     const ItemData* product = recipe->Product->Data();
     bool isOpen = Player::Current()->level() >= recipe->Level;
+    // What is dragged there: a field's crop is its seed, but sheep get food.
+    bool isFarm = Target()->EntityData()->Category() == EntityCategory::Farm;
+    SharedItem food = isFarm && isOpen ? Extensions::First(recipe->Components) : nullptr;
+    if (food && food->Data() == product) food = nullptr;
     auto cell = RecieptItems->getElement(index)->GetComponent<ReceipeItem>();
     cell->GetComponent<LayoutElement>()->flexible = 0;
-    cell->Init(IconOf(product->icon), Target(), recipe, isOpen, isOpen ? product->id : recipe->Level,
-               dynamic_cast<EntityProducer*>(Target()) != nullptr);
+    cell->Init(IconOf((food ? food->Data() : product)->icon), Target(), recipe, isOpen,
+               isOpen ? product->id : recipe->Level, dynamic_cast<EntityProducer*>(Target()) != nullptr);
+    if (food) cell->ShowNeed(Player::Current()->Items->ItemCount(food->id()), food->Count);
 }
