@@ -133,6 +133,26 @@ TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player 
     CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "Who runs out of one kind of seeds goes on with another") {
+    std::vector<EntityProducer*> fields = All("field");
+    // Carrots come with the third.
+    for (int level : {1, 3}) {
+        CAPTURE(level);
+        Player::Current()->SetLevel(level);
+        Items().RemoveItem(Stack("wheat", Items().ItemCount("wheat") - 1), nullptr, StatisticTag::DEBUG);
+        EntityProducer* field = fields[std::size_t(level)];
+        TapAt(At(field));
+        Frames(40);
+        Stroke({field}, "work_last_seed");
+        CHECK(field->IsWorking());
+        CHECK(bool(GUIManager::GetOpened<UIFarm>()) == (level == 3));
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+        field->jobs->DoCurrentJob();
+        field->TryCollect(nullptr);
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
     std::vector<EntityProducer*> fields = All("field");
     // They lie in two rows of three.

@@ -395,10 +395,12 @@ void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
     isDragging = false;
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
-    if (isCollected) {
+    EntityBase* next = isCollected ? GetNext() : Target();
+    if (isCollected && !next) {
         Close(true);
     } else if (IsOpened()) {
-        Init(Target());
+        isCollected = false;
+        Init(next);
     }
     if (!isCanceled && !metBefore.empty() && SoaringText::instance()) {
         SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));

@@ -1,15 +1,19 @@
 #include "game/Scripts/GUI/Windows/Production/UIProduceInterface.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
+#include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
+#include "sdk/Scripts/User/Player.h"
 
 void UIProduceInterface::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
@@ -75,6 +79,21 @@ void UIProduceInterface::ReciepeDragEnd(int id, bool isCanceled) {
         }
     }
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
+}
+
+// Who has run out of one kind of seeds goes on with another.
+EntityBase* UIProduceInterface::GetNext() const {
+    const Player& player = *Player::Current();
+    if (mode != Mode::BeginJob || !producing || player.Items->ItemCount(producing->id) > 0) return nullptr;
+    for (const Ref<EntityBase>& target : targets) {
+        auto* field = dynamic_cast<EntityFarm*>(target.Get());
+        if (!field || !field->IsIdle()) continue;
+        auto canSow = [&](const Recipe& recipe) {
+            return recipe->Level <= player.level() && field->CanStart(recipe);
+        };
+        if (std::ranges::any_of(field->jobs->Settings()->RecipeList, canSow)) return field;
+    }
+    return nullptr;
 }
 
 bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) {

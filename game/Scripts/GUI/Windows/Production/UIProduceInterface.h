@@ -19,6 +19,7 @@ protected:
     void SetUIInfo(FeedUIResult& result) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
     void ReciepeDragEnd(int id, bool isCanceled) override;
+    EntityBase* GetNext() const override;
     // A roof or tree in front hides no field from the stroke.
     bool UseMultiraycast() const override { return true; }
 
