@@ -64,7 +64,7 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
     // Who was about to hurry the job before doesn't mean this one.
     SharedJob before = std::exchange(shownJob, current);
     if (before && before != current)
-        SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap(WidgetGroup::unseenSeconds);
+        SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap(WidgetGroup::readingSeconds);
     SpeedUpButton->GetObject()->SetActive(isWorking);
     CurrentJobImage->GetObject()->SetActive(isWorking);
     CurrentJobCountText->GetObject()->SetActive(isWorking && current->Count > 1);
