@@ -124,7 +124,7 @@ struct Newcomer : Pupil {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Newcomer, "A newcomer is shown around, and led to a first house and a first loaf") {
+TEST_CASE_FIXTURE(Newcomer, "A newcomer is led to a first house and a first loaf") {
     int houses = Count("house_1");
     // Who is called away meanwhile begins again, in the town as it was.
     Learn({}, 8);

@@ -24,8 +24,6 @@ namespace {
 constexpr float nearReach = 500;
 constexpr float farReach = 2000;
 constexpr int mostStacked = 101;
-// So long a look and a tap take.
-constexpr double unseenSeconds = 1.5;
 
 // A point behind the ray's start counts too; a ray beside the ground gives its start.
 Vector3 GroundPoint(const Ray& ray) {
@@ -70,7 +68,7 @@ bool IsPassingBy(const SceneObject* object) {
     SceneObject* node = walker->BubbleNode();
     if (!node || node->ChildCount() == 0) return !jobs || jobs->GotJob();
     auto bubbles = node->GetChild(0)->GetComponent<BubbleGroup>();
-    return !jobs && bubbles && Time::Now() < bubbles->shownAt + unseenSeconds;
+    return !jobs && bubbles && Time::Now() < bubbles->shownAt + GameCamera::restSeconds;
 }
 
 // Who is passing by comes after all others.
