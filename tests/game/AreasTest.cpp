@@ -3,9 +3,11 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SoaringText.h"
+#include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Tovrana/Entities/Behaviours/EntityStaticUnblocked.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -202,4 +204,26 @@ TEST_CASE("A building that stands on closed land from the start tells the level 
     town.Frames(60);
     town.Picture("warehouse");
     CHECK(GUIManager::GetOpened<UINewStorage>());
+}
+
+TEST_CASE_FIXTURE(LandTown, "Who is seen on land for sale takes the tap, and not the land") {
+    auto mermaid = Player::Current()->Entities->GetEntity<EntityCutsceneMermaid>();
+    const Vector3 place = mermaid->ViewObjectWorldPosition();
+    REQUIRE(AreaManager::FindArea(place)->IsClickable());
+    GameCamera::instance()->ShowInstant(place);
+    for (float zoom : {0.0f, 1.0f}) {
+        CAPTURE(zoom);
+        GameCamera::instance()->SetZoom(zoom);
+        Frames(60);
+        Picture("land_mermaid_" + std::to_string(int(zoom)));
+        // A second tap means her as well.
+        for (int tap = 0; tap < 2; ++tap) {
+            TapAt(OnScreen(place + Vector3(0, 0.5f, 0)));
+            Frames(60);
+            CHECK(GUIManager::GetOpened<UIFeedMermaid>());
+            CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+            GUIManager::CloseAllWindows(true);
+            Frames(60);
+        }
+    }
 }
