@@ -163,7 +163,7 @@ TEST_CASE_FIXTURE(FingerTown, "The buttons come when the house is let go, and no
 }
 
 TEST_CASE_FIXTURE(FingerTown,
-                  "A house that is let go half over another one shows at once where it will stand") {
+                  "A house that is held half over another one stands at once where it will be put down") {
     isTouchScreen = false;
     const Vector3 before = Place();
     Vector3 taken = before, landing = before;
@@ -180,7 +180,13 @@ TEST_CASE_FIXTURE(FingerTown,
     finger += OnScreen(taken) - OnScreen(before);
     Move(finger);
     Frames(20);
-    CHECK(Place() == taken);
+    CHECK(Place() == landing);
+    // Further on it is under the hand again.
+    Move(finger + OnScreen(before) - OnScreen(taken));
+    Frames(20);
+    CHECK(Place() == before);
+    Move(finger);
+    Frames(20);
     Release(finger);
     Frames(10);
     CHECK(Place() == landing);

@@ -82,6 +82,7 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
     float margin = DepthBonusZone;
     GetObject()->SetPosition(
         {place.x - size.x / 2 - margin, GetObject()->Position().y, place.z - size.z / 2 - margin});
+    bool canStand = true;
     for (int cell = 0; cell < int(cells); ++cell) {
         int x = cell / MaxSize - DepthBonusZone, z = cell % MaxSize - DepthBonusZone;
         Color& color = targetColors[std::size_t(cell)];
@@ -90,6 +91,7 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
         if (x >= 0 && z >= 0 && x < width && z < depth) {
             bool isFree = Map::NodeIsAvailable(object, nodes[std::size_t(z + x * depth)]);
             color = isFree ? normalColor : collisionColor;
+            canStand &= isFree;
             if (!bonusNodes) picture = &InFootprint(x, z, width, depth);
         } else if (bonusNodes && x < width + 2 && z < depth + 2 && !isCorner) {
             color = bonusColor;
@@ -100,10 +102,14 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
         std::ranges::copy(*picture, renderer->mesh->uv.begin() + cell * 4);
     }
     renderer->SetEnabled(true);
-    Frame(object, place);
+    Frame(object, place, canStand);
 }
 
-void CollisionHighlight::Frame(const MapObject* object, const Vector3& place) {
+void CollisionHighlight::Frame(const MapObject* object, const Vector3& place, bool canStand) {
+    // Under the building, or over it where it can't stand.
+    renderer->sortingOrder = canStand ? -2 : 100;
+    frame->sortingOrder = renderer->sortingOrder + 1;
+
     struct Edge {
         // From the cells outwards.
         float distance;
@@ -148,7 +154,7 @@ void CollisionHighlight::ShowLanding(const MapObject* object, const Vector3& pla
             std::ranges::copy(InFootprint(x, z, width, depth), renderer->mesh->uv.begin() + cell * 4);
         }
     }
-    Frame(object, place);
+    Frame(object, place, true);
 }
 
 void CollisionHighlight::HideCollisions() {

@@ -39,7 +39,7 @@ public:
     void HideCollisions();
 
 private:
-    void Frame(const MapObject* object, const Vector3& place);
+    void Frame(const MapObject* object, const Vector3& place, bool canStand);
 
     static constexpr std::size_t cells = std::size_t(MaxSize) * MaxSize;
 

@@ -145,7 +145,7 @@ private:
     void ListenToDrags();
     void StopListeningToDrags();
     void OfferDrag(Ref<SceneObject>& dragged);
-    void OnCellProgress() { OnObjectDragProgress(); }
+    void OnCellProgress();
     void OnMapClick(SceneObject* clicked);
     void GiveToFinger(MapObject* object);
     bool IsUnderFinger(const MapObject* object) const;

@@ -88,6 +88,12 @@ void Map::OfferDrag(Ref<SceneObject>& dragged) {
     if (SceneObject* own = OnTryObjectDrag(false)) dragged = own;
 }
 
+// Where the finger has it something may be in the way. Its picture is where it will stand.
+void Map::OnCellProgress() {
+    OnObjectDragProgress();
+    MoveToLanding();
+}
+
 void Map::OnMapClick(SceneObject* clicked) {
     if (!clicked || HoldsNew() || GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return;
     DeselectCurrentMapObject(clicked, true);
