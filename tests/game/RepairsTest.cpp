@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/interface/Label.h"
 #include "engine/scene/Scene.h"
@@ -271,6 +272,26 @@ TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light
     Restart(10);
     CHECK_FALSE(Entities().GetEntity<EntityClearable>());
     CHECK(Entities().GetEntity("flower_bed"));
+}
+
+TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away from far out, too") {
+    auto& brambles = Ruin<EntityClearable>();
+    GameCamera::instance()->SetZoom(1);
+    Frames(30);
+    TapOn(brambles);
+    Frames(60);
+    Vector3 cell = UIFeedBase::GetItemObject(nullptr, true)->Position();
+    const Vector2 middle = OnScreen(brambles.ViewObjectWorldPosition());
+    Press({cell.x, 720 - cell.y});
+    Frames(3);
+    // A hand's small strokes to and fro, for two seconds.
+    for (int frame = 0; frame < 120; ++frame) {
+        Move(middle + Vector2(17 * std::sin(float(frame) / 5), 0));
+        Frames(1);
+    }
+    Release(middle);
+    Frames(60);
+    CHECK_FALSE(Entities().GetEntity<EntityClearable>());
 }
 
 TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the work begins by itself") {

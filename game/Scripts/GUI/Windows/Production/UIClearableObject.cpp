@@ -1,11 +1,21 @@
 #include "game/Scripts/GUI/Windows/Production/UIClearableObject.h"
 
 #include "engine/base/Time.h"
+#include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+
+namespace {
+
+// In pixels around the finger. From far away the pieces are smaller than the tool.
+constexpr float toolReach = 20;
+
+}  // namespace
 
 EntityClearable* UIClearableObject::Obstacle() const {
     return dynamic_cast<EntityClearable*>(Target());
@@ -29,10 +39,18 @@ void UIClearableObject::ReciepeDragStart(int id) {
 }
 
 bool UIClearableObject::DragHandle(SceneObject* object, int) {
-    auto piece = object->GetComponent<ClearableObjectItem>();
-    if (!piece || !piece->IsStanding() || piece->Owner->Owner != Target()) return false;
-    piece->Life -= piece->DamagePerSecond * Time::Delta();
-    piece->SetState(piece->Life > 0 ? ClearState::Clearing : ClearState::ClearingEnd);
+    if (!Target() || EntityOf(object) != Target()) return false;
+    const Camera& camera = *GameCamera::instance()->camera();
+    for (auto* piece : Target()->ViewGameObject()->GetComponentsInChildren<ClearableObjectItem>()) {
+        Vector2 place(camera.WorldToScreen(piece->GetObject()->Position()));
+        bool isMet =
+            piece->GetObject() == object || Vector2::Distance(place, Pointer::Position()) <= toolReach;
+        if (!isMet || !piece->IsStanding()) continue;
+        piece->Life -= piece->DamagePerSecond * Time::Delta();
+        piece->SetState(piece->Life > 0 ? ClearState::Clearing : ClearState::ClearingEnd);
+        // That was the last one.
+        if (!Target()) break;
+    }
     return true;
 }
 
