@@ -53,8 +53,10 @@ def carrot(picture, x, y):
 
 def maize(picture, x, y, height, is_ripe=False):
     picture.path([("M", (x, y)), ("L", (x, y - height))], None, shaded(LEAF), 3)
+    # Green ones would make the whole field look as if it still grew.
+    left, right = (STRAW, GRAIN) if is_ripe else (LEAF, LEAF_LIGHT)
     for step, side in enumerate((-13, 13, -12, 12, -7, 7)):
-        leaf(picture, x, y - height * step * 0.16, side, 7 + step, LEAF_LIGHT if side > 0 else LEAF)
+        leaf(picture, x, y - height * step * 0.16, side, 7 + step, right if side > 0 else left)
     if not is_ripe:
         return
     for side, low in ((-5, 0.3), (5, 0.5)):
