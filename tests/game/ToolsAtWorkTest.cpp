@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
@@ -80,6 +83,37 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
         REQUIRE(obstacle->Collect(true));
         Frames(20);
         CHECK(sign->LocalScale().y == 0);
+        Frames(300);
+    }
+}
+
+TEST_CASE_FIXTURE(ToolTown,
+                  "A stroke begins with as many boulders as its tools can clear, and says what each takes") {
+    const ItemData* tool = ItemDatabase::instance()->Item("shovel");
+    std::vector<EntityGarbage*> boulders{boulder};
+    for (float x : {13.5f, 11.5f})
+        boulders.push_back(
+            static_cast<EntityGarbage*>(EntityBase::Create(boulder->EntityData(), {x, 0, 10.5f})));
+    GameCamera::instance()->ShowInstant(boulders[1]->ViewObjectWorldPosition());
+    Frames(60);
+    for (auto [shovels, expected] : {std::pair(1, 1), {3, 1}, {4, 2}}) {
+        CAPTURE(shovels);
+        Items().RemoveItem(tool, Items().ItemCount("shovel"), nullptr, StatisticTag::DEBUG);
+        Items().AddItem(Stack("shovel", shovels), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
+        for (EntityGarbage* one : boulders) one->Lives = 2;
+        REQUIRE(GUIManager::OpenEntityInterface(boulder));
+        Frames(30);
+        Press(MiddleOf(UIFeedBase::GetItemObject(nullptr, true)));
+        Frames(3);
+        for (const EntityGarbage* one : boulders) {
+            Move(OnScreen(one->ViewObjectWorldPosition() + Vector3(0, 0.2f, 0)));
+            Frames(3);
+        }
+        CHECK(SoaringText::instance()->text->text == "It takes 2 blows");
+        Release({640, 20});
+        Frames(2);
+        CHECK(std::ranges::count(boulders, 1, &EntityGarbage::Lives) == expected);
+        GUIManager::CloseAllWindows(true);
         Frames(300);
     }
 }

@@ -49,10 +49,17 @@ void UIGarbageInterface::SetUIInfo(FeedUIResult& result) {
 
 void UIGarbageInterface::InitReciept(const Recipes&) {
     InitTool(tool);
-    // Each blow costs one, and the player knows that before the first.
     int blows = dynamic_cast<EntityCollectable*>(Target())->Lives;
     RecieptItems->getElement(0)->GetComponent<ReceipeItem>()->ShowNeed(
         Player::Current()->Items->ItemCount(tool->id), blows);
+}
+
+// Each blow costs a tool, and the player knows that before the first.
+void UIGarbageInterface::ReciepeDragStart(int id) {
+    auto* tapped = dynamic_cast<EntityCollectable*>(Target());
+    if (tapped && tapped->Lives > 1 && SoaringText::instance())
+        SoaringText::instance()->Init(Language::Get("blows_needed", {std::to_string(tapped->Lives)}));
+    UIFeedBase::ReciepeDragStart(id);
 }
 
 bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
@@ -64,7 +71,7 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     // Four axes fell two trees; four trees with one blow each would still stand. Bought tools go to all.
     int owned = Player::Current()->Items->ItemCount(tool->id);
     int needed = startQueue.empty() ? BlowsLeft() : 0;
-    if (needed > 0 && owned <= needed) return false;
+    if (needed > 0 && owned < needed + found->Lives) return false;
     // Whose last tool has just struck didn't ask for another.
     if (owned == 0 && startQueue.empty() && IsCollected()) return false;
     isFirst = false;

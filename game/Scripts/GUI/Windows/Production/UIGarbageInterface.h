@@ -24,6 +24,7 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
+    void ReciepeDragStart(int id) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
     void StartQueueJobStart(int recipeId) override;
 
