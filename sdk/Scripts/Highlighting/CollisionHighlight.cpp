@@ -109,7 +109,6 @@ void CollisionHighlight::Frame(const MapObject* object, const Vector3& place, bo
     // Under the building, or over it where it can't stand.
     renderer->sortingOrder = canStand ? -2 : 100;
     frame->sortingOrder = renderer->sortingOrder + 1;
-
     struct Edge {
         // From the cells outwards.
         float distance;

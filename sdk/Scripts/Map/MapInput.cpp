@@ -88,7 +88,7 @@ void Map::OfferDrag(Ref<SceneObject>& dragged) {
     if (SceneObject* own = OnTryObjectDrag(false)) dragged = own;
 }
 
-// Where the finger has it something may be in the way. Its picture is where it will stand.
+// Something may be in the way under the finger. What is held is seen where it will stand.
 void Map::OnCellProgress() {
     OnObjectDragProgress();
     MoveToLanding();

@@ -48,8 +48,6 @@ bool UIClearableObject::DragHandle(SceneObject* object, int) {
         if (!isMet || !piece->IsStanding()) continue;
         piece->Life -= piece->DamagePerSecond * Time::Delta();
         piece->SetState(piece->Life > 0 ? ClearState::Clearing : ClearState::ClearingEnd);
-        // That was the last one.
-        if (!Target()) break;
     }
     return true;
 }
