@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <utility>
+
 #include "engine/interface/Label.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
@@ -177,13 +179,27 @@ TEST_CASE_FIXTURE(MineWindow, "The window keeps its mine") {
 
 TEST_CASE_FIXTURE(MineWindow, "Ore that a bomb frees below the floor doesn't hold the ground up") {
     FillWithSoil();
-    mine->Get(5, 5)->Ore = mine->Get(3, 0)->Ore;
+    mine->Get(5, 5)->Ore = std::exchange(mine->Get(3, 0)->Ore, nullptr);
     for (int row = 0; row < 4; ++row) mine->Hit(9, {mine->Get(5, row)});
     Open();
     Use(2, 5, 4);
     Frames(300);
     CHECK(mine->Ores.size() == 1);
     CHECK(mine->Depth() == 7);
+}
+
+TEST_CASE_FIXTURE(MineWindow, "The ground doesn't go down with ore that the player sees and hasn't struck") {
+    FillWithSoil();
+    for (int row = 0; row < 5; ++row) mine->Hit(9, {mine->Get(5, row)});
+    Open();
+    Frames(300);
+    CHECK(mine->Depth() == 5);
+    Use(0, 3, 0);
+    Finish();
+    TapAt(OnTile(3, 0));
+    Frames(300);
+    CHECK(Count("iron_ore") == 1);
+    CHECK(mine->Depth() == 6);
 }
 
 TEST_CASE_FIXTURE(MineWindow, "A tool that is let go beside the grid strikes nothing") {

@@ -101,6 +101,12 @@ bool EntityMine::GotHole(const TileList* line) const {
         *line, [](const SharedTile& tile) { return tile->IsVisible && tile->Transparent(); });
 }
 
+bool EntityMine::IsOreLeaving() const {
+    return Extensions::Contains(Tiles[0], [](const SharedTile& tile) {
+        return tile->IsVisible && tile->Ore && tile->HP == tile->Block->HP;
+    });
+}
+
 bool EntityMine::GotBlock(const TileList& tiles) {
     return Extensions::Contains(
         tiles, [](const SharedTile& tile) { return !tile->Transparent() && tile->IsDestructable(); });
@@ -299,7 +305,7 @@ void EntityMine::Hit(int damage, const TileList& tiles) {
 void EntityMine::NextLine() {
     do {
         AddLine();
-    } while (GotHole());
+    } while (GotHole() && !IsOreLeaving());
     CheckPassable();
 }
 

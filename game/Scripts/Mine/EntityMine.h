@@ -53,6 +53,8 @@ public:
 
     // Whether somebody can fall through the line; without one the floor line is meant.
     bool GotHole(const TileList* line = nullptr) const;
+    // Whether the top line shows an ore that nobody has struck yet. One stroke is enough to get it.
+    bool IsOreLeaving() const;
     // Whether there is anything to strike.
     static bool GotBlock(const TileList& tiles);
     bool GotTools() const;
@@ -64,7 +66,7 @@ public:
     void SetVisible(int x, int y);
     void MoveOres();
     void SortOres();
-    // Goes down until the floor holds.
+    // Goes down until the floor holds, or an ore would be left behind.
     void NextLine();
 
     // ---- New ground ----

@@ -314,13 +314,13 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 
 // ---- Descent ----
 
-// The ground goes down when no loose ore is left in sight and the hand rests.
+// The ground goes down when the hand rests, and nothing that the player sees would be left behind.
 void UIMine::Update() {
     if (Pointer::FirstFinger() >= 0 || !IsInteractable()) restBegin = Time::Now() + GameCamera::restSeconds;
     if (!IsOpened() || Time::Now() < restBegin) return;
     // Bombs also strike below the floor.
     bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
-    if (isCleared && target->GotHole()) target->NextLine();
+    if (isCleared && target->GotHole() && !target->IsOreLeaving()) target->NextLine();
 }
 
 void UIMine::OnLineAdded(const TileList&, int depth) {
