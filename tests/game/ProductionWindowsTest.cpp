@@ -133,19 +133,26 @@ TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player 
     CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
 }
 
-TEST_CASE_FIXTURE(WorkTown, "Who runs out of one kind of seeds goes on with another") {
+TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as long as there are seeds") {
     std::vector<EntityProducer*> fields = All("field");
-    // Carrots come with the third.
-    for (int level : {1, 3}) {
-        CAPTURE(level);
-        Player::Current()->SetLevel(level);
-        Items().RemoveItem(Stack("wheat", Items().ItemCount("wheat") - 1), nullptr, StatisticTag::DEBUG);
-        EntityProducer* field = fields[std::size_t(level)];
+    struct Row {
+        // Carrots come with the third.
+        int level;
+        int wheat;
+        bool goesOn;
+    };
+    for (const Row& row : {Row{1, 1, false}, {1, 3, true}, {3, 1, true}}) {
+        CAPTURE(row.level);
+        CAPTURE(row.wheat);
+        Player::Current()->SetLevel(row.level);
+        Items().RemoveItem(Stack("wheat", Items().ItemCount("wheat") - row.wheat), nullptr,
+                           StatisticTag::DEBUG);
+        EntityProducer* field = fields[0];
         TapAt(At(field));
         Frames(40);
         Stroke({field}, "work_last_seed");
         CHECK(field->IsWorking());
-        CHECK(bool(GUIManager::GetOpened<UIFarm>()) == (level == 3));
+        CHECK(bool(GUIManager::GetOpened<UIFarm>()) == row.goesOn);
         GUIManager::CloseAllWindows(true);
         Frames(60);
         field->jobs->DoCurrentJob();
@@ -504,7 +511,8 @@ TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is")
             CHECK(field->IsWorking());
         }
         Frames(180);
-        CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+        // There are more fields to sow.
+        CHECK(bool(UIFeedBase::CurrentFeedWindow) == !isPinch);
         CHECK(Vector3::Distance(GameCamera::PointCamera(), before) < 0.1f);
         CHECK(camera->zoom() == (isPinch ? 0 : 0.5f));
     }

@@ -81,10 +81,10 @@ void UIProduceInterface::ReciepeDragEnd(int id, bool isCanceled) {
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
 }
 
-// Who has run out of one kind of seeds goes on with another.
+// Who has sown only some of the fields goes on with the others.
 EntityBase* UIProduceInterface::GetNext() const {
+    if (mode != Mode::BeginJob) return nullptr;
     const Player& player = *Player::Current();
-    if (mode != Mode::BeginJob || !producing || player.Items->ItemCount(producing->id) > 0) return nullptr;
     for (const Ref<EntityBase>& target : targets) {
         auto* field = dynamic_cast<EntityFarm*>(target.Get());
         if (!field || !field->IsIdle()) continue;
