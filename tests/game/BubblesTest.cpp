@@ -13,6 +13,8 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIEventManager.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BalloonBubble.h"
 #include "sdk/Scripts/Bubbles/ConfirmBubble.h"
 #include "sdk/Scripts/Bubbles/HouseHintBubble.h"
@@ -214,6 +216,31 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     Frames(90);
     CHECK(shown() == "sleeps");
     Picture("bread_taken");
+}
+
+TEST_CASE_FIXTURE(Corner, "Who taps again where a product was opens the workshop") {
+    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
+    // It stands behind the bubble.
+    EntityBase::Create(EntityDatabase::instance()->Item("well"),
+                       bakery->ViewObjectPosition() - Vector3(2, 0, 2), 0, Player::Current()->Entities)
+        ->ViewObjectCreate();
+    // While the bubble fades, and once the workshop sleeps.
+    for (int pause : {20, 90}) {
+        CAPTURE(pause);
+        bakery->jobs->AddJob(5, ItemDatabase::instance()->Item("bread")->id, 1);
+        bakery->jobs->DoCurrentJob();
+        Frames(90);
+        IconBubble* product = Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).at(0);
+        Vector2 place = OnScreen(product->GetObject()->ToWorld({0, 0.4f, 0}));
+        TapAt(place);
+        CHECK_FALSE(bakery->IsReady());
+        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+        Frames(pause);
+        TapAt(place);
+        CHECK(GUIManager::GetOpened<UIFactory>());
+        GUIManager::CloseAllWindows(true);
+        Frames(90);
+    }
 }
 
 TEST_CASE_FIXTURE(Corner, "A workshop's products keep their places while others come and go") {

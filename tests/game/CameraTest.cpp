@@ -212,6 +212,7 @@ TEST_CASE_FIXTURE(CameraTown, "A way of 30 units takes 52 steps, as each covers 
     bool isThere = false;
     Subscription reached = camera->onCameraReach.Subscribe([&] { isThere = true; });
     camera->showApproachCurve = AnimationCurve::Linear(0, 0, 1, 1);
+    camera->borderMod = {-15, -15};
     camera->Show(GameCamera::PointCamera() + Vector3(30, 0, 0));
     for (; !isThere && steps < 400; ++steps) Frames(1);
     CHECK(steps == doctest::Approx(52).epsilon(0.03));
@@ -233,6 +234,7 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something keeps his own zoom, and stays there") {
+    camera->borderMod = {-15, -15};
     camera->Zoom(GameCamera::ZoomLevel::Far, true);
     SceneObject* find = FirstFind();
     for (bool isInSight : {true, false}) {
@@ -503,32 +505,35 @@ TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and t
     }
 }
 
-TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the screen stays in the town") {
-    camera->ShowInstant({12, 0, 12});
-    for (int drag = 0; drag < 6; ++drag) {
-        Press({640, 100});
-        Frames(2);
-        Move({640, 650});
-        Frames(2);
-        Release({640, 650});
-        Frames(30);
-    }
-    Vector3 place = camera->GetPivot();
-    CHECK(place.x == doctest::Approx(-1));
-    CHECK(place.z == doctest::Approx(-1));
-    Picture("camera_border");
-    // Or a tap would bring it there, and the border take it back.
+TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, most of what he sees is the town") {
     std::vector<Ref<EntityBase>> standing = Player::Current()->Entities->GetEntities();
-    for (const Ref<EntityBase>& entity : standing) {
-        // Some come and go.
-        auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
-        if (!data || !data->mapObject) continue;
-        CAPTURE(entity->EntityData()->name);
-        Vector3 position = data->mapObject->GetObject()->Position();
-        Vector3 shown = camera->GetCameraPosition(position + camera->GetCenterOffset(data->mapObject));
-        camera->ShowInstant(shown);
-        Frames(1);
-        CHECK(Vector3::Distance(GameCamera::PointCamera(), shown) < 0.01f);
+    for (auto [level, border] : {std::pair(GameCamera::ZoomLevel::Close, -1.0f),
+                                 {GameCamera::ZoomLevel::Normal, 3.5f},
+                                 {GameCamera::ZoomLevel::Far, 8.0f}}) {
+        CAPTURE(border);
+        camera->Zoom(level, true);
+        camera->ShowInstant({12, 0, 12});
+        for (int drag = 0; drag < 12; ++drag) {
+            Press({640, 100});
+            Frames(2);
+            Move({640, 650});
+            Frames(2);
+            Release({640, 650});
+            Frames(30);
+        }
+        CHECK(Vector3::Distance(camera->GetPivot(), {border, 0, border}) < 0.01f);
+        Picture("camera_border_" + std::to_string(int(level)));
+        for (const Ref<EntityBase>& entity : standing) {
+            // Some come and go.
+            auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+            if (!data || !data->mapObject) continue;
+            CAPTURE(entity->EntityData()->name);
+            Vector3 position = data->mapObject->GetObject()->Position();
+            camera->ShowInstant(
+                camera->GetCameraPosition(position + camera->GetCenterOffset(data->mapObject)));
+            Frames(1);
+            CHECK(camera->IsWellSeen(position));
+        }
     }
 
     // Borders of 40 by 10, turned around their middle.
@@ -564,6 +569,7 @@ TEST_CASE_FIXTURE(CameraTown, "At a border the town stops below the hand instead
         Frames(60);
     };
     const Vector3 middle(18, 0, 18), nearBorder(1, 0, 12);
+    camera->borderMod = {-1, -1};
     camera->ShowInstant(nearBorder);
     Frames(1);
     Vector2 before = OnScreen(nearBorder);

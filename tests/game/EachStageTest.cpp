@@ -229,7 +229,7 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row("TutorialActionCtrl", {}, "Restrictions Zoom",
             [] { return GameCamera::IsRestricted(MapRestrictions::Zoom); }),
         Row("TutorialActionCameraMove", {"lighthouse"}, "",
-            isSeen(The("lighthouse").ViewObjectWorldPosition())),
+            [&] { return camera->IsWellSeen(The("lighthouse").ViewObjectWorldPosition()); }),
         Row("TutorialActionCameraPath", {}, "path\n    - 5 0 5 0.2\n    - 20 0 20 0.2", isSeen({20, 0, 20})),
         Row("TutorialActionCameraZoom", {}, "Zoom Far",
             [&] { return camera->ZoomGoal() == camera->GetZoomValue(Zoom::Far); }),

@@ -16,6 +16,7 @@
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -393,6 +394,31 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
     CHECK(GUIManager::GetOpened<UIFactory>());
+}
+
+TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his workshop") {
+    EntityProducer* bakery = All("bakery").front();
+    auto* mill = All("mill").front();
+    EntityBuilder* tent =
+        EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("well"), {14.5f, 0, 7.5f}, true);
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
+    mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+    mill->jobs->DoCurrentJob();
+    Look(tent, {0.5f, 0.75f});
+    GUIManager::OpenEntityInterface(bakery);
+    Frames(90);
+    Picture("work_and_take");
+    TapAt(At(mill));
+    CHECK_FALSE(mill->IsReady());
+    CHECK(GUIManager::GetOpened<UIFactory>());
+    Ref<EntityBuilder> site = tent;
+    TapAt(At(tent));
+    Frames(120);
+    CHECK_FALSE(site);
+    CHECK(GUIManager::GetOpened<UIFactory>());
+    // The sea has nothing.
+    TapAt({200, 150});
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A line leads from field to field, rather on than back") {

@@ -239,7 +239,7 @@ TEST_CASE_FIXTURE(StoringTown, "A house that is moved is sold with its fence, or
 TEST_CASE_FIXTURE(StoringTown,
                   "What a building has made, or was paid to make, stays the player's when it goes") {
     // There is no room left for it.
-    Give({Stack("wheat", 10000)});
+    Give({Stack("wheat", 10000), Item::Gems(100)});
     struct Case {
         const char *building, *made;
         int jobs;
@@ -247,7 +247,10 @@ TEST_CASE_FIXTURE(StoringTown,
     };
     // One is done, the next is in work.
     for (const Case& one : {
-             Case{"bakery", "bread", 2, {Stack("bread", 1), Stack("experience", 2), Stack("flour", 2)}},
+             Case{"bakery",
+                  "bread",
+                  2,
+                  {Stack("bread", 1), Stack("experience", 2), Stack("flour", 2), Item::Gems(10)}},
              Case{"field", "carrot", 1, {Stack("carrot", 3), Stack("experience", 1)}},
              Case{"apple_tree", "apple", 1, {Stack("apple", 3), Stack("experience", 2)}},
          }) {
@@ -256,6 +259,7 @@ TEST_CASE_FIXTURE(StoringTown,
             INFO(building->name() << (isSold ? " sold" : " stored"));
             building->ViewObjectCreate();
             auto queue = building->GetData<ComponentJobQueueData>();
+            queue->SlotPurchase();
             for (int i = 0; i < one.jobs; ++i)
                 REQUIRE(queue->AddJob(ItemDatabase::instance()->Item(one.made)));
             queue->DoCurrentJob();

@@ -29,7 +29,10 @@ Ref<Bubble> MakeDrop(EntityProducer* producer, const SharedDrop& drop) {
     Ref<IconBubble> bubble = Bubbles::BDrop(drop->AsItem->icon);
     if (!bubble) return nullptr;
     bubble->onClick = [producer = Ref<EntityProducer>(producer), drop, bubble] {
-        if (producer && producer->TryCollect(drop)) Bubbles::HideBubble(bubble);
+        if (!producer || !producer->TryCollect(drop)) return;
+        // As long as it fades, it is a part of the building.
+        bubble->onClick = {};
+        Bubbles::HideBubble(bubble);
     };
     return bubble;
 }

@@ -88,7 +88,7 @@ public:
     ZoomLevel DefaultZoomLevel = ZoomLevel::Normal;
     std::vector<ZoomInfo> ZoomLevels;
     float ZoomSpeed = 2;
-    // How far the view may pass the borders, near and far: negative is beyond.
+    // How far from the borders the view stops, near and far: negative is beyond.
     Vector2 borderMod{-15, -15};
     Vector3 startingPosition;
     AnimationCurve showApproachCurve;
@@ -274,7 +274,7 @@ private:
     void Scroll(const Vector3& way);
     float ShareWithinBorders(const Vector3& way) const;
     Vector2 BorderReach() const;
-    void ClampScroll();
+    Vector3 WithinBorders(const Vector3& point) const;
     void KeepPlace();
     float HalfViewHeight() const;
     // From what lies in the middle of the screen to what lies at this point.

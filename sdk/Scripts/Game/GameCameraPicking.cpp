@@ -127,7 +127,8 @@ SceneObject* GameCamera::GetScreenPointObjectAuto() {
     if (collider && IsPassingBy(collider) && GetScreenPointMapObject(ray, 0)) collider = nullptr;
     if (collider) {
         currentDepth = 0;
-        if (collider != prevTarget) return prevTarget = collider;
+        // Who taps a bubble again means it, and not what it hangs before.
+        if (collider != prevTarget || collider->GetComponent<Bubble>()) return prevTarget = collider;
         prevTarget = nullptr;
     }
     SceneObject* found = nullptr;

@@ -160,6 +160,8 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
     Block(this, GetRestrictions(this) | Restrictions::Move);
     show = true;
     co_await NextFrame();
+    // Or the border would take the view back in the end.
+    point = WithinBorders(point);
     auto distance = [&] { return (point - scrollOffset).SquaredLength(); };
     if (duration <= 0)
         duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
@@ -170,6 +172,7 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
         if (callback) Hooks::Guard("A view's target", this, [&] { isWanted = callback(point); });
         if (!isWanted) break;
         point.y = 0;
+        point = WithinBorders(point);
         progress += Time::Delta() / duration;
         Approach(point, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
     }
@@ -218,8 +221,9 @@ void GameCamera::GiveViewBack() {
     if (show) return StopFollow();
     float share = Maths::ClampToOne(Time::Delta() * 6 * std::min(rested * 2, 1.0f));
     SetZoom(Maths::Lerp(_zoom, work->zoom, share));
-    scrollOffset += (work->place - scrollOffset) * share;
-    if (std::abs(work->zoom - _zoom) > 0.001f || Vector3::Distance(work->place, scrollOffset) > 0.01f) return;
+    const Vector3 place = WithinBorders(work->place);
+    scrollOffset += (place - scrollOffset) * share;
+    if (std::abs(work->zoom - _zoom) > 0.001f || Vector3::Distance(place, scrollOffset) > 0.01f) return;
     SetZoom(work->zoom);
     work.reset();
 }
@@ -274,7 +278,7 @@ Routine GameCamera::FollowRoutine(Objects targets) {
     float progress = 0;
     co_await EndOfFrame();
     while (locate()) {
-        Vector3 goal = centre + offset;
+        Vector3 goal = WithinBorders(centre + offset);
         if (progress >= 1 || (goal - scrollOffset).SquaredLength() < arrived) {
             if (!isReached) {
                 isReached = true;

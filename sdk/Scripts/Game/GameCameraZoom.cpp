@@ -27,6 +27,8 @@ constexpr float wheelStep = 0.08f;
 constexpr float nearestShare = 0.1f;
 // Resting fingers aren't quite still.
 constexpr float unsteady = 0.02f;
+// Whoever has just zoomed out may be a little beyond the borders there.
+constexpr float farOutside = 15;
 // Or rounding would hold the view on a border that it moves along.
 constexpr float leastRoom = 0.00001f;
 
@@ -241,7 +243,7 @@ Routine GameCamera::ScrollVelocity(Vector3 velocity) {
 // ---- Place ----
 
 void GameCamera::PlaceCamera() {
-    ClampScroll();
+    scrollOffset = WithinBorders(scrollOffset);
     ApplyCurrentShake();
     if (audioListener) audioListener->SetPosition(scrollOffset);
 }
@@ -254,7 +256,8 @@ void GameCamera::RefreshCameraConstraints(Vector3 centre, int width, int depth, 
 }
 
 Vector2 GameCamera::BorderReach() const {
-    float margin = Maths::Lerp(borderMod.x, borderMod.y, _zoom);
+    // On its way nearer it doesn't have to turn aside first.
+    float margin = Maths::Lerp(borderMod.x, borderMod.y, std::min(_zoom, ZoomGoal()));
     return Vector2::Max(borderExtents - Vector2(margin, margin), {0, 0});
 }
 
@@ -283,14 +286,14 @@ float GameCamera::ShareWithinBorders(const Vector3& way) const {
     return std::min(share(from.x, step.x, reach.x), share(from.y, step.y, reach.y));
 }
 
-void GameCamera::ClampScroll() {
-    if (!borderApplied) return;
+Vector3 GameCamera::WithinBorders(const Vector3& point) const {
+    if (!borderApplied) return point;
     Vector2 reach = BorderReach();
-    Vector2 place = Turned({scrollOffset.x, scrollOffset.z}, borderAngle);
+    Vector2 place = Turned({point.x, point.z}, borderAngle);
     place.x = Maths::Clamp(place.x, borderCentre.x - reach.x, borderCentre.x + reach.x);
     place.y = Maths::Clamp(place.y, borderCentre.y - reach.y, borderCentre.y + reach.y);
     place = Turned(place, -borderAngle);
-    scrollOffset = {place.x, 0, place.y};
+    return {place.x, 0, place.y};
 }
 
 // With the town, which the player so finds as he left it.
@@ -301,12 +304,11 @@ void GameCamera::KeepPlace() {
     };
     auto load = [](const Player* player, const JsonObject& saved) {
         if (!player->IsCurrent()) return;
-        const Vector3 before = current->scrollOffset;
-        const Vector3 place{JSONHelper::Get(saved, "x", before.x), 0, JSONHelper::Get(saved, "z", before.z)};
-        current->scrollOffset = place;
-        current->ClampScroll();
-        // What lies outside of the town, or is no number, comes from a damaged record.
-        if (!(Vector3::Distance(current->scrollOffset, place) < 1)) current->scrollOffset = before;
+        Vector3& place = current->scrollOffset;
+        const Vector3 left{JSONHelper::Get(saved, "x", place.x), 0, JSONHelper::Get(saved, "z", place.z)};
+        const Vector3 allowed = current->WithinBorders(left);
+        // What lies far outside of the town, or is no number, comes from a damaged record.
+        if (Vector3::Distance(allowed, left) < farOutside) place = allowed;
     };
     PlayerData::SerializationSubscribe<JsonObject>("view", save, load);
 }

@@ -280,14 +280,19 @@ ItemList ComponentJobQueueData::Owed() const {
         if (auto recipe = Settings()->GetRecipe(job->AsItem))
             owed.insert(owed.end(), recipe->Components.begin(), recipe->Components.end());
     }
+    for (int slot = Settings()->queueSlotsBasic + 1; slot <= queueSlots; ++slot)
+        owed.push_back(Item::Gems(PriceOf(slot)));
     return owed;
 }
 
 // ---- Slots and speed ----
 
-int ComponentJobQueueData::SlotPrice(int slot) const {
-    if (slot != queueSlots + 1 || slot > Settings()->queueSlotsMax) return -1;
+int ComponentJobQueueData::PriceOf(int slot) const {
     return Settings()->SlotPrice.EvaluateToInt({{"i", float(slot - Settings()->queueSlotsBasic)}});
+}
+
+int ComponentJobQueueData::SlotPrice(int slot) const {
+    return slot == queueSlots + 1 && slot <= Settings()->queueSlotsMax ? PriceOf(slot) : -1;
 }
 
 bool ComponentJobQueueData::SlotPurchase() {

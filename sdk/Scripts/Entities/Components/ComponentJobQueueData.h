@@ -82,7 +82,8 @@ public:
     bool ClaimDrop(bool one);
     bool IsClaimAllowed();
     void ClearDrop();
-    // What the player gets when the entity goes: the products, and what was paid for those that don't follow.
+    // What the player gets when the entity goes: the products, and what was paid for slots and for products
+    // that don't follow.
     ItemList Owed() const;
 
     // ---- Slots and speed, paid in gems ----
@@ -101,6 +102,7 @@ protected:
 
 private:
     SharedJob MakeJob(int duration, int itemId = -1, int count = 0);
+    int PriceOf(int slot) const;
     void Announce(const SharedJob& job);
     void ExpireBonus();
     void LimitJobs();

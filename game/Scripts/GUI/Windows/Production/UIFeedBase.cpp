@@ -25,6 +25,8 @@
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -279,6 +281,15 @@ EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {
     return view ? view->Entity.Get() : nullptr;
 }
 
+// Goods, coins, a finished building: who only takes them goes on with his work.
+bool UIFeedBase::IsToBeTaken(const SceneObject* pressed) {
+    const EntityBase* entity = EntityOf(pressed);
+    if (!entity) return pressed && pressed->GetComponent<ClickerObjectBase>();
+    auto* site = dynamic_cast<const EntityBuilder*>(entity);
+    auto queue = entity->GetData<ComponentJobQueueData>();
+    return (site && site->IsComplete()) || (queue && queue->GotDrop());
+}
+
 UIFeedBase::Recipe UIFeedBase::FindRecipe(const EntityBase* entity, int itemId) {
     auto settings = entity ? entity->GetSettings<ComponentJobQueueSettings>() : nullptr;
     if (!settings) return nullptr;
@@ -517,7 +528,8 @@ void UIFeedBase::HidePanelAndItems() {
 // ---- Closing ----
 
 void UIFeedBase::OnScrollBegin() {
-    if (!Has(WindowSettings::ManualCloseOnly)) Close();
+    if (!Has(WindowSettings::ManualCloseOnly) && !IsToBeTaken(GameCamera::instance()->GetScreenPointObject()))
+        Close();
 }
 
 void UIFeedBase::CancelDrag() {

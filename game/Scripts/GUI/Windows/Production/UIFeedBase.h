@@ -146,6 +146,7 @@ private:
     void ShowGuideLine(bool isHarvest);
     void HideGuideLine();
     void CancelDrag();
+    static bool IsToBeTaken(const SceneObject* pressed);
     void ShowArrow(bool isVisible);
     void StartAnim();
     void OnScrollBegin();
