@@ -100,11 +100,10 @@ bool UIProduceInterface::StartOrCollect(EntityProducer* producer, int recipeId) 
     if (mode == Mode::BeginJob) {
         Recipe recipe = FindRecipe(producer, recipeId);
         if (!recipe || !producer->IsIdle()) return false;
-        producing = recipe->Product->Data();
         if (producer->CanStart(recipe)) {
             hasBegun |= producer->StartJob(recipe);
         } else {
-            StartQueueAdd(producer, producing->icon);
+            StartQueueAdd(producer, recipe->Product->Data()->icon);
         }
     } else if (mode == Mode::Collect) {
         if (!producer->IsReady() || IsFullMeanwhile(*producer->jobs)) return false;

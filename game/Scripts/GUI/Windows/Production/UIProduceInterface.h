@@ -27,6 +27,4 @@ protected:
     bool StartOrCollect(EntityProducer* producer, int recipeId);
 
     Mode mode = Mode::BeginJob;
-    // What the dragged cell makes.
-    const ItemData* producing = nullptr;
 };
