@@ -134,6 +134,23 @@ TEST_CASE("The player gives what is wished for, once") {
     CHECK(Player::Current()->Tasks->FindQuest(quest->ID) != quest);
 }
 
+TEST_CASE("A wish is refused only by who says so") {
+    PeopledTown town;
+    EntityCitizen* customer = town.WithWish().front();
+    SharedQuest quest = customer->CurrentQuest();
+    REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
+    for (const char* answer : {"Dialog/Close", "Dialog/Buttons/dialog_button_red"}) {
+        CHECK(customer->CurrentQuest() == quest);
+        CHECK(town.Tap("Customer/No"));
+        town.Frames(20);
+        town.Picture("customer_refuse");
+        CHECK(town.Tap(answer));
+        town.Frames(60);
+        CHECK(bool(GUIManager::GetOpened<UIMobsInterface>()) == (customer->CurrentQuest() == quest));
+    }
+    CHECK(customer->CurrentQuest() != quest);
+}
+
 TEST_CASE("What can't be had anywhere is laid into the town, once") {
     PeopledTown town;
     town.ExpectError("player can't recieve it anymore");

@@ -7,8 +7,11 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -35,7 +38,9 @@ bool UICustomerWindow::Open(EntityBase* entity) {
 }
 
 std::function<void()> UICustomerWindow::WayBack() {
-    return WayBackTo(_entityCustomer);
+    return [customer = _entityCustomer, reopen = WayBackTo(_entityCustomer)] {
+        if (customer && customer->CurrentQuest()) reopen();
+    };
 }
 
 void UICustomerWindow::OnOpen() {
@@ -77,9 +82,15 @@ bool UICustomerWindow::Complete(EntityNPC* customer, const SharedQuest& quest) {
 }
 
 void UICustomerWindow::CancelQuest() {
-    bool isRefused =
-        !_entityCustomer || !_entityCustomer->CurrentQuest() || _entityCustomer->TryRejectQuest();
-    if (isRefused) Close();
+    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
+    if (!quest) return Close();
+    auto refuse = [customer = _entityCustomer, quest] {
+        if (customer && customer->CurrentQuest() == quest) customer->TryRejectQuest();
+    };
+    GUIManager::KeepWork();
+    UIDialog::Show(Language::Get("wish_refuse_title"),
+                   {UIDialog::Label(Language::Get("wish_refuse_text")),
+                    UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("wish_refuse"), refuse)});
 }
 
 void UICustomerWindow::OnClose() {
