@@ -8,6 +8,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Mask.h"
+#include "engine/interface/PointerEvents.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 
@@ -33,6 +34,8 @@ void WidgetTree::Add(SceneObject* object, int parent) {
         };
         if (auto* graphic = dynamic_cast<Graphic*>(component.Get())) {
             graphics.push_back(graphic);
+        } else if (auto* clicked = dynamic_cast<const IPointerClick*>(component.Get())) {
+            widget.clicked = clicked;
         } else {
             take(widget.group) || take(widget.mask) || take(widget.layout) || take(widget.element) ||
                 take(widget.fitter) || take(widget.canvas);
