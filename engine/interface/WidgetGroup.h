@@ -19,8 +19,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     // Somebody who opens a window knows where to tap next, but his double click meant what was there before.
     static constexpr double doubleClickSeconds = 0.35;
-    // Who taps on doesn't see at once that the button under his finger stands for something else now.
-    static constexpr double unseenSeconds = 0.6;
     // What a tap would cost wants to be read first.
     static constexpr double readingSeconds = 1;
 

@@ -638,6 +638,23 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     for (std::size_t i = 0; i < 3; ++i) CHECK_FALSE(fields[i]->IsWorking());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "What is shown in the place of something else isn't finished by a quick tap") {
+    std::vector<EntityProducer*> fields = All("field");
+    for (int i = 0; i < 2; ++i)
+        fields[std::size_t(i)]->jobs->AddJob(600, ItemDatabase::instance()->Item("wheat")->id, 1);
+    auto* window = GUIManager::GetWindow<UIProgressInterface>();
+    int gems = Items().Gems()->Count;
+    for (int i = 0; i < 2; ++i) {
+        REQUIRE(window->Open(fields[std::size_t(i)]));
+        Frames(30);
+        TapAt(MiddleOf(window->speedUpButton->GetObject()));
+        Frames(60);
+    }
+    CHECK(Items().Gems()->Count == gems);
+    CHECK(Tap("Progress/Finish"));
+    CHECK(Items().Gems()->Count < gems);
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A tap on its way to a window that ends doesn't reach what is behind it") {
     EntityProducer* field = All("field")[0];
     field->jobs->AddJob(5, ItemDatabase::instance()->Item("wheat")->id, 1);

@@ -11,7 +11,6 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ParticleEffect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -372,7 +371,7 @@ void UIMine::StartDescending() {
 // A stroke that was aimed before would hit another block.
 Routine UIMine::Settle() {
     StopDescending();
-    co_await Seconds(WidgetGroup::unseenSeconds);
+    co_await Seconds(0.6);
 }
 
 void UIMine::StopDescending() {

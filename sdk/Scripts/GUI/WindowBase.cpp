@@ -1,7 +1,5 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
 #include "engine/interface/RectangleNode.h"
@@ -45,7 +43,7 @@ bool WindowBase::Open() {
     auto* group = Extensions::GetComponentForced<WidgetGroup>(GetObject());
     group->usable = true;
     group->IgnoreQuickTap(WidgetGroup::doubleClickSeconds);
-    group->payableFrom = Time::Now() + WidgetGroup::readingSeconds;
+    IgnoreQuickTap();
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -78,9 +76,8 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
 }
 
 void WindowBase::IgnoreQuickTap() {
-    // One that has just opened waits longer.
     if (auto group = GetComponent<WidgetGroup>())
-        group->payableFrom = std::max(group->payableFrom, Time::Now() + WidgetGroup::unseenSeconds);
+        group->payableFrom = Time::Now() + WidgetGroup::readingSeconds;
 }
 
 Rect WindowBase::StandAside(Vector2 way) {

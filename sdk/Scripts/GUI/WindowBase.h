@@ -41,7 +41,7 @@ public:
     // The end of a close.
     void AnimatorFinish();
     void CallShowAnimation();
-    // For what the window shows anew in the same place.
+    // For when its buttons that cost something have come to mean something else.
     void IgnoreQuickTap();
     // Opens it as it is now, for when another one has taken its place for a while. None: it stays closed.
     virtual std::function<void()> WayBack() { return {}; }

@@ -57,16 +57,12 @@ bool UIOrdersInterface::TryOpen() {
 
 void UIOrdersInterface::OnOpen() {
     board->OnGenerateTasks.Add(this, &UIOrdersInterface::OnGenerateTasks);
-    board->OnQuestComplete.Add(this, &UIOrdersInterface::OnQuestComplete);
     ShowList(-1);
     WindowBase::OnOpen();
 }
 
 void UIOrdersInterface::OnClose() {
-    if (board) {
-        board->OnGenerateTasks.Remove(this, &UIOrdersInterface::OnGenerateTasks);
-        board->OnQuestComplete.Remove(this, &UIOrdersInterface::OnQuestComplete);
-    }
+    if (board) board->OnGenerateTasks.Remove(this, &UIOrdersInterface::OnGenerateTasks);
     StopRoutines(this);
     selectedOrder = nullptr;
     WindowBase::OnClose();
@@ -96,12 +92,9 @@ void UIOrdersInterface::Refresh(const SharedQuest& order) {
 // Another order has come into the place of one that is done.
 void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
     int index = IndexOf(selectedOrder);
+    // Its buttons come under the finger.
+    if (index < 0) IgnoreQuickTap();
     ShowList(index < 0 ? selected : index);
-}
-
-// The button of the next one comes under the finger.
-void UIOrdersInterface::OnQuestComplete(EntityBoard*, SharedQuest) {
-    IgnoreQuickTap();
 }
 
 void UIOrdersInterface::ShowList(int index) {

@@ -53,7 +53,6 @@ private:
     void ShowList(int index);
     Routine LoadList(int index);
     void OnGenerateTasks(EntityBoard*);
-    void OnQuestComplete(EntityBoard*, SharedQuest);
 
     inline static ::Instance<UIOrdersInterface> current;
     inline static Static<Ref<EntityBoard>> board;

@@ -76,6 +76,7 @@ bool UIProgressInterface::Open(const Queues& jobs) {
         Reset();
         return false;
     }
+    IgnoreQuickTap();
     const EntityData* row = firstJob->Entity()->EntityData();
     const ItemData* product = firstJob->GetCurrentJob()->AsItem;
     bool isField = row->Category() == EntityCategory::Farm && product;
@@ -133,6 +134,7 @@ void UIProgressInterface::RefreshFirstJob() {
 
 void UIProgressInterface::JobBegin(ComponentJobQueueData* queue, SharedJob job) {
     if (queue != firstJob || !job) return;
+    IgnoreQuickTap();
     RefreshFirstJob();
     RefreshTimer();
 }
@@ -168,6 +170,7 @@ bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::s
     bool isNew = !IsOpened();
     Reset();
     if (finishTime < Clocks::time || (isNew && !WindowBase::Open())) return false;
+    IgnoreQuickTap();
     titleText->GetObject()->SetActive(!name.empty());
     titleText->text = name;
     speedUpButton->GetObject()->SetActive(speedUp != nullptr);
