@@ -146,6 +146,14 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
     ShowBuyDialog(shortage, gems, accept, onDecline);
 }
 
+void Payment::OfferSlot(const SharedItem& gems, const std::string& purpose, Action buy) {
+    if (!Items().CanRemoveItem(gems)) return UIBank::ShowPage(gems->id(), StatisticTag::SLOTBUY);
+    GUIManager::KeepWork();
+    UIDialog::Show(Language::Get("slot_title"),
+                   {UIDialog::Label(purpose),
+                    UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(buy), gems)});
+}
+
 ItemList Payment::GetResourceShortage(const ItemList& price) {
     ItemList shortage = Items().NotEnought(price);
     // As the price names them.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "sdk/Scripts/Items/Item.h"
 
@@ -28,6 +29,9 @@ public:
     // Buys what is missing of the list for gems and puts it into storage; takes nothing else.
     static void PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept = {},
                                  Action onDecline = {}, SceneObject* source = nullptr);
+
+    // Asks before a place is bought, whose button lies among goods. The window comes back after the question.
+    static void OfferSlot(const SharedItem& gems, const std::string& purpose, Action buy);
 
     // In gems.
     static int GetHardPrice(const SharedItem& item);

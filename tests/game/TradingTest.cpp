@@ -158,8 +158,7 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
     CHECK(looks() == "00004");
 }
 
-TEST_CASE_FIXTURE(TradingTown,
-                  "The trader sells nothing that wasn't seen yet, and one place for two quick taps") {
+TEST_CASE_FIXTURE(TradingTown, "The trader sells nothing to quick taps, and a place to who says so") {
     Items().AddItem(Stack("gem", 900), nullptr, StatisticTag::NONE);
     Items().AddItem(Stack("coin", 9000), nullptr, StatisticTag::NONE);
     UINewFestivalInterface& window = *UINewFestivalInterface::Instance();
@@ -171,19 +170,24 @@ TEST_CASE_FIXTURE(TradingTown,
     };
     REQUIRE(window.Open(trader));
     Frames(45);
+    std::size_t places = window.itemList->ActiveItems().size();
     auto* locked = static_cast<FestivalBoxItem*>(window.itemList->ActiveItems().back());
     REQUIRE(locked->CurrentMode() == FestivalBoxItem::Mode::Slot);
     Vector2 place = MiddleOf(locked->GetObject());
     int gems = Items().Gems()->Count, coins = Items().Coins()->Count;
     tap(place);
-    CHECK(Items().Gems()->Count == gems);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     Frames(30);
+    for (int i = 0; i < 2; ++i) tap(place);
+    Frames(20);
+    Picture("trader_place");
+    CHECK(Items().Gems()->Count == gems);
     int price = trader->GetBuySlotPrice()->Count;
-    tap(place);
-    // Something that he sells has come into its place.
-    tap(place);
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(Items().Gems()->Count == gems - price);
     CHECK(Items().Coins()->Count == coins);
+    CHECK(window.IsOpened());
+    CHECK(window.itemList->ActiveItems().size() == places + 1);
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {

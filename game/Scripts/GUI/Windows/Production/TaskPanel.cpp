@@ -8,7 +8,6 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/WidgetGroup.h"
 #include "game/Scripts/GUI/Windows/Production/TaskItem.h"
-#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -16,13 +15,9 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
-#include "sdk/Scripts/User/Player.h"
 
 void TaskPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -130,15 +125,9 @@ void TaskPanel::SpeedUp() {
 
 void TaskPanel::BuySlot() {
     if (!_jobData) return;
-    SharedItem price = Item::Gems(_jobData->SlotPrice(_jobData->GetQueueSlots() + 1));
-    if (!Player::Current()->Items->CanRemoveItem(price))
-        return UIBank::ShowPage(price->id(), StatisticTag::SLOTBUY);
-    // Its button lies where goods are dropped. The workshop comes back after the question.
-    GUIManager::KeepWork();
     auto buy = [queue = _jobData] {
         if (queue) queue->SlotPurchase();
     };
-    UIDialog::Show(Language::Get("slot_title"),
-                   {UIDialog::Label(Language::Get("slot_text")),
-                    UIDialog::ButtonDefault(Language::Get("paypopup_button"), buy, price)});
+    Payment::OfferSlot(Item::Gems(_jobData->SlotPrice(_jobData->GetQueueSlots() + 1)),
+                       Language::Get("slot_text"), buy);
 }

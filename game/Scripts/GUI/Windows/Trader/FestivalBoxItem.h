@@ -43,6 +43,7 @@ private:
     void SetMode(Mode mode);
     void ShowItem(const SharedItem& item, int price);
     void PickItem(const SharedItem& target);
+    void OfferSlot(bool isSellSlot);
 
     Mode currentMode = Mode::Empty;
     SharedItem myItem;
