@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
+#include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -38,6 +41,10 @@ TEST_CASE("The wheel stops at what is taken then, and one spin a day is free") {
         town.Spin();
         town.Picture("wheel_won");
         CHECK(town.Wheel().Reward() == town.Wheel().Prizes()[std::size_t(town.Wheel().GetCurrentSector())]);
+        int price = spin == 0 ? 0 : 3;
+        // It isn't paid yet, and says so as the counter above does.
+        std::string shown = town.Wheel().priceItem->countText->text;
+        CHECK(shown == (price > 0 ? std::to_string(gems) + "/3" : Language::Get("free!")));
         SharedItem prize = town.Wheel().Reward()->Clone();
         int before = town.Items().ItemCount(prize->id());
         // Twice, as fast as a finger can.
@@ -46,7 +53,6 @@ TEST_CASE("The wheel stops at what is taken then, and one spin a day is free") {
         town.Release({890, 508});
         town.Frames(1);
         town.TapAt({890, 508});
-        int price = spin == 0 ? 0 : 3;
         bool isGem = prize->id() == Item::GemId();
         CHECK(town.Items().ItemCount(prize->id()) == before + prize->Count - (isGem ? price : 0));
         if (!isGem) CHECK(town.Count("gem") == gems - price);

@@ -300,8 +300,6 @@ void UIRoulette::RefreshButton() {
 void UIRoulette::RefreshPrice() {
     if (isFree()) return priceItem->Init(Price->Data(), Color::White(), Language::Get("free!"));
     int owned = Player::Current()->Items->ItemCount(Price->id());
-    // What will be left for the next spin.
-    if (State() != RouletteState::roll) owned = std::max(owned - Price->Count, 0);
     bool isEnough = owned >= Price->Count;
     std::string text = std::to_string(owned);
     if (Price->Count != 1) text += "/" + std::to_string(Price->Count);
