@@ -84,9 +84,9 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     REQUIRE(Window());
     int egg = Stack("egg", 1)->id(), feed = Items().ItemCount("feed"), eggs = Items().ItemCount("egg");
     CHECK(Cells() == std::vector{egg});
-    // What one of them eats is told before.
+    // What they eat together is told before.
     auto food = Window()->RecieptItems->getElement(1)->GetComponent<DragItemPrefab>();
-    CHECK(food->countText->text == std::to_string(feed) + "/1");
+    CHECK(food->countText->text == std::to_string(feed) + "/2");
     Stroke(1);
     CHECK(Items().ItemCount("feed") == feed - 2);
     // Who wants to know how long they take asks for it.

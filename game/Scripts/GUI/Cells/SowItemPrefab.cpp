@@ -16,18 +16,18 @@ void SowItemPrefab::Fields(FieldVisitor& fields) {
     fields("itemCountTransform", itemCountTransform);
 }
 
-void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, bool isActive) {
+void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, int eaters) {
     Play("Stop");
     receipeCraftData = recipe;
     resId = recipe->Components.empty() ? -1 : recipe->Components.front()->id();
     bool isFed = resId >= 0 && (kind == EntityCategory::Yard || kind == EntityCategory::Animal);
     const ItemData* shown = (isFed ? recipe->Components.front() : recipe->Product)->Data();
     bool isLocked = kind == EntityCategory::Farm && Player::Current()->level() < shown->Level;
-    DragItemPrefab::Init(shown->icon, kind, !isLocked, isActive && !isLocked, recipe->Product->id(), true);
+    DragItemPrefab::Init(shown->icon, kind, !isLocked, eaters > 0 && !isLocked, recipe->Product->id(), true);
     itemCountTransform->SetActive(!isLocked);
     int owned = Player::Current()->Items->ItemCount(shown->id);
-    if (isFed) {
-        ShowNeed(owned, recipe->Components.front()->Count);
+    if (isFed && eaters > 0) {
+        ShowNeed(owned, recipe->Components.front()->Count * eaters);
     } else {
         countText->text = std::to_string(owned);
     }

@@ -11,7 +11,8 @@ public:
     Ref<SceneObject> itemCountTransform;
 
     void Fields(FieldVisitor& fields) override;
-    void Init(const Recipe& recipe, EntityCategory kind, bool isActive);
+    // For so many animals; with none of them it is grey.
+    void Init(const Recipe& recipe, EntityCategory kind, int eaters);
     void Init(const Sprite* basket, EntityCategory kind, bool isActive);
     void ShowHint() override;
 

@@ -20,14 +20,15 @@ void UIFeedAnimalInterface::SetTargets(EntityBase* entity) {
 
 void UIFeedAnimalInterface::SetUIInfo(FeedUIResult& result) {
     bool isBusy = false;
-    basketActive = foodActive = false;
+    basketActive = false;
+    hungry = 0;
     for (ComponentJobQueueData* queue : TargetJobs()) {
         if (queue->GotDrop()) {
             basketActive = true;
         } else if (queue->GotJob()) {
             isBusy = true;
         } else {
-            foodActive = true;
+            ++hungry;
         }
     }
     SowOrHarwestInterface::SetUIInfo(result);
@@ -48,13 +49,13 @@ void UIFeedAnimalInterface::InitBasket(const Sprite* sprite) {
 void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
     for (const Recipe& recipe : recipes) {
         auto cell = RecieptItems->InstantiateElement()->GetComponent<SowItemPrefab>();
-        cell->Init(recipe, Target()->EntityData()->Category(), foodActive);
+        cell->Init(recipe, Target()->EntityData()->Category(), hungry);
     }
 }
 
 void UIFeedAnimalInterface::UpdateUI(bool noClose) {
     SowOrHarwestInterface::UpdateUI(noClose);
-    if (foodActive || (basketActive && !SpeedUpAllBeforeCollect)) {
+    if (hungry > 0 || (basketActive && !SpeedUpAllBeforeCollect)) {
         ShowPanel();
     } else {
         HidePanelAndItems();

@@ -26,5 +26,5 @@ private:
     void Refresh();
 
     bool basketActive = true;
-    bool foodActive = true;
+    int hungry = 0;
 };
