@@ -1,8 +1,10 @@
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Scripts/Payment.h"
 
 #include <doctest/doctest.h>
 
+#include "engine/interface/Label.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "tests/game/TestTown.h"
@@ -237,6 +239,49 @@ TEST_CASE_FIXTURE(Buyer, "who buys a missing part of a price, or doesn't, is bac
         CHECK(isOffered());
         CHECK(Count("log") == (isBought ? 5 : 1));
     }
+}
+
+TEST_CASE_FIXTURE(Buyer, "who accepts an offer, but doesn't buy what is missing, is back at it") {
+    Set("gem", 900);
+    Set("log", 1);
+    UIDialog::ShowOffer("work", "question", {Stack("log", 5)},
+                        [this] { Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept); });
+    SceneObject* title = Scenes::Find("Interface/Dialog")->FindDescendant("Title");
+    auto isOffered = [&] { return title->IsActiveInScene() && title->GetComponent<Label>()->text == "work"; };
+    for (bool isBought : {false, true}) {
+        REQUIRE(isOffered());
+        CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));
+        Frames(20);
+        REQUIRE_FALSE(isOffered());
+        isBought ? Accept() : void(Tap("Dialog/Close"));
+        Frames(60);
+    }
+    CHECK_FALSE(isOffered());
+    CHECK(answer == "paid ");
+}
+
+TEST_CASE_FIXTURE(Buyer,
+                  "who doesn't buy what a larger barn needs is back at the offer, and then in the barn") {
+    Set("plank", 0);
+    TapAt(MiddleOf(Scenes::Find("Interface/HUD/Storages")->GetChild(0)));
+    Frames(60);
+    for (const char* answer : {"Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy",
+                               "Dialog/Buttons/dialog_button_confirm"}) {
+        REQUIRE(GUIManager::GetOpened<UINewStorage>());
+        CHECK(Tap("Storage/Extend"));
+        CHECK(Tap(answer));
+        Frames(20);
+        // Once for the missing goods, once for the offer.
+        for (int i = 0; i < 2; ++i) {
+            CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
+            CHECK(Tap("Dialog/Close"));
+            Frames(60);
+        }
+    }
+    REQUIRE(GUIManager::GetOpened<UINewStorage>());
+    CHECK(Tap("Storage/Close"));
+    Frames(60);
+    CHECK(WindowBase::Opened().empty());
 }
 
 TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {

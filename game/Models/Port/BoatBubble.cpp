@@ -63,10 +63,12 @@ void BoatBubble::Deliver(const SharedQuest& order, const std::function<void()>& 
     Ref<GameCamera> camera = GameCamera::instance();
     if (camera->zoom() <= camera->GetZoomValue(GameCamera::ZoomLevel::Normal)) return deliver();
     auto showAgain = [=] { Deliver(order, deliver); };
+    ItemList goods = _QuestHelper::ToItems(order->tasks);
     UIDialog::Show(Language::Get("order_needs"),
-                   {UIDialog::ItemListBuy("", _QuestHelper::ToItems(order->tasks), showAgain),
+                   {UIDialog::ItemListBuy("", goods, showAgain),
                     UIDialog::ItemList(Language::Get("order_pays"), _QuestHelper::ToItems(order->rewards)),
-                    UIDialog::ButtonDefault(Language::Get("order_send"), deliver)});
+                    UIDialog::ButtonDefault(Language::Get("order_send"),
+                                            UIDialog::PayOrAskAgain(goods, deliver, showAgain))});
 }
 
 void BoatBubble::OnTap() {

@@ -48,7 +48,7 @@ void BuyItemPrefab::CheckEnough() {
 void BuyItemPrefab::BuyItem() {
     // Whoever thinks better of it is back where he asked.
     auto goBack = [refresh = refreshParent] {
-        if (refresh) GUIManager::Instance()->CallInQueue(refresh);
+        if (refresh) GUIManager::ReturnTo(refresh);
     };
     Payment::PurchaseShortage({myItem}, myTag, refreshParent, goBack, myObject);
 }

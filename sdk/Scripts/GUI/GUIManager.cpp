@@ -206,11 +206,22 @@ void GUIManager::CloseAllWindows(bool forced) {
 
 void GUIManager::KeepWork() {
     for (WindowBase* window : WindowBase::Opened()) {
-        Action way = instance ? window->WayBack() : Action();
-        if (!way) continue;
-        instance->wayBack = std::move(way);
-        instance->CallInQueue(ResumeWork);
+        if (Action way = window->WayBack()) KeepWork(std::move(way));
     }
+}
+
+void GUIManager::KeepWork(Action way) {
+    if (!instance) return;
+    instance->wayBack = std::move(way);
+    instance->CallInQueue(ResumeWork);
+}
+
+void GUIManager::ReturnTo(Action way) {
+    Action work = instance ? std::exchange(instance->wayBack, {}) : Action();
+    KeepWork([way = std::move(way), work = std::move(work)] {
+        way();
+        if (work) KeepWork(work);
+    });
 }
 
 bool GUIManager::IsWorkKept() {

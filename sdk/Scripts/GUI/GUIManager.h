@@ -112,6 +112,9 @@ public:
     // For what takes the place of a window that the player works in: the window comes back when nothing is in
     // its way any more, unless all were closed by force.
     static void KeepWork();
+    // For who thinks better of a payment: leads back to where it was asked for, and from there to the
+    // player's work.
+    static void ReturnTo(Action way);
     static bool IsWorkKept();
     // At once, for what was paid to go on in it.
     static void ResumeWork();
@@ -136,6 +139,7 @@ private:
         QueueIgnore ignore;
     };
 
+    static void KeepWork(Action way);
     void QueueOpening(WindowBase* window, QueueIgnore ignore);
     void QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore);
     Routine Init();

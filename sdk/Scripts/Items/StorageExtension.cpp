@@ -32,8 +32,9 @@ void StorageExtension::Show() const {
 
 void StorageExtension::Upgrade() const {
     if (!storage->CanUpgrade() || storage->TryUpgrade() || !items) return;
+    auto ask = [offer = *this] { offer.ShowAgain(); };
     Payment::PurchaseShortage(
-        storage->UpgradePrice(), StatisticTag::SLOTBUY, [offer = *this] { offer.ShowAgain(); }, {},
+        storage->UpgradePrice(), StatisticTag::SLOTBUY, ask, [ask] { GUIManager::ReturnTo(ask); },
         items->GetObject());
 }
 

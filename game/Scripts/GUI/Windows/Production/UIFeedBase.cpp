@@ -450,6 +450,7 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
         waiting.emplace_back(entity, recipe);
     }
     if (waiting.empty()) return;
+    auto goBack = [way = WayBackTo(Target())] { GUIManager::ReturnTo(way); };
     Payment::Pay(
         PlayerItems::SumUp(price), StatisticTag::RECIPE,
         [waiting] {
@@ -459,7 +460,7 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
                                    [&entity, &recipe] { return StartPaidJob(entity, recipe); });
             }
         },
-        {}, waiting.front().first->ViewGameObject());
+        goBack, waiting.front().first->ViewGameObject());
 }
 
 bool UIFeedBase::IsFullMeanwhile(const ComponentJobQueueData& queue) {

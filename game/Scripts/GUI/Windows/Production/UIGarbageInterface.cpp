@@ -10,6 +10,7 @@
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
@@ -99,6 +100,7 @@ void UIGarbageInterface::StartQueueJobStart(int) {
 }
 
 void UIGarbageInterface::BuyToolsFor(const std::vector<Ref<EntityBase>>& obstacles, const ItemData* tool) {
+    auto goBack = [way = WayBackTo(obstacles.front())] { GUIManager::ReturnTo(way); };
     SceneObject* source = obstacles.front() ? obstacles.front()->ViewGameObject() : nullptr;
     Payment::Pay(
         Item::Make(tool, int(obstacles.size())), StatisticTag::DESTROY,
@@ -110,5 +112,5 @@ void UIGarbageInterface::BuyToolsFor(const std::vector<Ref<EntityBase>>& obstacl
                 });
             }
         },
-        {}, source);
+        goBack, source);
 }
