@@ -50,7 +50,7 @@ void Pressable::Show(bool isPressed) {
 }
 
 void Pressable::OnPointerDown(PointerEvent&) {
-    if (IsUsable()) Show(true);
+    if (IsUsable() && WidgetGroup::IsClickable(GetObject())) Show(true);
 }
 void Pressable::OnPointerUp(PointerEvent&) {
     Show(false);

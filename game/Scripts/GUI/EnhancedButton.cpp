@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/device/Audio.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/TweenColor.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/scene/SceneObject.h"
@@ -44,7 +45,7 @@ void EnhancedButton::ScaleTo(const Vector3& factor, float seconds) {
 }
 
 void EnhancedButton::OnPointerDown(PointerEvent& event) {
-    Press(true, event);
+    if (WidgetGroup::IsClickable(GetObject())) Press(true, event);
 }
 void EnhancedButton::OnPointerUp(PointerEvent& event) {
     Press(false, event);
