@@ -41,5 +41,7 @@ private:
     void OnDropUpdate(ComponentJobQueueData* queue);
 
     Ref<EntityBusiness> _factory;
+    // What the dragged cell makes.
+    const ItemData* producing = nullptr;
     Vector2 startPosition;
 };
