@@ -101,9 +101,10 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
         TapAt(OnTile(3, 4));
         CHECK(Count("iron_ore") == taken);
     }
-    // Nor does it go down under the next stroke.
-    Frames(60);
+    // Nor does it go down under the next stroke: it rumbles first.
+    Frames(110);
     CHECK(mine->Depth() == 5);
+    Picture("mine_4_rumbles");
     Frames(40);
     Picture("mine_5_descends");
     Finish();

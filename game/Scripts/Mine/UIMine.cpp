@@ -27,6 +27,12 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
+namespace {
+
+constexpr double rumbleSeconds = 0.8;
+
+}  // namespace
+
 void UIMine::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("Layout", Layout)("OresLayout", OresLayout)("Scroller", Scroller)("TilePrefab", TilePrefab);
@@ -315,11 +321,19 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 
 // The ground goes down when the hand rests, and nothing that the player sees would be left behind.
 void UIMine::Update() {
+    if (!IsOpened()) return;
     if (Pointer::FirstFinger() >= 0 || !IsInteractable()) restBegin = Time::Now() + GameCamera::restSeconds;
-    if (!IsOpened() || Time::Now() < restBegin) return;
+    double rested = Time::Now() - restBegin;
     // Bombs also strike below the floor.
     bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
-    if (isCleared && target->GotHole() && !target->IsOreLeaving()) target->NextLine();
+    bool goesDown = rested >= 0 && isCleared && target->GotHole() && !target->IsOreLeaving();
+    if (goesDown) {
+        // It rumbles first, as somebody may be looking for his next block.
+        StartDescending();
+        if (rested >= rumbleSeconds) target->NextLine();
+    } else if (IsInteractable() && DustParticles->IsPlaying()) {
+        StopDescending();
+    }
 }
 
 void UIMine::OnLineAdded(const TileList&, int depth) {
@@ -362,6 +376,7 @@ std::vector<Ref<UIMineTile>> UIMine::NextLine(const TileList& floorLine) {
 }
 
 void UIMine::StartDescending() {
+    if (DustParticles->IsPlaying()) return;
     PlaceEffect(DustParticles->GetObject(), GetGridPosition(GridWidth / 2, local2global + GridHeight - 1));
     DustParticles->Play();
     Audio::Stop(descendSound);
