@@ -31,8 +31,8 @@ constexpr float freeDistance = 10;
 // In shares of the screen, from the bottom left: beside the shop, and between what is said and a window
 // below.
 constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
-// With room for an arrow.
-constexpr Rect withinButtons{0.1f, 0.1f, 0.8f, 0.75f};
+// With room for an arrow above it.
+constexpr Rect withinButtons{0.1f, 0.04f, 0.8f, 0.81f};
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
