@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/interface/Label.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
@@ -215,4 +217,27 @@ TEST_CASE_FIXTURE(MineWindow, "A tool that is let go beside the grid strikes not
     Release({1200, 300}, 1);
     Frames(4);
     CHECK_FALSE(mine->Get(3, 0)->Transparent());
+}
+
+TEST_CASE_FIXTURE(MineWindow, "A tool that strikes nothing says why, and isn't lost") {
+    FillWithSoil();
+    const auto& types = mine->Settings()->TileTypes;
+    auto hard = std::ranges::find_if_not(types, &EntityMineSettings::BlockType::IsDestructable);
+    mine->Get(1, 0)->SetBlock(&*hard, hard->HP);
+    mine->Hit(9, {mine->Get(5, 0)});
+    Open();
+    const int pickaxes = Count("pickaxe");
+    struct Row {
+        int x;
+        int row;
+        const char* reason;
+    };
+    for (const Row& row : {Row{1, 0, "Nothing breaks this stone"},
+                           {5, 0, "Nothing to strike here"},
+                           {3, 3, "Dig your way there first"}}) {
+        Use(0, row.x, row.row);
+        CHECK(SoaringText::instance()->text->text == row.reason);
+        Frames(200);
+    }
+    CHECK(Count("pickaxe") == pickaxes);
 }

@@ -79,8 +79,10 @@ void UIMineTool::UseTool(UIMineTile& view) {
     // By the time it is paid, the view may show another tile.
     EntityMine::SharedTile tile = view.Target();
     Ref<EntityMine::ToolLogic> logic = targetTool;
-    if (!tile->IsVisible) return SoaringText::instance()->Init(Language::Get("mine_dark"));
-    if (!logic->CanBePlaced(tile) || !logic->IsUseable(tile)) return;
+    auto refuse = [](const char* reason) { SoaringText::instance()->Init(Language::Get(reason)); };
+    if (!tile->IsVisible) return refuse("mine_dark");
+    if (!tile->Transparent() && !tile->IsDestructable()) return refuse("mine_hard");
+    if (!logic->CanBePlaced(tile) || !logic->IsUseable(tile)) return refuse("mine_empty");
     Ref<SceneObject> source = view.GetObject();
     auto strike = [tile, logic, source] {
         Ref<EntityMine> mine = tile->Owner;
