@@ -556,7 +556,8 @@ TEST_CASE_FIXTURE(QuestsTown,
     auto* board = dynamic_cast<EntityBoard*>(Town().GetEntity("griffin_board").Get());
     board->OnQuestComplete(board, std::make_shared<SharedQuest::element_type>());
     CHECK(Tap("Tutorial/Panel/Next"));
-    Frames(300);
+    CHECK(Quests().GetReward(order));
+    Frames(400);
     CHECK_FALSE(Order("griffin_home"));
     CHECK(Button("mermaid_song"));
 }
