@@ -9,10 +9,12 @@
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -266,6 +268,29 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     Restart(60);
     CHECK(Items().Coins()->Count == coins + 50);
     CHECK(Count("lost_sheep") == 0);
+}
+
+TEST_CASE_FIXTURE(Newcomer,
+                  "How to feed hens is shown once to who has looked after them and left them hungry") {
+    bool isFed = false;
+    SUBCASE("hungry") {}
+    SUBCASE("fed") {
+        isFed = true;
+    }
+    Skip("feeding");
+    Player::Current()->SetLevel(2);
+    auto* yard = Town().GetEntity<EntityYard>().Get();
+    auto isTaught = [] { return GUIManager::GetOpened<UITraningAnimation>() != nullptr; };
+    GameCamera::instance()->ShowInstant(yard->ViewObjectWorldPosition());
+    Frames(60);
+    TapAt(OnScreen(yard->ViewObjectWorldPosition()));
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIFeedAnimalInterface>());
+    CHECK_FALSE(isTaught());
+    if (isFed) yard->Units[0]->jobs->AddJob(ItemDatabase::instance()->Item("egg"));
+    GUIManager::CloseAllWindows(true);
+    Frames(120);
+    CHECK(isTaught() == !isFed);
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
