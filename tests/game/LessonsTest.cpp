@@ -237,6 +237,30 @@ TEST_CASE_FIXTURE(Newcomer,
     CHECK(Count("lost_sheep") == 0);
 }
 
+TEST_CASE_FIXTURE(Newcomer, "Who asked for an arrow gets it, and a lost sheep comes later") {
+    Skip("lost_sheep");
+    Ref<GameCamera> camera = GameCamera::instance();
+    auto isPointing = [&] { return FloatingGUI::Get(camera)->GetObject()->IsActiveInScene(); };
+    Ref<SceneObject> bakery = Town().GetEntity("bakery")->ViewGameObject();
+    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
+    Frames(60);
+    camera->ShowObject(bakery);
+    Frames(1500);
+    CHECK(isPointing());
+    CHECK_FALSE(Shown());
+    camera->ClickTarget();
+    Frames(300);
+    REQUIRE(Shown());
+    // Its hand makes way, too, and comes back.
+    camera->ShowObject(bakery);
+    Frames(10);
+    CHECK(isPointing());
+    CHECK_FALSE(Shown());
+    camera->ClickTarget();
+    Frames(10);
+    CHECK(Shown());
+}
+
 TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") {
     Skip("lost_sheep");
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
