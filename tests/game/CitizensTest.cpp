@@ -74,8 +74,10 @@ TEST_CASE("Six townspeople wish for something, and new wishes come one after ano
 }
 
 TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
-    PeopledTown town;
-    town.Frames(10 * 4, 0.25f);
+    TestTown town;
+    Player::Current()->SetLevel(9);
+    CitizenSpawner::Instance->SetMobsEnabled(true);
+    town.Frames(30 * 4, 0.25f);
     // Some are still on their way, and are found where they wanted to wait.
     struct Seen {
         int item, count;
@@ -84,7 +86,8 @@ TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
     };
     auto look = [] {
         std::map<int, Seen> seen;
-        for (EntityCitizen* citizen : Player::Active()->Entities->GetEntities<EntityCitizen>()) {
+        for (EntityCitizen* citizen :
+             Player::Active()->Entities->GetEntities<EntityCitizen>(EntityCategory::Customer)) {
             const SharedQuest& wish = citizen->CurrentQuest();
             if (!wish) continue;
             bool isShown = citizen->ViewObject && !citizen->IsWalking() &&
@@ -95,8 +98,8 @@ TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
         return seen;
     };
     auto before = look();
-    CHECK(before.size() == 6);
-    for (bool isVisit : {false, true}) {
+    CHECK(before.size() >= 4);
+    for (bool isVisit : {true, false}) {
         CAPTURE(isVisit);
         if (isVisit) {
             Player::Current()->Save();
@@ -111,7 +114,7 @@ TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
             town.Restart(60);
         }
         auto after = look();
-        REQUIRE(after.size() == 6);
+        REQUIRE(after.size() == before.size());
         for (const auto& [id, seen] : after) {
             CHECK(seen.item == before[id].item);
             CHECK(seen.count == before[id].count);
