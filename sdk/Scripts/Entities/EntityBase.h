@@ -35,7 +35,7 @@ public:
     Event<EntityView*, bool> OnThisEntityVisibility;
     Event<EntityBase*, EntityState> OnStateChangedEvent;
 
-    // Not written to the save by itself.
+    // Not written to the save, unless IsSaved has a reason.
     bool IsTemporary = false;
     // Start was called, so it may be shown.
     bool IsStarted = false;
