@@ -103,7 +103,12 @@ TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
         CAPTURE(isVisit);
         if (isVisit) {
             Player::Current()->Save();
-            ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
+            TextMap theirs = Player::param();
+            std::size_t damaged = theirs["en"].find("\"rew\":[", theirs["en"].find("\"qst\""));
+            REQUIRE(damaged != std::string::npos);
+            theirs["en"].insert(damaged + 7, "5,");
+            town.ExpectError("Reading a wish");
+            ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
             Players::LoadFriend("42");
             town.Frames(120);
             // They ask nothing of guests.

@@ -281,9 +281,8 @@ JsonObject EntityCitizen::Serialize() {
 
 void EntityCitizen::Deserialize(const JsonObject& record) {
     EntityNPC::Deserialize(record);
-    if (!Quest) return;
-    isWaiting = true;
-    CurrentCustomers.emplace_back(this);
+    isWaiting = Quest != nullptr;
+    if (isWaiting && GetPlayer()->IsCurrent()) CurrentCustomers.emplace_back(this);
 }
 
 // ---- Walks ----
