@@ -255,6 +255,26 @@ TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something keeps his own zoom
     CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
 }
 
+TEST_CASE_FIXTURE(CameraTown, "What lies near the edge is shown from as near as buttons and bars allow") {
+    for (Vector2 edge : {Vector2(30, 360), {1250, 360}, {640, 90}, {640, 700}, {1250, 700}}) {
+        CAPTURE(edge.x);
+        CAPTURE(edge.y);
+        camera->ShowInstant({12, 0, 12});
+        Frames(2);
+        SceneObject* shown = NewOwner();
+        shown->SetPosition(camera->ScreenPointToNavCoord({edge.x, 720 - edge.y}));
+        camera->ShowObject(shown);
+        Frames(120);
+        Vector2 place = OnScreen(shown->Position());
+        CHECK(Rect(120, 150, 1040, 510).Contains(place));
+        CHECK(Vector2::Distance(place, edge) < 260);
+        // Once is enough.
+        camera->ShowObject(shown);
+        Frames(60);
+        CHECK(OnScreen(shown->Position()) == place);
+    }
+}
+
 TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the screen stays there") {
     Player::Current()->SetLevel(Map::instance()->minDragLevel);
     const Vector3 own{8, 0, 8};

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include <set>
+#include <map>
 
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
@@ -28,14 +28,11 @@ namespace {
 
 class PeopledTown : public TestTown {
 public:
-    PeopledTown() { Bring(8); }
-    // After a restart, or on a visit, nobody is there yet.
-    void Bring(int count) {
-        people.clear();
-        while (count-- > 0) {
+    PeopledTown() {
+        for (int i = 0; i < 8; ++i) {
             auto* citizen = dynamic_cast<EntityCitizen*>(
                 EntityBase::Create(EntityDatabase::instance()->Item("citizen_baker"), {9.5f, 0, 9.5f}, 0,
-                                   Player::Active()->Entities));
+                                   Player::Current()->Entities));
             citizen->ViewObjectCreate();
             people.emplace_back(citizen);
         }
@@ -46,13 +43,6 @@ public:
         for (const Ref<EntityCitizen>& citizen : people) {
             if (citizen->CurrentQuest()) found.push_back(citizen);
         }
-        return found;
-    }
-    // How many of its goods each asks for.
-    std::multiset<int> Counts() {
-        std::multiset<int> found;
-        for (EntityCitizen* citizen : WithWish())
-            found.insert(citizen->CurrentQuest()->tasks.front()->itemCount);
         return found;
     }
     void HandOver(EntityCitizen* citizen) {
@@ -83,36 +73,61 @@ TEST_CASE("Six townspeople wish for something, and new wishes come one after ano
     CHECK(town.WithWish().size() == 6);
 }
 
-TEST_CASE("Wishes outlast restarts and visits, however few people are there to have them") {
-    PeopledTown town;
-    int count = 101;
-    for (EntityCitizen* customer : town.WithWish()) customer->CurrentQuest()->tasks[0]->itemCount = count++;
-    // The goods of the last one will be missing.
-    town.WithWish().back()->CurrentQuest()->tasks[0]->itemID = 9999;
-
-    town.Restart(60);
-    town.Bring(2);
-    CHECK(town.Counts() == std::multiset{101, 102});
-    town.HandOver(town.WithWish().front());
-
-    // A friend's town comes with damaged ones.
-    Player::Current()->Save();
-    TextMap theirs = Player::param();
-    theirs["cq"] = R"({"wishes": [5, {"ow": 703, "rew": [5]}]})";
-    ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
-    town.ExpectError("Reading a wish");
-    Players::LoadFriend("42");
-    town.Frames(120);
-    CHECK(Player::Active() != Player::Current());
-    town.Bring(2);
-    CHECK(town.WithWish().empty());
-    Players::ReturnHome();
-    town.Frames(120);
-    town.Bring(8);
-    CHECK(town.WithWish().size() == 6);
-    std::multiset<int> counts = town.Counts();
-    std::erase_if(counts, [](int number) { return number <= 100; });
-    CHECK(counts == std::multiset{102, 103, 104, 105});
+TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
+    TestTown town;
+    Player::Current()->SetLevel(9);
+    CitizenSpawner::Instance->SetMobsEnabled(true);
+    town.Frames(30 * 4, 0.25f);
+    // Some are still on their way, and are found where they wanted to wait.
+    struct Seen {
+        int item, count;
+        Vector3 place;
+        bool isShown;
+    };
+    auto look = [] {
+        std::map<int, Seen> seen;
+        for (EntityCitizen* citizen :
+             Player::Active()->Entities->GetEntities<EntityCitizen>(EntityCategory::Customer)) {
+            const SharedQuest& wish = citizen->CurrentQuest();
+            if (!wish) continue;
+            bool isShown = citizen->ViewObject && !citizen->IsWalking() &&
+                           Bubbles::GetBubbles<IconBubble>(citizen->BubbleNode(), true).size() == 1;
+            seen[citizen->ID()] = {wish->tasks[0]->itemID, wish->tasks[0]->itemCount,
+                                   citizen->ViewObjectPosition(), isShown};
+        }
+        return seen;
+    };
+    auto before = look();
+    CHECK(before.size() >= 4);
+    for (bool isVisit : {true, false}) {
+        CAPTURE(isVisit);
+        if (isVisit) {
+            Player::Current()->Save();
+            TextMap theirs = Player::param();
+            std::size_t damaged = theirs["en"].find("\"rew\":[", theirs["en"].find("\"qst\""));
+            REQUIRE(damaged != std::string::npos);
+            theirs["en"].insert(damaged + 7, "5,");
+            town.ExpectError("Reading a wish");
+            ServerDataTransfer::SaveDataOnPref("42", theirs, "42");
+            Players::LoadFriend("42");
+            town.Frames(120);
+            // They ask nothing of guests.
+            for (const auto& [id, seen] : look()) CHECK_FALSE(seen.isShown);
+            Players::ReturnHome();
+            town.Frames(60);
+        } else {
+            town.Restart(60);
+        }
+        auto after = look();
+        REQUIRE(after.size() == before.size());
+        for (const auto& [id, seen] : after) {
+            CHECK(seen.item == before[id].item);
+            CHECK(seen.count == before[id].count);
+            CHECK(seen.isShown);
+            if (before[id].isShown) CHECK(Vector3::Distance(seen.place, before[id].place) < 0.1f);
+        }
+        before = after;
+    }
 }
 
 TEST_CASE("The player gives what is wished for, once") {

@@ -9,10 +9,12 @@
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UITraningAnimation.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -235,6 +237,30 @@ TEST_CASE_FIXTURE(Newcomer,
     CHECK(Count("lost_sheep") == 0);
 }
 
+TEST_CASE_FIXTURE(Newcomer, "Who asked for an arrow gets it, and a lost sheep comes later") {
+    Skip("lost_sheep");
+    Ref<GameCamera> camera = GameCamera::instance();
+    auto isPointing = [&] { return FloatingGUI::Get(camera)->GetObject()->IsActiveInScene(); };
+    Ref<SceneObject> bakery = Town().GetEntity("bakery")->ViewGameObject();
+    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
+    Frames(60);
+    camera->ShowObject(bakery);
+    Frames(1500);
+    CHECK(isPointing());
+    CHECK_FALSE(Shown());
+    camera->ClickTarget();
+    Frames(300);
+    REQUIRE(Shown());
+    // Its hand makes way, too, and comes back.
+    camera->ShowObject(bakery);
+    Frames(10);
+    CHECK(isPointing());
+    CHECK_FALSE(Shown());
+    camera->ClickTarget();
+    Frames(10);
+    CHECK(Shown());
+}
+
 TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") {
     Skip("lost_sheep");
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
@@ -266,6 +292,29 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     Restart(60);
     CHECK(Items().Coins()->Count == coins + 50);
     CHECK(Count("lost_sheep") == 0);
+}
+
+TEST_CASE_FIXTURE(Newcomer,
+                  "How to feed hens is shown once to who has looked after them and left them hungry") {
+    bool isFed = false;
+    SUBCASE("hungry") {}
+    SUBCASE("fed") {
+        isFed = true;
+    }
+    Skip("feeding");
+    Player::Current()->SetLevel(2);
+    auto* yard = Town().GetEntity<EntityYard>().Get();
+    auto isTaught = [] { return GUIManager::GetOpened<UITraningAnimation>() != nullptr; };
+    GameCamera::instance()->ShowInstant(yard->ViewObjectWorldPosition());
+    Frames(60);
+    TapAt(OnScreen(yard->ViewObjectWorldPosition()));
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIFeedAnimalInterface>());
+    CHECK_FALSE(isTaught());
+    if (isFed) yard->Units[0]->jobs->AddJob(ItemDatabase::instance()->Item("egg"));
+    GUIManager::CloseAllWindows(true);
+    Frames(120);
+    CHECK(isTaught() == !isFed);
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {

@@ -391,7 +391,11 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     // Who quits now isn't shown the same again, and paid for it.
     ComeBack(1);
     Wait(30);
-    CHECK(Player::Current()->Quests->IsComplete(repair));
+    ZQQuestManager& story = *Player::Current()->Quests;
+    CHECK(story.GetReward(story.GetActive(repair)));
+    Wait(10);
+    CHECK_FALSE(story.IsPlaying(repair));
+    CHECK(story.IsComplete(repair));
     CHECK_FALSE(station->IsAllCompleted());
     CHECK_FALSE(UITutorialInterface::IsOpen());
 }
@@ -420,6 +424,8 @@ TEST_CASE_FIXTURE(Harbour,
     int coins = Items().Coins()->Count;
     Give({Stack("nail", 4)});
     Wait(5);
+    CHECK(story.GetReward(story.GetActive(nails)));
+    Wait(10);
     CHECK_FALSE(story.IsPlaying(nails));
     CHECK(Items().Coins()->Count > coins);
     CHECK(std::ranges::count(story.QuestsStory.CompleteQuests(), nails) == 1);

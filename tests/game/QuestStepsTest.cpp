@@ -358,6 +358,23 @@ TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places, and the 
     }
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "What was under way before it was asked for counts when it is taken out") {
+    auto jobs = Town().GetEntity("mill")->GetData<ComponentJobQueueData>();
+    jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+    Begin("busy_mill");
+    auto progress = [this] { return Order("busy_mill")->Active()->GetObjectives()[0].Progress; };
+    CHECK(progress() == 0);
+    jobs->DoCurrentJob();
+    jobs->ClaimDropAll();
+    CHECK(progress() == 1);
+    // The next one counts as it begins, and no more.
+    jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+    CHECK(progress() == 2);
+    jobs->DoCurrentJob();
+    jobs->ClaimDropAll();
+    CHECK(progress() == 2);
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
     Begin("dear_guests");
     QuestList& list = Quests().QuestsSpecial;
@@ -539,7 +556,8 @@ TEST_CASE_FIXTURE(QuestsTown,
     auto* board = dynamic_cast<EntityBoard*>(Town().GetEntity("griffin_board").Get());
     board->OnQuestComplete(board, std::make_shared<SharedQuest::element_type>());
     CHECK(Tap("Tutorial/Panel/Next"));
-    Frames(300);
+    CHECK(Quests().GetReward(order));
+    Frames(400);
     CHECK_FALSE(Order("griffin_home"));
     CHECK(Button("mermaid_song"));
 }

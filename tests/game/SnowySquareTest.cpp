@@ -133,6 +133,8 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     Frames(200);
     CHECK(The<EntitySanta>()->ViewObject);
     Picture("square_joy");
+    Claim("snowy_square");
+    Wait(6);
 
     // The player builds a house where the snowman would stand.
     const Vector3 taken(33, 0, 29);
@@ -213,7 +215,8 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
         Frames(1);
         Picture("square_snowman_" + std::to_string(piece));
     }
-    Frames(200);
+    Claim("build_snowman");
+    Frames(300);
     CHECK(IsDone("build_snowman"));
     CHECK(snowman->CurrentEntityState() == EntityState::NONE);
     CHECK(snowman->CurrentQuest());

@@ -55,6 +55,9 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     CHECK_FALSE(UITutorialInterface::IsOpen());
     int coins = Items().Coins()->Count;
     TapFind();
+    Frames(60);
+    CHECK(Tap("Quests/Buttons/quest_button"));
+    CHECK(Tap("Quest/Take"));
     Frames(400);
     CHECK(Quests().IsComplete(Quest("first_finds")));
     CHECK(Items().Coins()->Count >= coins + 40);

@@ -499,7 +499,7 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used")
     REQUIRE(order != griffins->Tasks.end());
     griffins->TryCompleteQuest(*order);
     Wait(10);
-    GUIManager::CloseAllWindows(true);
+    CHECK(quests.GetReward(quests.GetActive(quest)));
     Wait(10);
     CHECK(quests.IsComplete(quest));
 }

@@ -8,6 +8,7 @@
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "game/Scripts/Town/Vehicles/Boat.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Map/GraphNode.h"
@@ -389,7 +390,8 @@ TEST_CASE_FIXTURE(TestTown, "Where there is no footpath, citizens come beside th
     CHECK(came > 5);
 }
 
-TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps them") {
+TEST_CASE_FIXTURE(
+    TestTown, "Citizens come up to their number, and none but those with a wish are there after a restart") {
     auto count = [] { return Player::Current()->Entities->GetEntities(EntityCategory::Customer).size(); };
     auto isOn = [](bool value) { CitizenSpawner::Instance->SetMobsEnabled(value); };
     isOn(true);
@@ -398,18 +400,19 @@ TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps
     Player::Current()->SetLevel(3);
     Frames(30, 1);
     CHECK(count() == 2);
-    Restart(10);
-    CHECK(count() == 0);
-    isOn(true);
-    Frames(30, 1);
-    CHECK(count() == 2);
     isOn(false);
-    Player::Current()->SetLevel(5);
+    Player::Current()->SetLevel(8);
     Frames(30, 1);
     CHECK(count() == 0);
     isOn(true);
     Frames(30, 1);
-    CHECK(count() == 4);
+    CHECK(count() == 7);
+    Restart(10);
+    CHECK(count() == EntityCitizen::Customers().size());
+    CHECK(count() < 7);
+    isOn(true);
+    Frames(30, 1);
+    CHECK(count() == 7);
 
     CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
     spawner.MaxMobs = 10;

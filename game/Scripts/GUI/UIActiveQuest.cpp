@@ -68,10 +68,7 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
     const ZQQuestManager& quests = *Player::Current()->Quests;
     std::vector<const QuestData*> shown;
     for (QuestActionsOrder* order : quests.ActiveQuests()) {
-        const QuestActions* stage = order->Active();
-        if (!stage || stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedHidden) continue;
-        bool isForced = stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedVisible;
-        if (isForced || stage->IsConditionalStage()) shown.push_back(order->OwnerQuest);
+        if (order->Active() && order->Active()->IsVisible()) shown.push_back(order->OwnerQuest);
     }
     auto isShown = [&](const QuestData* quest) { return Extensions::Contains(shown, quest); };
     for (const QuestData* quest : shown) {

@@ -61,12 +61,14 @@ void UiActiveQuestButton::SetOrder(::QuestActionsOrder* value) {
         order->OnStopEvent.Remove(this, &UiActiveQuestButton::OnOrderStopped);
     }
     ZQQuestManager::OnQuestUpdateProgress.Remove(this, &UiActiveQuestButton::OnQuestUpdated);
+    ZQQuestManager::OnQuestWaitForClaim.Remove(this, &UiActiveQuestButton::OnWaitForClaim);
     ZQQuestManager::OnQuestClaimed.Remove(this, &UiActiveQuestButton::OnClaimed);
     order = value;
     if (!order) return;
     order->OnStartEvent.Add(this, &UiActiveQuestButton::StateChanged);
     order->OnStopEvent.Add(this, &UiActiveQuestButton::OnOrderStopped);
     ZQQuestManager::OnQuestUpdateProgress.Add(this, &UiActiveQuestButton::OnQuestUpdated);
+    ZQQuestManager::OnQuestWaitForClaim.Add(this, &UiActiveQuestButton::OnWaitForClaim);
     ZQQuestManager::OnQuestClaimed.Add(this, &UiActiveQuestButton::OnClaimed);
 }
 
@@ -98,9 +100,7 @@ void UiActiveQuestButton::SetIsClickable(bool value) {
 }
 
 bool UiActiveQuestButton::IsComplete() const {
-    return Player::Current()->Quests->IsClaimable(order) ||
-           std::ranges::all_of(order->Acts,
-                               [](const Ref<QuestActions>& stage) { return stage->IsComplete(); });
+    return Player::Current()->Quests->IsClaimable(order);
 }
 
 bool UiActiveQuestButton::IsIconVisible() const {
@@ -138,6 +138,10 @@ int UiActiveQuestButton::Progress() const {
     if (!order->Active()) return sum;
     for (const QuestActions::Objective& line : order->Active()->GetObjectives()) sum += line.Reached();
     return sum;
+}
+
+void UiActiveQuestButton::OnWaitForClaim(const QuestData*) {
+    if (order && IsComplete()) ShowDone();
 }
 
 void UiActiveQuestButton::OnClaimed(const QuestData* quest, ItemList) {

@@ -36,7 +36,7 @@ public:
     bool IsClickable() const;
     void SetIsClickable(bool value);
 
-    // The player has nothing left to do.
+    // Its reward is there.
     bool IsComplete() const;
     bool IsIconVisible() const;
     bool IsHiddenQuest() const;
@@ -60,6 +60,7 @@ private:
     void OnClick();
     void StateChanged(QuestActions* stage);
     void OnQuestUpdated(QuestActions* stage, QuestLogic* step);
+    void OnWaitForClaim(const QuestData* quest);
     void OnClaimed(const QuestData* quest, ItemList items);
     void ClearNew();
     void HideDone();

@@ -214,16 +214,16 @@ void EntitiesController::CreateDefaults(const JsonObject& section) {
 JsonObject EntitiesController::Serialize() {
     std::vector<Ref<EntityBase>> told = entities;
     for (const Ref<EntityBase>& entity : told) {
-        if (entity && (entity->IsDefault() || !entity->IsTemporary))
+        if (entity && (entity->IsDefault() || entity->IsSaved()))
             Do(entity, [](EntityBase& saved) { saved.BeforeSerialize(); });
     }
     std::vector<std::uint16_t> free = numbers.FreeIDs();
     for (const Ref<EntityBase>& entity : entities) {
-        if (entity->IsTemporary && !entity->IsDefault()) free.push_back(entity->IDLocal());
+        if (!entity->IsSaved() && !entity->IsDefault()) free.push_back(entity->IDLocal());
     }
     JsonArray list(int(entities.size()));
     for (const Ref<EntityBase>& entity : entities) {
-        if (!entity->IsTemporary) {
+        if (entity->IsSaved()) {
             if (JsonObject record = RecordOf(*entity)) list.Add(record);
         } else if (entity->IsDefault() && !Extensions::Contains(removed, entity->ID())) {
             removed.push_back(entity->ID());

@@ -204,7 +204,7 @@ public:
     void ReturnView(const Object* borrower);
     // Before anything moves by itself: the next tap may be aimed already.
     static constexpr float restSeconds = 1.5f;
-    // For so long he has touched nothing, and no window was open.
+    // For so long he has touched nothing, no window was open, and no arrow led him.
     bool HandRests() const;
 
     // ---- Shaking ----
@@ -289,6 +289,8 @@ private:
     Routine ShowRoutine(Vector3 point, ShowEventHandler callback, float duration);
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
+    // How far what is shown, or the arrow over it, lies beyond where no button covers them, in pixels.
+    Vector2 ArrowOverhang(float margin = 0) const;
     void EndShow();
     void GiveViewBack();
     void StayHere();

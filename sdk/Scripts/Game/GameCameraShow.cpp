@@ -14,6 +14,7 @@
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -33,6 +34,10 @@ constexpr float freeDistance = 10;
 constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
 // With room for an arrow above it.
 constexpr Rect withinButtons{0.1f, 0.04f, 0.8f, 0.81f};
+// Of an arrow that is clear of the bar above.
+constexpr float highestTip = 0.78f;
+// Some more than needed, as a show ends a little before its goal.
+constexpr float spareWay = 0.05f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
@@ -213,7 +218,7 @@ bool GameCamera::HandRests() const {
 }
 
 void GameCamera::GiveViewBack() {
-    bool isBusy = !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
+    bool isBusy = target || !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
     if (isBusy) restBegin = Time::Now() + restSeconds;
     if (borrower) returnBegin = Time::Now() + restSeconds;
     float rested = float(Time::Now() - std::max(restBegin, returnBegin));
@@ -308,6 +313,8 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     if (FloatingGUI::GetTarget(showOwner) != object) {
         bool hasOffset = pointerOffset.SquaredLength() >= 1e-10f;
         Vector3 offset = hasOffset ? pointerOffset : Vector3::Up();
+        // Whoever points elsewhere makes way as long as this is shown.
+        FloatingGUI::SetActive();
         if (auto view = object ? object->GetComponent<EntityView>() : nullptr) {
             FloatingGUI::ArrowShow(showOwner, view->Entity.Get(), offset);
         } else {
@@ -324,7 +331,22 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     // Who asks for it isn't led back before he has seen it.
     if (!borrower) work.reset();
     // Then the arrow says enough.
-    if (!IsWellSeen(object->Position())) Follow(object);
+    if (ArrowOverhang() == Vector2(0, 0)) return;
+    if (!ScreenContainsPoint(object->Position())) return Follow(object);
+    Show(ScreenPointToNavCoord(View::Size() / 2 + ArrowOverhang(spareWay)));
+}
+
+Vector2 GameCamera::ArrowOverhang(float margin) const {
+    const FloatingElement* arrow = FloatingGUI::Get(showOwner);
+    if (!arrow || !arrow->Target()) return {};
+    const TargetElement& shown = arrow->GetTarget(0);
+    const Vector2 size = View::Size();
+    const Vector2 low = withinButtons.Min() + Vector2(margin, margin);
+    const Vector2 high = Vector2(withinButtons.Max().x, highestTip) - Vector2(margin, margin);
+    Vector2 foot(ownCamera->WorldToScreen(shown.Target->Position()));
+    Vector2 tip(ownCamera->WorldToScreen(shown.Target->Position() + shown.Offset));
+    float above = std::max(0.0f, tip.y - high.y * size.y), below = std::min(0.0f, foot.y - low.y * size.y);
+    return {foot.x - Maths::Clamp(foot.x, low.x * size.x, high.x * size.x), above > 0 ? above : below};
 }
 
 void GameCamera::ClickTarget() {

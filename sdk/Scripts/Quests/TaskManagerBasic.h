@@ -39,7 +39,7 @@ public:
     // ---- Orders come. None when there is none to have. ----
     SharedQuest AddQuest(const TaskData* row);
     // One that asks for something: without tasks it would be a present.
-    virtual SharedQuest AddRequest(const TaskData* row);
+    SharedQuest AddRequest(const TaskData* row);
     void AddQuest(const SharedQuest& order);
     // As its holder saved it. One that was done stays so, and doesn't come under way again.
     SharedQuest AddQuest(const JsonObject& data);

@@ -108,7 +108,12 @@ ItemList QuestActions::GetReward() const {
 
 bool QuestActions::IsVisible() const {
     if (WindowStatus != QuestWindowStatus::Normal) return WindowStatus == QuestWindowStatus::ForcedVisible;
-    return IsConditionalStage() && (!Orders || !Orders->IsComplete);
+    if (!Orders) return IsConditionalStage();
+    // A scene between two steps doesn't take it away.
+    auto next = Orders->Acts.begin() + StageIndex() + 1;
+    return !Orders->IsComplete && std::any_of(Orders->Acts.begin(), next, [](const Ref<QuestActions>& act) {
+        return act->IsConditionalStage();
+    });
 }
 
 bool QuestActions::IsCutsceneActive() {

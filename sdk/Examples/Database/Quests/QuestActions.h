@@ -87,7 +87,7 @@ public:
     bool IsComplete() const;
     // What the quest pays, with the steps' extras.
     ItemList GetReward() const;
-    // In the list of quests.
+    // In the list of quests: from its first step until it has paid.
     bool IsVisible() const;
     QuestActionPutReward* RewardAction() const;
     static bool IsCutsceneActive();

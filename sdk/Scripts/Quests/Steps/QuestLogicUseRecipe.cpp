@@ -20,14 +20,25 @@ void QuestLogicUseRecipe::OnQuestBegin() {
     QuestLogicCounter::OnQuestBegin();
     producer = EntityDatabase::instance()->GetProducer(Item->id);
     ComponentJobQueueData::OnGlobalProduceEnqueue.Add(this, &QuestLogicUseRecipe::CheckBegin);
+    ComponentJobQueueData::OnGlobalDropClaimed.Add(this, &QuestLogicUseRecipe::CheckTaken);
+}
+
+void QuestLogicUseRecipe::OnStart() {
+    taken = progress;
+    QuestLogicCounter::OnStart();
 }
 
 void QuestLogicUseRecipe::OnEnd() {
     ComponentJobQueueData::OnGlobalProduceEnqueue.Remove(this, &QuestLogicUseRecipe::CheckBegin);
+    ComponentJobQueueData::OnGlobalDropClaimed.Remove(this, &QuestLogicUseRecipe::CheckTaken);
 }
 
 void QuestLogicUseRecipe::CheckBegin(ComponentJobQueueData*, SharedJob job) {
     if (job->AsItem == Item) Advance();
+}
+
+void QuestLogicUseRecipe::CheckTaken(ComponentJobQueueData*, SharedDrop drop) {
+    if (drop->AsItem == Item && ++taken > progress) Advance();
 }
 
 std::optional<QuestLogic::Line> QuestLogicUseRecipe::GetObjectivesInfo() {

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
 
 class ComponentJobQueueData;
 
-// Asks for the making of goods to be begun.
+// Asks for the making of goods to be begun. What was under way before it was asked for counts when it is
+// taken out.
 class QuestLogicUseRecipe : public QuestLogicCounter {
 public:
     const ItemData* Item = nullptr;
@@ -19,12 +21,15 @@ public:
 
 protected:
     void OnQuestBegin() override;
+    void OnStart() override;
     void OnEnd() override;
     int Required() const override { return Count; }
 
 private:
     void CheckBegin(ComponentJobQueueData* queue, SharedJob job);
+    void CheckTaken(ComponentJobQueueData* queue, SharedDrop drop);
 
+    int taken = 0;
     // Who makes it.
     const EntityData* producer = nullptr;
 };

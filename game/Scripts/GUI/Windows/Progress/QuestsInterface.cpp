@@ -56,14 +56,12 @@ void QuestsInterface::LoadData(QuestActionsOrder* order, bool mayClaim) {
 void QuestsInterface::ShowLines() {
     questItem->Clear();
     int line = 0;
-    bool isDone = true;
     for (const Ref<QuestActions>& stage : questActionsOrder->Acts) {
         for (const QuestActions::Objective& objective : stage->GetObjectives()) {
             questItem->getElement(line++)->GetComponent<QuestLine>()->Init(objective);
-            isDone = isDone && objective.IsComplete();
         }
     }
-    isDone = isDone || Player::Current()->Quests->IsClaimable(questActionsOrder);
+    bool isDone = Player::Current()->Quests->IsClaimable(questActionsOrder);
     takeRewardText->text = Language::Get(isDone ? "take_reward" : "ok");
 }
 

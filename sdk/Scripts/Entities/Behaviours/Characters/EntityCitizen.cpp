@@ -262,6 +262,29 @@ void EntityCitizen::OnAfterStateChanged(EntityState newState) {
     if (GetPlayer()->Loaded()) TakeQuest();
 }
 
+// ---- Saves ----
+
+bool EntityCitizen::IsSaved() const {
+    // Wishes written by hand are handed out again anyway.
+    return EntityNPC::IsSaved() || (Quest && Quest->complex() != QuestComplexity::Premade);
+}
+
+JsonObject EntityCitizen::Serialize() {
+    JsonObject record = EntityNPC::Serialize();
+    if (record && Quest) {
+        Vector3 place = WaitingPlace();
+        record.Set("x", place.x);
+        record.Set("z", place.z);
+    }
+    return record;
+}
+
+void EntityCitizen::Deserialize(const JsonObject& record) {
+    EntityNPC::Deserialize(record);
+    isWaiting = Quest != nullptr;
+    if (isWaiting && GetPlayer()->IsCurrent()) CurrentCustomers.emplace_back(this);
+}
+
 // ---- Walks ----
 
 void EntityCitizen::CancelMoving() {

@@ -10,7 +10,8 @@
 class TaskData;
 
 // Somebody of the town, who goes from building to building. A few of them have a wish at a time; when one is
-// done, the next comes to somebody else after a while.
+// done, the next comes to somebody else after a while. The others leave with the session, but who has a wish
+// is still there after a restart.
 class EntityCitizen : public EntityNPC, public TutorialActionMoveReactor {
 public:
     static constexpr int MaxCustomers = 6;
@@ -43,6 +44,9 @@ public:
     void Destroy(bool isClearing, bool removeViewObject) override;
     void OnViewEnable() override;
     void OnAfterStateChanged(EntityState newState) override;
+    bool IsSaved() const override;
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& record) override;
 
 protected:
     virtual bool CanTakeQuest() const;

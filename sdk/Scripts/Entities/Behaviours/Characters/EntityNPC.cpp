@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/Hooks.h"
 #include "engine/scene/Pool.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -181,7 +182,8 @@ void EntityNPC::Deserialize(const JsonObject& record) {
 void EntityNPC::ReadQuest(const JsonObject& record) {
     JsonObject saved = JSONHelper::Get<JsonObject>(record, "qst");
     if (!saved) return;
-    Quest = GetPlayer()->Tasks->AddQuest(saved);
+    // A damaged one is no reason to refuse the town.
+    Hooks::Guard("Reading a wish", this, [&] { Quest = GetPlayer()->Tasks->AddQuest(saved); });
     // What he asked for may not exist any more.
     if (Quest && Quest->tasks.empty()) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
 }

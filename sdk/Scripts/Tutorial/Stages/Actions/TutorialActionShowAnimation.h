@@ -17,7 +17,7 @@ protected:
     void End() override;
 
 private:
-    // Whose fields are sown has found out by himself.
+    // Whose fields are sown, or animals fed, has found out by himself.
     bool IsKnown() const;
 
     Ref<UITraningAnimation> window;
