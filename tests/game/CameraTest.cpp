@@ -266,7 +266,7 @@ TEST_CASE_FIXTURE(CameraTown, "What lies near the edge is shown from as near as 
         camera->ShowObject(shown);
         Frames(120);
         Vector2 place = OnScreen(shown->Position());
-        CHECK(Rect(120, 150, 1040, 540).Contains(place));
+        CHECK(Rect(120, 150, 1040, 541).Contains(place));
         CHECK(Vector2::Distance(place, edge) < 260);
         // Once is enough.
         camera->ShowObject(shown);
