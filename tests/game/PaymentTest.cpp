@@ -272,9 +272,9 @@ TEST_CASE_FIXTURE(Buyer,
         CHECK(Tap(answer));
         Frames(20);
         // Once for the missing goods, once for the offer.
-        for (int i = 0; i < 2; ++i) {
+        for (bool isKey : {true, false}) {
             CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
-            CHECK(Tap("Dialog/Close"));
+            isKey ? PressKey("Escape") : void(Tap("Dialog/Close"));
             Frames(60);
         }
     }
@@ -282,6 +282,16 @@ TEST_CASE_FIXTURE(Buyer,
     CHECK(Tap("Storage/Close"));
     Frames(60);
     CHECK(WindowBase::Opened().empty());
+}
+
+TEST_CASE_FIXTURE(Buyer, "who looks for what is missing where it is made isn't called back to the offer") {
+    UIDialog::ShowOffer("work", "question", {Stack("bread", 99)}, accept);
+    CHECK(Tap("Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy"));
+    Frames(20);
+    CHECK(Tap("Dialog/Elements/dialog_items(Clone)/Items/dialog_item_cell(Clone)"));
+    CHECK(Tap("ItemHint/Panel/Show"));
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
 }
 
 TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {

@@ -194,7 +194,12 @@ Routine GUIManager::CheckRoutine() {
 // ---- Opening and closing ----
 
 void GUIManager::CloseAllWindows(bool forced) {
+    CloseOpened(forced);
+    // Also to what was asked for in one of them.
     if (forced && instance) instance->wayBack = {};
+}
+
+void GUIManager::CloseOpened(bool forced) {
     CloseAllWindowsEvent();
     std::vector<WindowBase*> opened = WindowBase::Opened();
     for (auto window = opened.rbegin(); window != opened.rend(); ++window) {
@@ -309,9 +314,7 @@ void GUIManager::OnBack() {
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
     // What took the place of the player's work gives it back, as its own button does.
-    Action work = std::exchange(wayBack, {});
-    CloseAllWindows(true);
-    if (work) wayBack = std::move(work);
+    CloseOpened(true);
     for (const Ref<BubbleDialog>& bubble : bubbles) {
         if (bubble) bubble->Close();
     }

@@ -139,6 +139,7 @@ private:
         QueueIgnore ignore;
     };
 
+    static void CloseOpened(bool forced);
     static void KeepWork(Action way);
     void QueueOpening(WindowBase* window, QueueIgnore ignore);
     void QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore);
