@@ -306,6 +306,12 @@ TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will cle
     CHECK(boulders[0]->Lives == 0);
     CHECK(boulders[1]->Lives == 1);
     CHECK(boulders[2]->Lives == 2);
+    Frames(200);
+    boulders.erase(boulders.begin());
+    OwnShovels(2);
+    Stroke();
+    CHECK(boulders[0]->Lives == 0);
+    CHECK(boulders[1]->Lives == 2);
 }
 
 TEST_CASE_FIXTURE(StoringTown,

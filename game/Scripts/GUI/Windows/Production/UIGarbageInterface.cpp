@@ -71,10 +71,7 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     if (isFirst && IsOnTheWay(found)) return false;
     // Four axes fell two trees; four trees with one blow each would still stand. Bought tools go to all.
     int owned = Player::Current()->Items->ItemCount(tool->id);
-    int needed = startQueue.empty() ? BlowsLeft() : 0;
-    if (needed > 0 && owned < needed + found->Lives) return false;
-    // Whose last tool has just struck didn't ask for another.
-    if (owned == 0 && startQueue.empty() && IsCollected()) return false;
+    if (IsCollected() && startQueue.empty() && owned < BlowsLeft() + found->Lives) return false;
     isFirst = false;
     metBefore.clear();
     if (owned > 0) {
