@@ -195,7 +195,10 @@ TEST_CASE_FIXTURE(MineWindow, "The ground doesn't go down with ore that the play
     FillWithSoil();
     for (int row = 0; row < 5; ++row) mine->Hit(9, {mine->Get(5, row)});
     Open();
-    Frames(300);
+    Frames(150);
+    CHECK(SoaringText::instance()->text->text == "Strike the ore at the top first");
+    Picture("mine_ore");
+    Frames(150);
     CHECK(mine->Depth() == 5);
     Use(0, 3, 0);
     Finish();

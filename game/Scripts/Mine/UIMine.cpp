@@ -17,6 +17,7 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Mine/EntityMineOreItem.h"
 #include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
@@ -25,6 +26,7 @@
 #include "game/Scripts/Mine/UIMineToolAnimation.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 namespace {
@@ -80,6 +82,7 @@ void UIMine::OnOpen() {
     InitTools();
     ResetTiles();
     restBegin = Time::Now() + GameCamera::restSeconds;
+    heldUpAt = -1;
 }
 
 void UIMine::OnClose() {
@@ -326,8 +329,12 @@ void UIMine::Update() {
     double rested = Time::Now() - restBegin;
     // Bombs also strike below the floor.
     bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
-    bool goesDown = rested >= 0 && isCleared && target->GotHole() && !target->IsOreLeaving();
-    if (goesDown) {
+    bool isOpen = rested >= 0 && isCleared && target->GotHole();
+    bool isHeldUp = isOpen && target->IsOreLeaving();
+    // Else it would seem stuck.
+    if (isHeldUp && std::exchange(heldUpAt, target->Depth()) != target->Depth())
+        SoaringText::instance()->Init(Language::Get("mine_ore"));
+    if (isOpen && !isHeldUp) {
         // It rumbles first, as somebody may be looking for his next block.
         StartDescending();
         if (rested >= rumbleSeconds) target->NextLine();

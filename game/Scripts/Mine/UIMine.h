@@ -110,6 +110,8 @@ private:
 
     Ref<EntityMine> target;
     double restBegin = 0;
+    // The depth at which it has said why it waits.
+    int heldUpAt = -1;
     float tileWidth = 0;
     float tileHeight = 0;
     float offsetX = 0;
