@@ -26,6 +26,7 @@
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
@@ -416,8 +417,18 @@ TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his work
     Frames(120);
     CHECK_FALSE(site);
     CHECK(GUIManager::GetOpened<UIFactory>());
-    // The sea has nothing.
-    TapAt({200, 150});
+    SUBCASE("The sea has nothing") {
+        TapAt({200, 150});
+    }
+    SUBCASE("Who moves a workshop needs the room") {
+        Player::Current()->SetLevel(Map::instance()->minDragLevel);
+        mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+        mill->jobs->DoCurrentJob();
+        Press(At(mill));
+        Frames(90);
+        CHECK(Map::instance()->CurrenltyDragged());
+        Release(At(mill));
+    }
     CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
 }
 

@@ -115,6 +115,7 @@ void UIFeedBase::OnOpen() {
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::ReciepeDragEnd);
     GameCamera::OnScrollBegin.Add(this, &UIFeedBase::OnScrollBegin);
+    GameCamera::instance()->OnDragStart.Add(this, &UIFeedBase::OnDragStart);
     if (!AutoZoomIn) return;
     GameCamera::instance()->BorrowView(this);
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
@@ -551,7 +552,10 @@ void UIFeedBase::OnClose() {
     UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
     StartQueueClear();
     Unsubscribe();
-    if (auto camera = GameCamera::instance()) camera->ReturnView(this);
+    if (auto camera = GameCamera::instance()) {
+        camera->OnDragStart.Remove(this, &UIFeedBase::OnDragStart);
+        camera->ReturnView(this);
+    }
     WindowBase::OnClose();
 }
 
