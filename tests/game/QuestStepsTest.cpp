@@ -390,6 +390,21 @@ TEST_CASE_FIXTURE(QuestsTown, "What was under way before it was asked for counts
     }
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "Who had what he was asked for may use it before he takes the reward") {
+    Begin("harbour_wood");
+    while (Order("harbour_wood")->Active() != Order("harbour_wood")->Acts[1])
+        Order("harbour_wood")->Active()->Stop();
+    Give("plank", 4);
+    CHECK(Quests().IsClaimable(Order("harbour_wood")));
+    Items().RemoveItem(Stack("plank", Items().ItemCount("plank")), nullptr, StatisticTag::RECIPE);
+    for (bool isRestarted : {false, true}) {
+        CAPTURE(isRestarted);
+        if (isRestarted) Restart(1);
+        CHECK(Quests().IsClaimable(Order("harbour_wood")));
+        CHECK(Order("harbour_wood")->Active()->GetObjectives()[0].Reached() == 4);
+    }
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
     Begin("dear_guests");
     QuestList& list = Quests().QuestsSpecial;
