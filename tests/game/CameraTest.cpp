@@ -7,7 +7,7 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
-#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -19,6 +19,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraMove.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "sdk/Scripts/User/PlayerData.h"
@@ -387,6 +388,25 @@ TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody away who is at work") {
     Frames(240);
     CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
     lesson->Stop();
+}
+
+TEST_CASE_FIXTURE(CameraTown,
+                  "What a scene speaks of stays in sight, also when another has led the view there") {
+    Vector3 work = camera->GetPivot();
+    for (int scene = 0; scene < 2; ++scene) {
+        auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+        auto* target = lesson->GetObject()->AddComponent<TutorialActionSetTarget>();
+        target->Data = {std::uint16_t(EntityDatabase::instance()->Item("lighthouse")->id)};
+        lesson->Stages = {target, lesson->GetObject()->AddComponent<TutorialActionCameraMove>(),
+                          lesson->GetObject()->AddComponent<TutorialActionPause>()};
+        lesson->RefreshLinks();
+        lesson->Begin();
+        Frames(400);
+        CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
+        lesson->Stop();
+    }
+    Frames(400);
+    CHECK(Vector3::Distance(camera->GetPivot(), work) < 0.1f);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {

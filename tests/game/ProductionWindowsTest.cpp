@@ -16,9 +16,12 @@
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Bubbles/IconBubble.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
@@ -26,6 +29,7 @@
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
 
@@ -411,13 +415,31 @@ TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his work
     TapAt(At(mill));
     CHECK_FALSE(mill->IsReady());
     CHECK(GUIManager::GetOpened<UIFactory>());
+    auto yard = Player::Current()->Entities->GetEntity<EntityYard>();
+    yard->Units[0]->jobs->AddJob(ItemDatabase::instance()->Item("egg"));
+    yard->Units[0]->jobs->DoCurrentJob();
+    Frames(60);
+    TapAt(OnScreen(
+        Bubbles::GetBubbles<IconBubble>(yard->BubbleNode(), true).at(0)->GetObject()->ToWorld({0, 0.4f, 0})));
+    CHECK_FALSE(yard->Units[0]->jobs->GotDrop());
+    CHECK(GUIManager::GetOpened<UIFactory>());
     Ref<EntityBuilder> site = tent;
     TapAt(At(tent));
     Frames(120);
     CHECK_FALSE(site);
     CHECK(GUIManager::GetOpened<UIFactory>());
-    // The sea has nothing.
-    TapAt({200, 150});
+    SUBCASE("The sea has nothing") {
+        TapAt({200, 150});
+    }
+    SUBCASE("Who moves a workshop needs the room") {
+        Player::Current()->SetLevel(Map::instance()->minDragLevel);
+        mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+        mill->jobs->DoCurrentJob();
+        Press(At(mill));
+        Frames(90);
+        CHECK(Map::instance()->CurrenltyDragged());
+        Release(At(mill));
+    }
     CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
 }
 

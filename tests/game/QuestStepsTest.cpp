@@ -359,20 +359,50 @@ TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places, and the 
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "What was under way before it was asked for counts when it is taken out") {
-    auto jobs = Town().GetEntity("mill")->GetData<ComponentJobQueueData>();
-    jobs->AddJob(ItemDatabase::instance()->Item("flour"));
-    Begin("busy_mill");
+    auto add = [this] {
+        Town().GetEntity("mill")->GetData<ComponentJobQueueData>()->AddJob(
+            ItemDatabase::instance()->Item("flour"));
+    };
+    auto take = [this] {
+        auto jobs = Town().GetEntity("mill")->GetData<ComponentJobQueueData>();
+        jobs->DoCurrentJob();
+        jobs->ClaimDropAll();
+    };
     auto progress = [this] { return Order("busy_mill")->Active()->GetObjectives()[0].Progress; };
-    CHECK(progress() == 0);
-    jobs->DoCurrentJob();
-    jobs->ClaimDropAll();
-    CHECK(progress() == 1);
-    // The next one counts as it begins, and no more.
-    jobs->AddJob(ItemDatabase::instance()->Item("flour"));
-    CHECK(progress() == 2);
-    jobs->DoCurrentJob();
-    jobs->ClaimDropAll();
-    CHECK(progress() == 2);
+    SUBCASE("begun later") {
+        Begin("busy_mill");
+        add();
+        CHECK(progress() == 1);
+        Restart(1);
+        take();
+        CHECK(progress() == 1);
+    }
+    SUBCASE("begun before") {
+        add();
+        Begin("busy_mill");
+        CHECK(progress() == 0);
+        take();
+        CHECK(progress() == 1);
+        add();
+        CHECK(progress() == 2);
+        take();
+        CHECK(progress() == 2);
+    }
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "Who had what he was asked for may use it before he takes the reward") {
+    Begin("harbour_wood");
+    while (Order("harbour_wood")->Active() != Order("harbour_wood")->Acts[1])
+        Order("harbour_wood")->Active()->Stop();
+    Give("plank", 4);
+    CHECK(Quests().IsClaimable(Order("harbour_wood")));
+    Items().RemoveItem(Stack("plank", Items().ItemCount("plank")), nullptr, StatisticTag::RECIPE);
+    for (bool isRestarted : {false, true}) {
+        CAPTURE(isRestarted);
+        if (isRestarted) Restart(1);
+        CHECK(Quests().IsClaimable(Order("harbour_wood")));
+        CHECK(Order("harbour_wood")->Active()->GetObjectives()[0].Reached() == 4);
+    }
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {

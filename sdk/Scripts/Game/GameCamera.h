@@ -199,7 +199,9 @@ public:
     // it or is gone. What is shown can borrow it itself, until he taps it or nothing at all. Whoever scrolls
     // or zooms there, or taps something else, stays.
     void BorrowView(Object* borrower);
-    // Leaves it alone while the object is well in sight. In a view that is borrowed already it stays so.
+    // Leaves it alone while the object is well in sight, and answers whether it is. In a view that is
+    // borrowed already it stays so.
+    bool BorrowUnlessSeen(const SceneObject* object, Object* borrower);
     void FollowUnlessSeen(SceneObject* object, Object* borrower);
     void ReturnView(const Object* borrower);
     // Before anything moves by itself: the next tap may be aimed already.

@@ -197,11 +197,15 @@ void GameCamera::BorrowView(Object* newBorrower) {
     if (!borrower) borrower = newBorrower;
 }
 
-void GameCamera::FollowUnlessSeen(SceneObject* object, Object* newBorrower) {
+bool GameCamera::BorrowUnlessSeen(const SceneObject* object, Object* newBorrower) {
     bool isSeen = IsWellSeen(object->Position());
     // Perhaps only because somebody else has led the view there.
     if (!isSeen || work) BorrowView(newBorrower);
-    if (!isSeen) Follow(object);
+    return isSeen;
+}
+
+void GameCamera::FollowUnlessSeen(SceneObject* object, Object* newBorrower) {
+    if (!BorrowUnlessSeen(object, newBorrower)) Follow(object);
 }
 
 void GameCamera::ReturnView(const Object* owner) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
@@ -35,7 +33,7 @@ public:
                   std::string hint = {});
 
         // What counts of the progress: having more than is asked for is no more than enough.
-        int Reached() const { return std::min(Progress, MaxProgress); }
+        int Reached() const { return IsComplete() ? MaxProgress : Progress; }
         bool IsComplete() const;
         bool IsSkipped() const;
         void Skip();

@@ -18,10 +18,11 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     std::string GetObjectivesCorrect() const override;
+    JsonObject Serialize() override;
+    void Deserialize(const JsonObject& record) override;
 
 protected:
     void OnQuestBegin() override;
-    void OnStart() override;
     void OnEnd() override;
     int Required() const override { return Count; }
 
@@ -29,6 +30,7 @@ private:
     void CheckBegin(ComponentJobQueueData* queue, SharedJob job);
     void CheckTaken(ComponentJobQueueData* queue, SharedDrop drop);
 
+    // Since the quest began.
     int taken = 0;
     // Who makes it.
     const EntityData* producer = nullptr;

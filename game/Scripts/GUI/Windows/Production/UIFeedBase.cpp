@@ -23,6 +23,7 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
+#include "sdk/Scripts/Bubbles/BubbleButton.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
@@ -115,6 +116,7 @@ void UIFeedBase::OnOpen() {
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::ReciepeDragEnd);
     GameCamera::OnScrollBegin.Add(this, &UIFeedBase::OnScrollBegin);
+    GameCamera::instance()->OnDragStart.Add(this, &UIFeedBase::OnDragStart);
     if (!AutoZoomIn) return;
     GameCamera::instance()->BorrowView(this);
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
@@ -287,7 +289,9 @@ bool UIFeedBase::IsToBeTaken(const SceneObject* pressed) {
     if (!entity) return pressed && pressed->GetComponent<ClickerObjectBase>();
     auto* site = dynamic_cast<const EntityBuilder*>(entity);
     auto queue = entity->GetData<ComponentJobQueueData>();
-    return (site && site->IsComplete()) || (queue && queue->GotDrop());
+    // What the animals of a yard have made hangs over all of it.
+    auto bubble = pressed->GetComponent<BubbleButton>();
+    return (site && site->IsComplete()) || (queue && queue->GotDrop()) || (bubble && bubble->onClick);
 }
 
 UIFeedBase::Recipe UIFeedBase::FindRecipe(const EntityBase* entity, int itemId) {
@@ -551,7 +555,10 @@ void UIFeedBase::OnClose() {
     UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
     StartQueueClear();
     Unsubscribe();
-    if (auto camera = GameCamera::instance()) camera->ReturnView(this);
+    if (auto camera = GameCamera::instance()) {
+        camera->OnDragStart.Remove(this, &UIFeedBase::OnDragStart);
+        camera->ReturnView(this);
+    }
     WindowBase::OnClose();
 }
 

@@ -150,6 +150,8 @@ private:
     void ShowArrow(bool isVisible);
     void StartAnim();
     void OnScrollBegin();
+    // A building was lifted.
+    void OnDragStart(SceneObject*) { Close(); }
     void Unsubscribe();
 
     Ref<EntityBase> _openTarget;

@@ -35,8 +35,9 @@ void TutorialActionCameraMove::Lead() {
     if (targets.empty() && (!object || object->GetComponent<RectangleNode>())) return Complete();
     Ref<GameCamera> camera = GameCamera::instance();
     Ref<SceneObject> first = targets.empty() ? Ref(object) : Ref(targets[0]->ViewGameObject());
-    if (!ShowAll && first && camera->IsWellSeen(first->Position())) return Complete();
-    camera->BorrowView(dynamic_cast<Object*>(Root()));
+    auto* scene = dynamic_cast<Object*>(Root());
+    if (!ShowAll && first && camera->BorrowUnlessSeen(first, scene)) return Complete();
+    camera->BorrowView(scene);
     if (targets.empty()) {
         ShowObject(object);
     } else {
