@@ -261,8 +261,10 @@ TEST_CASE_FIXTURE(Buyer, "who accepts an offer, but doesn't buy what is missing,
 }
 
 TEST_CASE_FIXTURE(Buyer,
-                  "who doesn't buy what a larger barn needs is back at the offer, and then in the barn") {
+                  "who doesn't buy what a larger barn needs is back at the offer, in the barn, and at work") {
     Set("plank", 0);
+    GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("bakery"));
+    Frames(60);
     TapAt(MiddleOf(Scenes::Find("Interface/HUD/Storages")->GetChild(0)));
     Frames(60);
     for (const char* answer : {"Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy",
@@ -280,6 +282,9 @@ TEST_CASE_FIXTURE(Buyer,
     }
     REQUIRE(GUIManager::GetOpened<UINewStorage>());
     CHECK(Tap("Storage/Close"));
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIFactory>());
+    CHECK(Tap("Factory/Close"));
     Frames(60);
     CHECK(WindowBase::Opened().empty());
 }

@@ -112,7 +112,7 @@ public:
     // For what takes the place of a window that the player works in: the window comes back when nothing is in
     // its way any more, unless all were closed by force.
     static void KeepWork();
-    // For who thinks better of a payment: leads back to where it was asked for, and from there to the
+    // Leads back to where a payment was asked for, when nothing is in the way any more, and from there to the
     // player's work.
     static void ReturnTo(Action way);
     static bool IsWorkKept();

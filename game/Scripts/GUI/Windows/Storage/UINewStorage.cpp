@@ -139,7 +139,7 @@ void UINewStorage::OnAnimatorFinish() {
 
 void UINewStorage::ExtendStorage() {
     Storage* shown = target;
-    GUIManager::KeepWork();
+    GUIManager::ReturnTo(WayBack());
     Close();
     Player::Current()->Items->ExtendStorage(shown);
 }
