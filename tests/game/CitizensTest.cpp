@@ -1,8 +1,11 @@
 #include <doctest/doctest.h>
+#include <fmt/format.h>
 
 #include <map>
 
+#include "engine/interface/Label.h"
 #include "engine/view/SpriteRenderer.h"
+#include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
@@ -17,6 +20,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
@@ -256,7 +260,7 @@ TEST_CASE("A tap on somebody without a wish, or who has only just come, means th
     }
 }
 
-TEST_CASE("A tap on a bubble beside somebody's wish does what the bubble says") {
+TEST_CASE("Who takes goods beside somebody's wish goes on with it, and sees what he has") {
     PeopledTown town;
     EntityCitizen* customer = town.WithWish().front();
     REQUIRE(GUIManager::GetWindow<UIMobsInterface>()->Open(customer));
@@ -268,7 +272,13 @@ TEST_CASE("A tap on a bubble beside somebody's wish does what the bubble says") 
     town.Frames(10);
     town.TapAt(town.OnScreen(house->BubbleNode()->Position() + Vector3(0, 0.4f, 0)));
     CHECK(taps == 1);
-    CHECK_FALSE(GUIManager::GetOpened<UIMobsInterface>());
+    auto* window = GUIManager::GetOpened<UIMobsInterface>();
+    REQUIRE(window);
+    const SharedTask& task = customer->CurrentQuest()->tasks[0];
+    town.Items().AddItem(task->itemID, 7, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+    auto cell = window->taskItems->ActiveElements()[0]->GetComponent<ItemPrefab>();
+    int owned = town.Items().ItemCount(task->itemID);
+    CHECK(cell->countText->text == fmt::format("{}/{}", owned, task->itemCount));
 }
 
 TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {

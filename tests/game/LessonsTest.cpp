@@ -446,3 +446,21 @@ TEST_CASE("who has lost the town is asked what to do, not greeted") {
     CHECK(!UITutorialInterface::IsOpen());
     town.Picture("lost_town");
 }
+
+TEST_CASE("A sentence goes with a tap on it, which at first is meant for what it hides") {
+    TestTown town;
+    int mapTaps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++mapTaps; });
+    for (int expected : {1, 0}) {
+        CAPTURE(expected);
+        mapTaps = 0;
+        UITutorialInterface::Show("Look!", {}, UITutorialInterface::TutorialPosition::TopRight, true, nullptr,
+                                  true);
+        town.Frames(expected ? 20 : 120);
+        REQUIRE(UITutorialInterface::IsOpen());
+        town.TapAt({1000, 130});
+        town.Frames(30);
+        CHECK_FALSE(UITutorialInterface::IsOpen());
+        CHECK(mapTaps == expected);
+    }
+}

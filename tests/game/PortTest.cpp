@@ -382,7 +382,8 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK_FALSE(quests.IsComplete(repair));
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
-    // A tap elsewhere ends the sentence, and the ship is still pointed at.
+    // A tap on the sentence ends it, and the ship is still pointed at.
+    Frames(90);
     TapAt({900, 150});
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(FloatingGUI::Get(quests.GetActive(repair)->Active()));

@@ -289,7 +289,7 @@ TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke h
     Frames(120);
     CHECK(Items().Gems()->Count < gems);
     CHECK(Items().ItemCount("shovel") == 0);
-    for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 1);
+    for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 0);
 }
 
 TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will clear") {
@@ -300,18 +300,12 @@ TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will cle
     CHECK(boulders[0]->Lives == 1);
     CHECK(boulders[1]->Lives == 2);
     Frames(200);
-    OwnShovels(3);
+    OwnShovels(4);
     Stroke();
     CHECK(Items().ItemCount("shovel") == 1);
     CHECK(boulders[0]->Lives == 0);
-    CHECK(boulders[1]->Lives == 1);
+    CHECK(boulders[1]->Lives == 0);
     CHECK(boulders[2]->Lives == 2);
-    Frames(200);
-    boulders.erase(boulders.begin());
-    OwnShovels(2);
-    Stroke();
-    CHECK(boulders[0]->Lives == 0);
-    CHECK(boulders[1]->Lives == 2);
 }
 
 TEST_CASE_FIXTURE(StoringTown,

@@ -15,11 +15,15 @@ namespace {
 
 struct ToolTown : TestTown {
     ToolTown() {
-        Items().AddItem(Stack("shovel", 2), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck,
-                        DisplayType::Hidden);
+        OwnShovels(1);
         const EntityData* row = EntityDatabase::instance()->Item("boulder");
         boulder = static_cast<EntityGarbage*>(EntityBase::Create(row, {15.5f, 0, 10.5f}));
         Frames(20);
+    }
+    void OwnShovels(int count) {
+        Items().RemoveItem(Stack("shovel", Items().ItemCount("shovel")), nullptr, StatisticTag::DEBUG);
+        Items().AddItem(Stack("shovel", count), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck,
+                        DisplayType::Hidden);
     }
     Ref<EntityGarbage> boulder;
     bool IsAtWork() { return Scenes::FindAnywhere("shovel_at_work(Clone)"); }
@@ -37,6 +41,7 @@ TEST_CASE_FIXTURE(ToolTown, "A tool is seen at work, and nothing else is done to
     Frames(45);
     Picture("tool_at_work");
     CHECK(IsAtWork());
+    OwnShovels(1);
     CHECK_FALSE(map->IsClickable());
     CHECK_FALSE(boulder->Collect(false));
     Frames(200);
@@ -72,7 +77,10 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
         auto cell = UIFeedBase::GetItemObject(nullptr, true)->GetComponent<ItemPrefab>();
         CHECK(cell->countText->text.ends_with("/2"));
         GUIManager::CloseAllWindows(true);
-        REQUIRE(obstacle->Collect(true));
+        int tool = obstacle->ItemRequired->id;
+        Items().RemoveItem(tool, Items().ItemCount(tool), nullptr, StatisticTag::DEBUG);
+        Items().AddItem(tool, 1, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck, DisplayType::Hidden);
+        REQUIRE(obstacle->Collect(false));
         Frames(400);
         Picture("one_blow_more_" + std::string(name));
         REQUIRE(sign->LocalScale().y > 0);
@@ -87,33 +95,20 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
     }
 }
 
-TEST_CASE_FIXTURE(ToolTown,
-                  "A stroke begins with as many boulders as its tools can clear, and says what each takes") {
-    const ItemData* tool = ItemDatabase::instance()->Item("shovel");
-    std::vector<EntityGarbage*> boulders{boulder};
-    for (float x : {13.5f, 11.5f})
-        boulders.push_back(
-            static_cast<EntityGarbage*>(EntityBase::Create(boulder->EntityData(), {x, 0, 10.5f})));
-    GameCamera::instance()->ShowInstant(boulders[1]->ViewObjectWorldPosition());
-    Frames(60);
-    for (auto [shovels, expected] : {std::pair(1, 1), {3, 1}, {4, 2}}) {
+TEST_CASE_FIXTURE(ToolTown, "Who lifts one of too few tools is told how many it takes") {
+    GameCamera::instance()->ShowInstant(boulder->ViewObjectWorldPosition());
+    for (int shovels : {2, 1}) {
         CAPTURE(shovels);
-        Items().RemoveItem(tool, Items().ItemCount("shovel"), nullptr, StatisticTag::DEBUG);
-        Items().AddItem(Stack("shovel", shovels), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
-        for (EntityGarbage* one : boulders) one->Lives = 2;
+        OwnShovels(shovels);
         REQUIRE(GUIManager::OpenEntityInterface(boulder));
         Frames(30);
         Press(MiddleOf(UIFeedBase::GetItemObject(nullptr, true)));
         Frames(3);
-        for (const EntityGarbage* one : boulders) {
-            Move(OnScreen(one->ViewObjectWorldPosition() + Vector3(0, 0.2f, 0)));
-            Frames(3);
-        }
-        CHECK(SoaringText::instance()->text->text == "It takes 2 blows");
+        Move({640, 20});
+        Frames(3);
+        CHECK((SoaringText::instance()->text->text == "It takes 2 blows") == (shovels < 2));
         Release({640, 20});
-        Frames(2);
-        CHECK(std::ranges::count(boulders, 1, &EntityGarbage::Lives) == expected);
         GUIManager::CloseAllWindows(true);
-        Frames(300);
+        Frames(60);
     }
 }

@@ -58,11 +58,6 @@ Routine Timeout(Ref<EntityProducer> producer) {
     if (producer) HouseBubbleCreator::ChangeBubble(producer);
 }
 
-Routine WaitAndShowBubble(float seconds, Ref<EntityPlant> plant) {
-    co_await Seconds(seconds);
-    if (plant) HouseBubbleCreator::ShowBubble(plant);
-}
-
 }  // namespace
 
 void HouseBubbleCreator::Init() {
@@ -177,12 +172,11 @@ void HouseBubbleCreator::ShowBubble(EntityPlant* plant) {
 }
 
 void HouseBubbleCreator::EntityPlant_OnCollect(EntityPlant* plant) {
-    if (!plant->GetPlayer()->IsCurrent() || !plant->ViewObject) return;
+    // Who picks on taps there again.
+    if (!plant->GetPlayer()->IsCurrent() || !plant->ViewObject || plant->GotDrop()) return;
     SceneObject* node = plant->BubbleNode();
     Bubbles::StopNodeRoutines(node);
     Bubbles::HideAll(node, true);
-    StopRoutines(plant->ViewObject);
-    if (plant->GotDrop()) StartRoutine(plant->ViewObject, WaitAndShowBubble(1, plant));
 }
 
 // ---- Yards ----

@@ -10,6 +10,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -90,6 +91,7 @@ void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPo
     if (!IsOpened()) Open();
     if (!stays) SetPosition(newPosition);
     justShown = Time::Frame();
+    shownAt = Time::Now();
     ShowSpeaker(mob);
 }
 
@@ -102,6 +104,16 @@ void UITutorialInterface::OnClose() {
     SetPassing(false);
     EndSentence();
     onTutorialClose(this);
+}
+
+// Whoever was on his way to what it hides still gets there, and ends it.
+void UITutorialInterface::Update() {
+    GetComponent<WidgetGroup>()->catchesPointer =
+        !isPassing || Time::Now() >= shownAt + GameCamera::restSeconds;
+}
+
+void UITutorialInterface::OnPointerClick(PointerEvent&) {
+    if (isPassing) Close();
 }
 
 void UITutorialInterface::NextStep() {
@@ -134,7 +146,8 @@ void UITutorialInterface::OnBeforeLoad(Player*, bool) {
     if (IsOpened()) Close(true);
 }
 
-void UITutorialInterface::SetPassing(bool isPassing) {
+void UITutorialInterface::SetPassing(bool value) {
+    isPassing = value;
     GameCamera::OnClick.Remove(this, &UITutorialInterface::OnMapClick);
     GUIManager::OnWindowOpened().Remove(this, &UITutorialInterface::GUIManager_OnAnyOpen);
     if (!isPassing) return;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Vector2.h"
+#include "engine/interface/PointerEvents.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
@@ -17,7 +18,7 @@ class RectangleNode;
 
 // What a lesson or quest says: one sentence at the edge of the screen, from a speaker in the window or with a
 // tail that follows who speaks in the town.
-class UITutorialInterface : public WindowBase {
+class UITutorialInterface : public WindowBase, public IPointerClick {
 public:
     using Action = std::function<void()>;
     enum class TutorialPosition { TopLeft, TopRight, BottomLeft, BottomRight, OverHead, Top, Bottom };
@@ -39,6 +40,8 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+    void Update() override;
+    void OnPointerClick(PointerEvent&) override;
 
     void NextStep();
     TutorialPosition Position() const { return position; }
@@ -60,8 +63,7 @@ private:
     Routine CloseLater();
     Routine FollowTarget(Ref<SceneObject> target);
     void MoveTail(const SceneObject* target, float time);
-    // Whether the sentence goes with the next tap on the map, or the next window.
-    void SetPassing(bool isPassing);
+    void SetPassing(bool value);
     void OnMapClick(SceneObject*) { Close(); }
     void OnBeforeLoad(Player*, bool);
     // Calls it, and forgets it first.
@@ -69,6 +71,9 @@ private:
 
     inline static ::Instance<UITutorialInterface> instance;
 
+    // Whether the sentence goes with the next tap, or the next window.
+    bool isPassing = false;
+    double shownAt = 0;
     Ref<Button> nextButton;
     Ref<Label> text;
     // Where the tail rests.

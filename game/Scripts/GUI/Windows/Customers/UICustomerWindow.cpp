@@ -56,12 +56,21 @@ void UICustomerWindow::Init(EntityNPC* customer) {
     _needs = _QuestHelper::ToItems(quest->tasks);
     taskItems->Clear();
     for (std::size_t i = 0; i < _needs.size(); ++i) {
-        auto* cell = taskItems->getElement(int(i))->GetComponent<DragItemPrefab>().Get();
-        int id = _needs[i]->id();
-        cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, true);
+        taskItems->getElement(int(i))->GetComponent<DragItemPrefab>()->Init(_needs[i]->id(), 0, 0, true);
+    }
+    ShowOwned();
+    mobParent->Show(customer->EntityData()->prefab, customer->EntityData());
+}
+
+void UICustomerWindow::ShowOwned() {
+    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
+    if (!quest) return;
+    const std::vector<Ref<SceneObject>>& cells = taskItems->ActiveElements();
+    for (std::size_t i = 0; i < _needs.size(); ++i) {
+        auto cell = cells[i]->GetComponent<DragItemPrefab>();
+        cell->ShowNeed(Player::Current()->Items->ItemCount(_needs[i]->id()), _needs[i]->Count);
         cell->SetActive(IsPayable(*quest));
     }
-    mobParent->Show(customer->EntityData()->prefab, customer->EntityData());
 }
 
 void UICustomerWindow::TrySell() {

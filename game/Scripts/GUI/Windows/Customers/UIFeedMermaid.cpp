@@ -27,11 +27,17 @@ std::function<void()> UIFeedMermaid::WayBack() {
 
 void UIFeedMermaid::Init(EntityCutsceneMermaid* mermaid) {
     _mermaid = mermaid;
-    const QuestInfo& quest = *mermaid->CurrentQuest();
-    const QuestTask& task = *quest.tasks.front();
-    item->Init(task.itemID, Player::Current()->Items->ItemCount(task.itemID), task.itemCount, true);
-    item->SetActive(quest.ready() || quest.IsBuyable);
+    item->Init(mermaid->CurrentQuest()->tasks.front()->itemID, 0, 0, true);
+    ShowOwned();
     mobParent->Show(mermaid->EntityData()->prefab, mermaid->EntityData());
+}
+
+void UIFeedMermaid::ShowOwned() {
+    SharedQuest quest = _mermaid ? _mermaid->CurrentQuest() : nullptr;
+    if (!quest) return;
+    const QuestTask& task = *quest->tasks.front();
+    item->ShowNeed(Player::Current()->Items->ItemCount(task.itemID), task.itemCount);
+    item->SetActive(quest->ready() || quest->IsBuyable);
 }
 
 void UIFeedMermaid::TrySell() {

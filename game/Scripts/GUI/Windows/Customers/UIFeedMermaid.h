@@ -18,6 +18,7 @@ public:
 
 protected:
     void TrySell() override;
+    void ShowOwned() override;
 
 private:
     void Init(EntityCutsceneMermaid* mermaid);

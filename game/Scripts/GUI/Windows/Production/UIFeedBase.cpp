@@ -283,8 +283,8 @@ EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {
     return view ? view->Entity.Get() : nullptr;
 }
 
-// Goods, coins, a finished building: who only takes them goes on with his work.
-bool UIFeedBase::IsToBeTaken(const SceneObject* pressed) {
+bool UIFeedBase::IsOnlyTaking() {
+    const SceneObject* pressed = GameCamera::instance()->GetScreenPointObject();
     const EntityBase* entity = EntityOf(pressed);
     if (!entity) return pressed && pressed->GetComponent<ClickerObjectBase>();
     auto* site = dynamic_cast<const EntityBuilder*>(entity);
@@ -533,8 +533,7 @@ void UIFeedBase::HidePanelAndItems() {
 // ---- Closing ----
 
 void UIFeedBase::OnScrollBegin() {
-    if (!Has(WindowSettings::ManualCloseOnly) && !IsToBeTaken(GameCamera::instance()->GetScreenPointObject()))
-        Close();
+    if (!Has(WindowSettings::ManualCloseOnly) && !IsOnlyTaking()) Close();
 }
 
 void UIFeedBase::CancelDrag() {

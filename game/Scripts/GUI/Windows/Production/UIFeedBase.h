@@ -72,6 +72,8 @@ public:
     std::vector<EntityBase*> GetTargets() const override;
     // The cell of the item in the open window.
     static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
+    // Whether goods, coins or a finished building are pressed: who only takes them goes on in his window.
+    static bool IsOnlyTaking();
     void Init(EntityBase* entity);
     void RefreshUI() { UpdateUI(false); }
 
@@ -146,7 +148,6 @@ private:
     void ShowGuideLine(bool isHarvest);
     void HideGuideLine();
     void CancelDrag();
-    static bool IsToBeTaken(const SceneObject* pressed);
     void ShowArrow(bool isVisible);
     void StartAnim();
     void OnScrollBegin();

@@ -55,11 +55,12 @@ void UIGarbageInterface::InitReciept(const Recipes&) {
         Player::Current()->Items->ItemCount(tool->id), blows);
 }
 
-// Each blow costs a tool, and the player knows that before the first.
+// Each blow costs a tool, and who has too few knows that before the first.
 void UIGarbageInterface::ReciepeDragStart(int id) {
     auto* tapped = dynamic_cast<EntityCollectable*>(Target());
-    if (tapped && tapped->Lives > 1 && SoaringText::instance())
-        SoaringText::instance()->Init(Language::Get("blows_needed", {std::to_string(tapped->Lives)}));
+    int owned = Player::Current()->Items->ItemCount(tool->id);
+    if (tapped && owned > 0 && owned < tapped->BlowsLeft() && SoaringText::instance())
+        SoaringText::instance()->Init(Language::Get("blows_needed", {std::to_string(tapped->BlowsLeft())}));
     UIFeedBase::ReciepeDragStart(id);
 }
 
@@ -71,7 +72,7 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     if (isFirst && IsOnTheWay(found)) return false;
     // Four axes fell two trees; four trees with one blow each would still stand. Bought tools go to all.
     int owned = Player::Current()->Items->ItemCount(tool->id);
-    if (IsCollected() && startQueue.empty() && owned < BlowsLeft() + found->Lives) return false;
+    if (IsCollected() && startQueue.empty() && owned < found->BlowsLeft()) return false;
     isFirst = false;
     metBefore.clear();
     if (owned > 0) {
@@ -83,15 +84,6 @@ bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     return true;
 }
 
-int UIGarbageInterface::BlowsLeft() const {
-    int blows = 0;
-    for (const Ref<EntityBase>& entity : targets) {
-        auto* struck = dynamic_cast<EntityCollectable*>(entity.Get());
-        if (struck && IsInCollectedItem(struck)) blows += struck->Lives;
-    }
-    return blows;
-}
-
 void UIGarbageInterface::StartQueueJobStart(int) {
     BuyToolsFor(startQueue, tool);
 }
@@ -99,14 +91,21 @@ void UIGarbageInterface::StartQueueJobStart(int) {
 void UIGarbageInterface::BuyToolsFor(const std::vector<Ref<EntityBase>>& obstacles, const ItemData* tool) {
     auto goBack = [way = WayBackTo(obstacles.front())] { GUIManager::ReturnTo(way); };
     SceneObject* source = obstacles.front() ? obstacles.front()->ViewGameObject() : nullptr;
+    // By the time it is paid, it may be another number.
+    std::vector<std::pair<Ref<EntityCollectable>, SharedItem>> prices;
+    ItemList sum;
+    for (const Ref<EntityBase>& entity : obstacles) {
+        auto* found = dynamic_cast<EntityCollectable*>(entity.Get());
+        if (!found) continue;
+        sum.push_back(Item::Make(tool, found->BlowsLeft()));
+        prices.emplace_back(found, sum.back());
+    }
     Payment::Pay(
-        Item::Make(tool, int(obstacles.size())), StatisticTag::DESTROY,
-        [obstacles, tool] {
-            for (const Ref<EntityBase>& entity : obstacles) {
-                Payment::BeginPaid({Item::Make(tool, 1)}, StatisticTag::DESTROY, [&entity] {
-                    auto* found = dynamic_cast<EntityCollectable*>(entity.Get());
-                    return found && found->Collect(true);
-                });
+        PlayerItems::SumUp(sum), StatisticTag::DESTROY,
+        [prices] {
+            for (const auto& [found, price] : prices) {
+                Payment::BeginPaid({price}, StatisticTag::DESTROY,
+                                   [&found] { return found && found->Collect(true); });
             }
         },
         goBack, source);

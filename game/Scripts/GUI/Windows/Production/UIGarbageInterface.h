@@ -29,9 +29,6 @@ protected:
     void StartQueueJobStart(int recipeId) override;
 
 private:
-    // That those still need which this stroke has struck.
-    int BlowsLeft() const;
-
     const ItemData* tool = nullptr;
     // None was cleared yet.
     bool isFirst = true;
