@@ -209,7 +209,10 @@ std::string AreaManager::WhatWaits(const Area& area) {
 
 void AreaManager::OfferArea(Area* area) {
     // Whoever can pay gets it, whatever the level.
-    std::string question = Language::Get("buy_area_question") + WhatWaits(*area);
+    std::string question = Language::Get("buy_area_question");
+    if (int seconds = area->UnlockTime(); seconds > 0)
+        question += "\n" + Language::Get("land_time", {Clocks::SecToTime(float(seconds))});
+    question += WhatWaits(*area);
     UIDialog::ShowOffer(Language::Get("extend_farm"), question, area->Price(), [area = Ref<Area>(area)] {
         if (area) area->DoUnlock();
     });
