@@ -21,6 +21,7 @@
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -120,7 +121,10 @@ void BubbleDialog::SetOwner(ITutorialStageController* controller) {
 
 void BubbleDialog::ListenToTaps(bool isWanted) {
     GameCamera::OnClick.Remove(this, &BubbleDialog::CloseOnAnyClick);
-    if (isWanted) GameCamera::OnClick.Add(this, &BubbleDialog::CloseOnAnyClick);
+    GUIManager::OnWindowOpened().Remove(this, &BubbleDialog::CloseForWindow);
+    if (!isWanted) return;
+    GameCamera::OnClick.Add(this, &BubbleDialog::CloseOnAnyClick);
+    GUIManager::OnWindowOpened().Add(this, &BubbleDialog::CloseForWindow);
 }
 
 void BubbleDialog::OnOwnerStop(ITutorialStageController* controller) {

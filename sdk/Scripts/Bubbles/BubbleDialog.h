@@ -16,6 +16,7 @@ class ITutorialStageController;
 class Label;
 struct PointerEvent;
 class RectangleNode;
+class WindowBase;
 
 // What someone in the town says, as part of a lesson or quest. It stays until it is tapped away, its stage
 // stops or something covers it.
@@ -61,6 +62,7 @@ private:
     void OnOwnerStop(ITutorialStageController* controller);
     void CloseOf(ITutorialStageController* controller);
     void CloseOnAnyClick(SceneObject*) { Close(); }
+    void CloseForWindow(WindowBase*) { Close(); }
     void SetOwner(ITutorialStageController* controller);
     void ListenToTaps(bool isWanted);
     // The clip "Hide" has ended.
