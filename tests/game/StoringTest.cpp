@@ -293,7 +293,8 @@ TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke h
 }
 
 TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will clear") {
-    // Each boulder takes two.
+    // Each boulder takes two, and each blow brings two stones.
+    int stones = Items().ItemCount("stone");
     OwnShovels(1);
     Stroke();
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
@@ -306,6 +307,7 @@ TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will cle
     CHECK(boulders[0]->Lives == 0);
     CHECK(boulders[1]->Lives == 0);
     CHECK(boulders[2]->Lives == 2);
+    CHECK(Items().ItemCount("stone") == stones + 8);
 }
 
 TEST_CASE_FIXTURE(StoringTown,

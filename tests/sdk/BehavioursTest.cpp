@@ -93,7 +93,7 @@ TEST_CASE_FIXTURE(Yard, "an obstacle takes all tools that it needs in one go, an
     CHECK(rock->Lives == 1);
     JsonObject saved = rock->Serialize();
     CHECK(JSONHelper::Get(saved, "lv", 0) == 1);
-    CHECK(Take() == "collected ");
+    CHECK(Take() == "collected collected ");
     Add(stone, 2);
     CHECK(rock->Collect(true));
     CHECK(items->ItemCount(stone) == 2);

@@ -63,11 +63,16 @@ bool EntityCollectable::Collect(bool forced) {
     if (take) blows = std::min(blows, player->Items->ItemCount(ItemRequired->id));
     if (take && !player->Items->CanRemoveItem(ItemRequired->id, 1)) return false;
     EffectBatch effects;
-    if (!Extensions::Execute(OnCollect, this, forced, Extensions::FuncMode::All, true)) return false;
+    int agreed = 0;
+    while (agreed < blows && Extensions::Execute(OnCollect, this, forced, Extensions::FuncMode::All, true))
+        ++agreed;
+    if (agreed == 0) return false;
     PlayerItems::EffectStack stack = effects.End();
-    if (take) player->Items->RemoveItem(ItemRequired, blows, ViewGameObject(), StatisticTag::DESTROY);
-    while (blows-- > 0) CollectLivesChange();
-    Extensions::Tell(OnCollected, this);
+    if (take) player->Items->RemoveItem(ItemRequired, agreed, ViewGameObject(), StatisticTag::DESTROY);
+    while (agreed-- > 0) {
+        CollectLivesChange();
+        Extensions::Tell(OnCollected, this);
+    }
     if (Lives == 0) IsTemporary = true;
 
     std::optional<Routine> shown;

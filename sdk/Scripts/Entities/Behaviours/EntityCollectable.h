@@ -15,7 +15,7 @@ class FilterValuesLocalData;
 // What the player takes away blow by blow. Each costs a life, and perhaps a tool.
 class EntityCollectable : public EntityBase {
 public:
-    // Asked before anything is taken, with whether it needs no tool. All must agree.
+    // Asked for each blow before anything is taken, with whether it needs no tool. All must agree.
     inline static Static<ConsentEvent<EntityCollectable*, bool>> OnCollect;
     // May answer what is to be seen meanwhile; the last answer counts.
     inline static Static<BasicEvent<std::optional<Routine>, EntityCollectable*>> OnCollectAnimation;
