@@ -95,6 +95,13 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
     }
 }
 
+TEST_CASE_FIXTURE(ToolTown, "What goes in one go is whole when the work begins") {
+    OwnShovels(2);
+    REQUIRE(boulder->Collect(false));
+    Frames(5);
+    CHECK(boulder->ViewGameObject()->FindChild("Model/Picture")->LocalScale().x == 1);
+}
+
 TEST_CASE_FIXTURE(ToolTown, "Who lifts one of too few tools is told how many it takes") {
     GameCamera::instance()->ShowInstant(boulder->ViewObjectWorldPosition());
     for (int shovels : {2, 1}) {
