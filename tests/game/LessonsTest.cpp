@@ -464,3 +464,16 @@ TEST_CASE("A sentence goes with a tap on it, which at first is meant for what it
         CHECK(mapTaps == expected);
     }
 }
+
+TEST_CASE("A sentence's button means itself from the start, whatever it hides") {
+    TestTown town;
+    int answers = 0, mapTaps = 0;
+    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++mapTaps; });
+    UITutorialInterface::Show(
+        "Look!", [&] { ++answers; }, UITutorialInterface::TutorialPosition::TopRight, false, nullptr, true);
+    town.Frames(40);
+    CHECK(town.Tap("Tutorial/Panel/Next"));
+    town.Frames(30);
+    CHECK(answers == 1);
+    CHECK(mapTaps == 0);
+}

@@ -8,9 +8,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/RectangleNode.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -70,7 +70,8 @@ Ref<SceneObject> UITutorialInterface::DialogBubblePrefab() {
 
 void UITutorialInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
-    fields("nextButton", nextButton)("text", text)("place", place)("dialogBubblePrefab", dialogBubblePrefab);
+    fields("nextButton", nextButton)("text", text)("sheet", sheet)("place", place)("dialogBubblePrefab",
+                                                                                   dialogBubblePrefab);
     fields("tail", tail)("mobPanel", mobPanel)("mobParent", mobParent)("mainPanel", mainPanel);
 }
 
@@ -106,10 +107,9 @@ void UITutorialInterface::OnClose() {
     onTutorialClose(this);
 }
 
-// Whoever was on his way to what it hides still gets there, and ends it.
+// Whoever was on his way to what it hides still gets there, and ends it. The button always means itself.
 void UITutorialInterface::Update() {
-    GetComponent<WidgetGroup>()->catchesPointer =
-        !isPassing || Time::Now() >= shownAt + GameCamera::restSeconds;
+    sheet->catchesPointer = !isPassing || Time::Now() >= shownAt + GameCamera::restSeconds;
 }
 
 void UITutorialInterface::OnPointerClick(PointerEvent&) {

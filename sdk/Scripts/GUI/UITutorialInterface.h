@@ -11,6 +11,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;
+class Image;
 class Label;
 class MobPicture;
 class Player;
@@ -76,6 +77,7 @@ private:
     double shownAt = 0;
     Ref<Button> nextButton;
     Ref<Label> text;
+    Ref<Image> sheet;
     // Where the tail rests.
     Ref<RectangleNode> place;
     Ref<SceneObject> dialogBubblePrefab;
