@@ -405,6 +405,18 @@ TEST_CASE_FIXTURE(QuestsTown, "Who had what he was asked for may use it before h
     }
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "Who has enlarged the barn before he was asked to has done it") {
+    PlayerItems::Storage* barn = Items().GetStorage("store_goods");
+    Give("plank", 9);
+    Give("nail", 9);
+    REQUIRE(barn->TryUpgrade());
+    Begin("more_room");
+    CHECK(Order("more_room")->Active()->GetObjectives().front().IsComplete());
+    Give("carrot", 5);
+    Frames(10);
+    CHECK(Quests().IsClaimable(Order("more_room")));
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
     Begin("dear_guests");
     QuestList& list = Quests().QuestsSpecial;

@@ -32,6 +32,7 @@ void QuestLogicExtendStorage::OnEnd() {
 }
 
 void QuestLogicExtendStorage::OnStart() {
+    isComplete = isComplete || (Level > 0 && IsReached());
     if (isComplete) Complete();
 }
 
