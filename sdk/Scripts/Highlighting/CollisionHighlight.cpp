@@ -109,6 +109,8 @@ void CollisionHighlight::Frame(const MapObject* object, const Vector3& place, bo
     // Under the building, or over it where it can't stand.
     renderer->sortingOrder = canStand ? -2 : 100;
     frame->sortingOrder = renderer->sortingOrder + 1;
+    // One red cell at the back is easily missed.
+    frame->color = (canStand ? Color::White() : collisionColor).WithAlpha(frame->color.a);
     struct Edge {
         // From the cells outwards.
         float distance;
