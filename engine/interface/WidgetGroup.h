@@ -21,6 +21,8 @@ public:
     static constexpr double doubleClickSeconds = 0.35;
     // What a tap would cost wants to be read first.
     static constexpr double readingSeconds = 1;
+    // Who taps again to be sure doesn't expect that the button has come to mean something else.
+    static constexpr double surpriseSeconds = 2;
 
     void IgnoreQuickTap(double seconds) { clickableFrom = Time::Now() + seconds; }
 

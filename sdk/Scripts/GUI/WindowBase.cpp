@@ -75,9 +75,9 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
     };
 }
 
-void WindowBase::IgnoreQuickTap() {
-    if (auto group = GetComponent<WidgetGroup>())
-        group->payableFrom = Time::Now() + WidgetGroup::readingSeconds;
+void WindowBase::IgnoreQuickTap(bool willSurprise) {
+    double seconds = willSurprise ? WidgetGroup::surpriseSeconds : WidgetGroup::readingSeconds;
+    if (auto group = GetComponent<WidgetGroup>()) group->payableFrom = Time::Now() + seconds;
 }
 
 Rect WindowBase::StandAside(Vector2 way) {

@@ -93,7 +93,7 @@ void UIOrdersInterface::Refresh(const SharedQuest& order) {
 void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
     int index = IndexOf(selectedOrder);
     // Its buttons come under the finger.
-    if (index < 0) IgnoreQuickTap();
+    if (index < 0) IgnoreQuickTap(true);
     ShowList(index < 0 ? selected : index);
 }
 

@@ -59,7 +59,7 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
     // Who was about to hurry the job before doesn't mean this one.
     SharedJob before = std::exchange(shownJob, current);
     if (before && before != current)
-        SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap(WidgetGroup::readingSeconds);
+        SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap(WidgetGroup::surpriseSeconds);
     SpeedUpButton->GetObject()->SetActive(isWorking);
     CurrentJobImage->GetObject()->SetActive(isWorking);
     CurrentJobCountText->GetObject()->SetActive(isWorking && current->Count > 1);

@@ -134,7 +134,7 @@ void UIProgressInterface::RefreshFirstJob() {
 
 void UIProgressInterface::JobBegin(ComponentJobQueueData* queue, SharedJob job) {
     if (queue != firstJob || !job) return;
-    IgnoreQuickTap();
+    IgnoreQuickTap(true);
     RefreshFirstJob();
     RefreshTimer();
 }
