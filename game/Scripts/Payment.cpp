@@ -70,8 +70,10 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
     if (SharedItem reward = Payment::GetVideoReward(shortage)) parts.push_back(UIDialog::VideoButton(reward));
     parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
     UIDialog::Show(Language::Get("paypopup_title"), parts, onDecline);
+    auto* dialog = GUIManager::GetOpened<UIDialog>();
     // A lesson may have forbidden it.
-    if (!GUIManager::IsWindowOpened<UIDialog>()) Run(onDecline);
+    if (!dialog) return Run(onDecline);
+    dialog->IgnoreQuickTap(true);
 }
 
 }  // namespace

@@ -168,7 +168,7 @@ TEST_CASE_FIXTURE(Buyer, "an offer is answered once: two quick taps pay once, an
     Frames(20);
     REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
     Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept, decline);
-    Frames(65);
+    Frames(125);
     Vector2 button{640, 0};
     for (SceneObject* part : Scenes::Find("Interface/Dialog/Buttons")->Children()) {
         if (!part->IsActive()) continue;
