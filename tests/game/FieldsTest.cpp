@@ -55,6 +55,8 @@ TEST_CASE("trees and animals are after a restart what they were") {
     CHECK(town.Items().ItemCount("apple") == apples + 1);
     EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 3.5f});
     town.Frames(5);
+    // It stays where it was put.
+    CHECK(Vector3::Distance(sheep()->ViewObjectWorldPosition(), {20.5f, 0, 3.5f}) < 2);
     const ItemData* feed = ItemDatabase::instance()->Item("feed");
     auto wishes = Bubbles::GetBubbles<IconBubble>(sheep()->BubbleNode(), true);
     REQUIRE(wishes.size() == 1);

@@ -22,6 +22,8 @@
 namespace {
 
 constexpr int feedingSeconds = 3;
+// Around where it was put, outside of its own areas.
+constexpr float strollCells = 3;
 
 }  // namespace
 
@@ -67,8 +69,11 @@ void EntityMovingProducer::StartMove() {
     if (!Unit) return;
     Bounds box = BuyableClickersManager::Instance ? BuyableClickersManager::Instance->GetNearestArea(this)
                                                   : Bounds(ViewObjectWorldPosition(), {});
-    if (!Extensions::IsInside(ViewObjectWorldPosition(), box))
-        SetViewObjectWorldPosition(Map::FindFreeGround(Extensions::GetRandomPoint(box)));
+    // Whoever put it elsewhere looks for it there.
+    if (!Extensions::IsInside(ViewObjectWorldPosition(), box)) {
+        SetViewObjectWorldPosition(Map::FindFreeGround(ViewObjectWorldPosition()));
+        box = Bounds(ViewObjectWorldPosition(), {strollCells, 0, strollCells});
+    }
     if (!IsHungry()) {
         if (!Unit->IsWalking()) Unit->MoveAroundGlobal(box.center, Extensions::xz(box.Size()));
     } else if (Unit->IsWalking()) {
