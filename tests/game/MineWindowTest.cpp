@@ -96,18 +96,18 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Finish();
     Use(0, 3, 4);
     Finish();
-    // The ground stays until the last ore is taken.
+    // The ground stays until the last ore is taken, and the player wants to go on.
     for (int taken = 2; taken <= 4; ++taken) {
         Frames(300);
-        CHECK(mine->Depth() == 5);
+        CHECK_FALSE(Tap("Mine/Deeper"));
         TapAt(OnTile(3, 4));
         CHECK(Count("iron_ore") == taken);
     }
-    // Nor does it go down under the next stroke: it rumbles first.
-    Frames(110);
+    Frames(300);
     CHECK(mine->Depth() == 5);
-    Picture("mine_4_rumbles");
-    Frames(40);
+    Picture("mine_4_way_down");
+    CHECK(Tap("Mine/Deeper"));
+    Frames(10);
     Picture("mine_5_descends");
     Finish();
     CHECK(Scenes::Find("Interface/Mine/Depth/Value")->GetComponent<Label>()->text == "6");
@@ -186,6 +186,9 @@ TEST_CASE_FIXTURE(MineWindow, "Ore that a bomb frees below the floor doesn't hol
     for (int row = 0; row < 4; ++row) mine->Hit(9, {mine->Get(5, row)});
     Open();
     Use(2, 5, 4);
+    Finish();
+    Frames(2);
+    CHECK(Tap("Mine/Deeper"));
     Frames(300);
     CHECK(mine->Ores.size() == 1);
     CHECK(mine->Depth() == 7);
@@ -195,15 +198,16 @@ TEST_CASE_FIXTURE(MineWindow, "The ground doesn't go down with ore that the play
     FillWithSoil();
     for (int row = 0; row < 5; ++row) mine->Hit(9, {mine->Get(5, row)});
     Open();
-    Frames(150);
+    CHECK(Tap("Mine/Deeper"));
     CHECK(SoaringText::instance()->text->text == "Strike the ore at the top first");
     Picture("mine_ore");
-    Frames(150);
     CHECK(mine->Depth() == 5);
     Use(0, 3, 0);
     Finish();
     TapAt(OnTile(3, 0));
-    Frames(300);
+    Finish();
+    Frames(2);
+    CHECK(Tap("Mine/Deeper"));
     CHECK(Count("iron_ore") == 1);
     CHECK(mine->Depth() == 6);
 }

@@ -29,17 +29,12 @@
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
-namespace {
-
-constexpr double rumbleSeconds = 0.8;
-
-}  // namespace
-
 void UIMine::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("Layout", Layout)("OresLayout", OresLayout)("Scroller", Scroller)("TilePrefab", TilePrefab);
     fields("DepthCounter", DepthCounter)("DustParticles", DustParticles)("Tools", Tools)("Box", Box);
-    fields("ShadowParts", ShadowParts)("closeButton", closeButton);
+    fields("ShadowParts", ShadowParts)("deeperButton", deeperButton)("help", help)("closeButton",
+                                                                                   closeButton);
 }
 
 // ---- Opening and closing ----
@@ -51,6 +46,7 @@ void UIMine::OnWake() {
     tileHeight = size.y;
     TilePrefab->GetObject()->SetActive(false);
     scrollerDefaultPosition = Scroller->LocalPosition();
+    deeperButton->onClick.Add(this, &UIMine::GoDeeper);
     closeButton->onClick.Add(this, [this] { Close(); });
 }
 
@@ -81,8 +77,6 @@ void UIMine::OnOpen() {
     offsetX = (RectangleNode::Of(Layout)->Size().x - tileWidth * float(GridWidth - 1)) / 2;
     InitTools();
     ResetTiles();
-    restBegin = Time::Now() + GameCamera::restSeconds;
-    heldUpAt = -1;
 }
 
 void UIMine::OnClose() {
@@ -322,25 +316,19 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 
 // ---- Descent ----
 
-// The ground goes down when the hand rests, and nothing that the player sees would be left behind.
+// Somebody may still be looking for his next block: only the player goes down.
 void UIMine::Update() {
     if (!IsOpened()) return;
-    if (Pointer::FirstFinger() >= 0 || !IsInteractable()) restBegin = Time::Now() + GameCamera::restSeconds;
-    double rested = Time::Now() - restBegin;
     // Bombs also strike below the floor.
     bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
-    bool isOpen = rested >= 0 && isCleared && target->GotHole();
-    bool isHeldUp = isOpen && target->IsOreLeaving();
-    // Else it would seem stuck.
-    if (isHeldUp && std::exchange(heldUpAt, target->Depth()) != target->Depth())
-        SoaringText::instance()->Init(Language::Get("mine_ore"));
-    if (isOpen && !isHeldUp) {
-        // It rumbles first, as somebody may be looking for his next block.
-        StartDescending();
-        if (rested >= rumbleSeconds) target->NextLine();
-    } else if (IsInteractable() && DustParticles->IsPlaying()) {
-        StopDescending();
-    }
+    bool isWayOpen = IsInteractable() && isCleared && target->GotHole();
+    deeperButton->GetObject()->SetActive(isWayOpen);
+    help->SetActive(!isWayOpen);
+}
+
+void UIMine::GoDeeper() {
+    if (target->IsOreLeaving()) return SoaringText::instance()->Init(Language::Get("mine_ore"));
+    target->NextLine();
 }
 
 void UIMine::OnLineAdded(const TileList&, int depth) {
@@ -349,7 +337,7 @@ void UIMine::OnLineAdded(const TileList&, int depth) {
     AddAnimation({100, {}, [this] { StartDescending(); }, start});
     AddAnimation({100, [this, floor = target->Tiles[std::size_t(GridHeight - 1)], depth,
                         offset = target->Local2Global(0)] { return Descend(floor, depth, offset); }});
-    AddAnimation({101, [this] { return Settle(); }, {}, stop});
+    AddAnimation({101, {}, [this] { StopDescending(); }, stop});
 }
 
 Routine UIMine::Descend(TileList floorLine, int depth, int offset) {
@@ -383,17 +371,10 @@ std::vector<Ref<UIMineTile>> UIMine::NextLine(const TileList& floorLine) {
 }
 
 void UIMine::StartDescending() {
-    if (DustParticles->IsPlaying()) return;
     PlaceEffect(DustParticles->GetObject(), GetGridPosition(GridWidth / 2, local2global + GridHeight - 1));
     DustParticles->Play();
     Audio::Stop(descendSound);
     descendSound = Audio::Play("MineDescend", {.fadeIn = 0.15f, .loop = true});
-}
-
-// A stroke that was aimed before would hit another block.
-Routine UIMine::Settle() {
-    StopDescending();
-    co_await Seconds(0.6);
 }
 
 void UIMine::StopDescending() {

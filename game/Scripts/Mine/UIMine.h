@@ -31,6 +31,9 @@ public:
     Ref<ResourceIndicator> Box;
     // Four for each corner that is seen past its sides, as UIMineTile counts them.
     std::vector<const Sprite*> ShadowParts;
+    // In the place of the help, as soon as there is a way down.
+    Ref<Button> deeperButton;
+    Ref<SceneObject> help;
     Ref<Button> closeButton;
 
     EntityMine* Target() const { return target; }
@@ -104,14 +107,11 @@ private:
     Routine Gather(SharedOre ore);
     Routine Fall(SharedOre ore, int yFrom);
     Routine Descend(TileList floorLine, int depth, int offset);
+    void GoDeeper();
     void StartDescending();
     void StopDescending();
-    Routine Settle();
 
     Ref<EntityMine> target;
-    double restBegin = 0;
-    // The depth at which it has said why it waits.
-    int heldUpAt = -1;
     float tileWidth = 0;
     float tileHeight = 0;
     float offsetX = 0;
