@@ -53,10 +53,9 @@ TEST_CASE("trees and animals are after a restart what they were") {
     int apples = town.Items().ItemCount("apple");
     TableItem::OnClick(tree()->GetViewComponentInChildren<TableItem>());
     CHECK(town.Items().ItemCount("apple") == apples + 1);
-    EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 3.5f});
+    const Vector3 place(20.5f, 0, 3.5f);
+    EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), place);
     town.Frames(5);
-    // It stays where it was put.
-    CHECK(Vector3::Distance(sheep()->ViewObjectWorldPosition(), {20.5f, 0, 3.5f}) < 2);
     const ItemData* feed = ItemDatabase::instance()->Item("feed");
     auto wishes = Bubbles::GetBubbles<IconBubble>(sheep()->BubbleNode(), true);
     REQUIRE(wishes.size() == 1);
@@ -68,4 +67,6 @@ TEST_CASE("trees and animals are after a restart what they were") {
     CHECK(tree()->GotDrop());
     CHECK(sheep()->Charges() == 4);
     CHECK(sheep()->IsReady());
+    // It stays where it was put.
+    CHECK(Vector3::Distance(sheep()->ViewObjectWorldPosition(), place) < 0.9f);
 }

@@ -71,7 +71,8 @@ void EntityMovingProducer::StartMove() {
                                                   : Bounds(ViewObjectWorldPosition(), {});
     // Whoever put it elsewhere looks for it there.
     if (!Extensions::IsInside(ViewObjectWorldPosition(), box)) {
-        SetViewObjectWorldPosition(Map::FindFreeGround(ViewObjectWorldPosition()));
+        SetViewObjectWorldPosition(
+            Map::FindFreeGround(ViewObjectWorldPosition(), map ? map->mapObject.Get() : nullptr));
         box = Bounds(ViewObjectWorldPosition(), {strollCells, 0, strollCells});
     }
     if (!IsHungry()) {
