@@ -36,6 +36,7 @@ void TaskPanel::OnDisabled() {
 
 void TaskPanel::Open() {
     lastPrice = -1;
+    shownJob = nullptr;
     SpeedUpButton->onClick.Clear();
     SpeedUpButton->onClick.Add(this, &TaskPanel::SpeedUp);
     GetObject()->SetActive(true);
