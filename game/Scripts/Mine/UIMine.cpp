@@ -9,7 +9,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
-#include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/ParticleEffect.h"
 #include "engine/scene/SceneObject.h"
