@@ -312,7 +312,11 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
         Frames(60);
         serveMermaid();
         CHECK(Quests().GetReward(Order("mermaid_song")));
+        // Who has made the goods for his wish doesn't find another one. In the second round he has none.
+        auto* pirate = dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get());
+        SharedQuest wish = pirate->CurrentQuest();
         Begin("pirate_tales");
+        CHECK((pirate->CurrentQuest() == wish) == (round == 0));
         servePirate();
         Frames(360);
         CHECK_FALSE(Quests().GetReward(Order("pirate_tales")));
