@@ -22,7 +22,7 @@ public:
     // What a tap would cost wants to be read first.
     static constexpr double readingSeconds = 1;
     // Who taps again to be sure doesn't expect that the button has come to mean something else.
-    static constexpr double surpriseSeconds = 2;
+    static constexpr double surpriseSeconds = 1.5;
 
     void IgnoreQuickTap(double seconds) { clickableFrom = Time::Now() + seconds; }
 

@@ -75,7 +75,8 @@ void EntityMovingProducer::StartMove() {
             Map::FindFreeGround(ViewObjectWorldPosition(), map ? map->mapObject.Get() : nullptr));
         box = Bounds(ViewObjectWorldPosition(), {strollCells, 0, strollCells});
     }
-    if (!IsHungry()) {
+    // What waits to be taken is easier to tap while it stands.
+    if (!IsHungry() && !IsReady()) {
         if (!Unit->IsWalking()) Unit->MoveAroundGlobal(box.center, Extensions::xz(box.Size()));
     } else if (Unit->IsWalking()) {
         Unit->StopWalking();
