@@ -235,6 +235,8 @@ void UINewStorage::FillItems(Cells before) {
         if (!item->Data() || !currentCategory->Takes(item->Data())) continue;
         if (item->Count > 0 || Extensions::Contains(before.goods, item)) cells.goods.push_back(item);
     }
+    // Always in the same order, also when something has run out and come back.
+    std::ranges::stable_sort(cells.goods, {}, [](const SharedItem& item) { return item->id(); });
     loadItemRoutine = StartRoutine(this, LoadItems());
 }
 
