@@ -32,8 +32,8 @@ void UIMine::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("Layout", Layout)("OresLayout", OresLayout)("Scroller", Scroller)("TilePrefab", TilePrefab);
     fields("DepthCounter", DepthCounter)("DustParticles", DustParticles)("Tools", Tools)("Box", Box);
-    fields("ShadowParts", ShadowParts)("deeperButton", deeperButton)("help", help)("closeButton",
-                                                                                   closeButton);
+    fields("ShadowParts", ShadowParts)("deeperButton", deeperButton)("help", help);
+    fields("closeButton", closeButton);
 }
 
 // ---- Opening and closing ----

@@ -70,9 +70,9 @@ Ref<SceneObject> UITutorialInterface::DialogBubblePrefab() {
 
 void UITutorialInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
-    fields("nextButton", nextButton)("text", text)("sheet", sheet)("place", place)("dialogBubblePrefab",
-                                                                                   dialogBubblePrefab);
-    fields("tail", tail)("mobPanel", mobPanel)("mobParent", mobParent)("mainPanel", mainPanel);
+    fields("nextButton", nextButton)("text", text)("place", place)("dialogBubblePrefab", dialogBubblePrefab);
+    fields("sheet", sheet)("tail", tail);
+    fields("mobPanel", mobPanel)("mobParent", mobParent)("mainPanel", mainPanel);
 }
 
 void UITutorialInterface::OnWake() {

@@ -61,7 +61,6 @@ bool EntityCollectable::Collect(bool forced) {
     bool take = ItemRequired && !forced;
     int blows = BlowsLeft();
     if (take) blows = std::min(blows, player->Items->ItemCount(ItemRequired->id));
-    if (take && !player->Items->CanRemoveItem(ItemRequired->id, 1)) return false;
     EffectBatch effects;
     int agreed = 0;
     while (agreed < blows && Extensions::Execute(OnCollect, this, forced, Extensions::FuncMode::All, true))

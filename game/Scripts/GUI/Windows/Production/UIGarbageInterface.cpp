@@ -50,9 +50,9 @@ void UIGarbageInterface::SetUIInfo(FeedUIResult& result) {
 
 void UIGarbageInterface::InitReciept(const Recipes&) {
     InitTool(tool);
-    int blows = dynamic_cast<EntityCollectable*>(Target())->Lives;
     RecieptItems->getElement(0)->GetComponent<ReceipeItem>()->ShowNeed(
-        Player::Current()->Items->ItemCount(tool->id), blows);
+        Player::Current()->Items->ItemCount(tool->id),
+        dynamic_cast<EntityCollectable*>(Target())->BlowsLeft());
 }
 
 // Each blow costs a tool, and who has too few knows that before the first.
