@@ -197,14 +197,15 @@ TEST_CASE_FIXTURE(CameraTown, "What a lesson allows can be tapped through what h
     CHECK(taps == 1);
 }
 
-TEST_CASE_FIXTURE(CameraTown,
-                  "A tap that moves the camera is carried out, and the next one works on arrival") {
+TEST_CASE_FIXTURE(CameraTown, "Two taps on one building both count, and the view stays") {
     int taps = 0;
     Subscription tapped = House()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
+    const Vector2 place = OnScreen(ObjectOf(43)->Position());
     for (int expected : {1, 2}) {
-        TapAt(OnScreen(ObjectOf(43)->Position()));
+        TapAt(place);
         CHECK(taps == expected);
         Frames(180);
+        CHECK(Vector2::Distance(OnScreen(ObjectOf(43)->Position()), place) < 1);
     }
 }
 
@@ -267,7 +268,7 @@ TEST_CASE_FIXTURE(CameraTown, "What lies near the edge is shown from as near as 
         camera->ShowObject(shown);
         Frames(120);
         Vector2 place = OnScreen(shown->Position());
-        CHECK(Rect(120, 150, 1040, 541).Contains(place));
+        CHECK(Rect(120, 120, 1040, 571).Contains(place));
         CHECK(Vector2::Distance(place, edge) < 260);
         // Once is enough.
         camera->ShowObject(shown);

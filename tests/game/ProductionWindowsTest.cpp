@@ -600,13 +600,19 @@ TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") 
     TapAt(At(fields[0]));
     Frames(60);
     REQUIRE(UIFeedBase::CurrentFeedWindow);
-    Vector3 corners[4];
-    RectangleNode::Of(UIFeedBase::CurrentFeedWindow->GetObject())->WorldCorners(corners);
-    float top = 720 - std::max(corners[0].y, corners[2].y);
-    auto hidden = std::ranges::find_if(fields, [&](EntityProducer* field) { return At(field).y > top; });
-    REQUIRE(hidden != fields.end());
-    Stroke({fields[0], *hidden}, "work_below");
-    CHECK((*hidden)->IsWorking());
+    Rect tray = RectangleNode::Of(UIFeedBase::CurrentFeedWindow->GetObject())->ScreenRect();
+    auto isHidden = [&](EntityProducer* field) { return At(field).y > 720 - tray.Max().y; };
+    std::vector<EntityProducer*> hidden;
+    std::ranges::copy_if(fields, std::back_inserter(hidden), isHidden);
+    REQUIRE(hidden.size() > 1);
+    for (EntityProducer* field : fields) {
+        if (field != fields[0] && !isHidden(field))
+            field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+    }
+    Stroke({fields[0], hidden[0]}, "work_below");
+    CHECK(hidden[0]->IsWorking());
+    // Who wants the others, too, must see them first.
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A field that the seeds hide isn't sown when they are lifted") {

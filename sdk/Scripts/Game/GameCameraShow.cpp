@@ -34,8 +34,8 @@ constexpr float freeDistance = 10;
 constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
 // With room for an arrow above it.
 constexpr Rect withinButtons{0.1f, 0.04f, 0.8f, 0.81f};
-// Of an arrow that is clear of the bar above.
-constexpr float highestTip = 0.78f;
+// Of an arrow that is all on the screen. The bars above lie behind it.
+constexpr float highestTip = 0.88f;
 // Some more than needed, as a show ends a little before its goal.
 constexpr float spareWay = 0.05f;
 
@@ -332,7 +332,7 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     if (showVignette) GUIVignette::Show(1);
-    // Who asks for it isn't led back before he has seen it.
+    // The player has asked for this himself, so the view stays there.
     if (!borrower) work.reset();
     // Then the arrow says enough.
     if (ArrowOverhang() == Vector2(0, 0)) return;

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Rect.h"
+#include "engine/interface/RectangleNode.h"
 #include "engine/view/Sprite.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
@@ -80,13 +82,15 @@ void UIProduceInterface::ReciepeDragEnd(int id, bool isCanceled) {
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
 }
 
-// Who has sown only some of the fields goes on with the others.
+// Who has sown only some of the fields goes on with the others, unless the tray hides them.
 EntityBase* UIProduceInterface::GetNext() const {
     if (mode != Mode::BeginJob) return nullptr;
     const Player& player = *Player::Current();
+    const Rect tray = RectangleNode::Of(GetObject())->ScreenRect();
     for (const Ref<EntityBase>& target : targets) {
         auto* field = dynamic_cast<EntityFarm*>(target.Get());
         if (!field || !field->IsIdle()) continue;
+        if (tray.Contains(GameCamera::instance()->ScreenRect(field->ViewGameObject()).Center())) continue;
         auto canSow = [&](const Recipe& recipe) {
             return recipe->Level <= player.level() && field->CanStart(recipe);
         };
