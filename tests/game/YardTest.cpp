@@ -87,6 +87,9 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     // What they eat together is told before.
     auto food = Window()->RecieptItems->getElement(1)->GetComponent<DragItemPrefab>();
     CHECK(food->countText->text == std::to_string(feed) + "/2");
+    // Also what comes from the mill meanwhile.
+    Items().AddItem(Stack("feed", 1), nullptr, StatisticTag::DEBUG);
+    CHECK(food->countText->text == std::to_string(++feed) + "/2");
     Stroke(1);
     CHECK(Items().ItemCount("feed") == feed - 2);
     // Who wants to know how long they take asks for it.

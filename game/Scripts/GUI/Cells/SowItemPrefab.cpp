@@ -25,16 +25,23 @@ void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, int eaters) 
     bool isLocked = kind == EntityCategory::Farm && Player::Current()->level() < shown->Level;
     DragItemPrefab::Init(shown->icon, kind, !isLocked, eaters > 0 && !isLocked, recipe->Product->id(), true);
     itemCountTransform->SetActive(!isLocked);
-    int owned = Player::Current()->Items->ItemCount(shown->id);
-    if (isFed && eaters > 0) {
-        ShowNeed(owned, recipe->Components.front()->Count * eaters);
-    } else {
-        countText->text = std::to_string(owned);
-    }
+    counted = shown->id;
+    need = isFed ? recipe->Components.front()->Count * eaters : 0;
+    ShowOwned();
     // One that is only of no use just now is grey, not locked.
     lockImage->SetActive(isLocked);
     needLevelText->GetObject()->SetActive(isLocked);
     needLevelText->text = "lv" + std::to_string(shown->Level);
+}
+
+void SowItemPrefab::ShowOwned() {
+    if (!receipeCraftData) return;
+    int owned = Player::Current()->Items->ItemCount(counted);
+    if (need > 0) {
+        ShowNeed(owned, need);
+    } else {
+        countText->text = std::to_string(owned);
+    }
 }
 
 void SowItemPrefab::Init(const Sprite* basket, EntityCategory kind, bool isActive) {

@@ -7,6 +7,17 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/User/Player.h"
+
+void UIFeedAnimalInterface::OnWake() {
+    SowOrHarwestInterface::OnWake();
+    Player::Current()->Items->ItemsUpdatedEvent.Add(this, [this](int, int, StatisticTag) {
+        for (const Ref<SceneObject>& cell : RecieptItems->ActiveElements()) {
+            cell->GetComponent<SowItemPrefab>()->ShowOwned();
+        }
+    });
+}
 
 void UIFeedAnimalInterface::SetTargets(EntityBase* entity) {
     auto* animal = dynamic_cast<EntityAnimal*>(entity);

@@ -9,6 +9,8 @@ public:
     // A lesson hides the basket until all are done.
     bool SpeedUpAllBeforeCollect = false;
 
+    void OnWake() override;
+
 protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
