@@ -195,6 +195,10 @@ int main(int count, char** words) {
     std::optional<DesktopNotifications> reminders;
     if (!isStepped) reminders.emplace();
     Content::Open("content");
+    if (!Content::HasScene("start")) {
+        if (!isStepped) ShowLastError();
+        return 1;
+    }
     Scenes::Load("start");
 
     // A file's positions are meant for the usual size.
