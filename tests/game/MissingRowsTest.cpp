@@ -248,7 +248,7 @@ TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests b
 
 TEST_CASE_FIXTURE(DamagedContent,
                   "A window that lacks a part doesn't open, and the town goes on without it") {
-    Mistype("templates/shop.town", "template close_button", "template clos_button");
+    Mistype("templates/window.town", "template close_button", "template clos_button");
     ExpectError("Reference to Button is none");
     ExpectError("");
     Return(damaged);
