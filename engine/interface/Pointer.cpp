@@ -14,12 +14,11 @@
 
 namespace {
 
-// A finger that moves less than this, in pixels of a screen 720 high, is still tapping.
+// A finger that moves less than this is still tapping.
 constexpr float dragThreshold = 10;
 
 bool HasMoved(const PointerEvent& event) {
-    float threshold = dragThreshold * std::max(1.0f, View::Size().y / 720);
-    return (event.position - event.pressPosition).Length() >= threshold;
+    return (event.position - event.pressPosition).Length() >= View::Scaled(dragThreshold);
 }
 
 struct Touch {

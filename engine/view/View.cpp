@@ -101,6 +101,9 @@ void DrawWorld(Painter& painter, bool isLate) {
 Vector2 View::Size() {
     return list.size;
 }
+float View::Scaled(float pixels) {
+    return pixels * std::max(1.0f, list.size.y / 720);
+}
 float View::DotsPerInch() {
     return list.dotsPerInch;
 }

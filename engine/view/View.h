@@ -16,6 +16,8 @@ namespace View {
 // Of the picture, in pixels.
 Vector2 Size();
 void SetSize(Vector2 size);
+// What is so many pixels on a screen 720 high: a reach around a finger grows with what is shown.
+float Scaled(float pixels);
 // How fine the screen is. 96 when no display tells.
 float DotsPerInch();
 void SetDotsPerInch(float value);

@@ -26,7 +26,7 @@ namespace {
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
 constexpr float doubleTapSeconds = 1;
-// In pixels: as far as to the next cell, and a little more.
+// As far as to the next cell, and a little more.
 constexpr float doubleTapReach = 120;
 
 bool IsHeld() {
@@ -147,7 +147,8 @@ bool GameCamera::IsMeantForMap() {
     if (!IsPointerOverUIObject()) {
         if (Time::Now() >= lastWidgetTap + doubleTapSeconds) return true;
         // The window from which the last one has led away comes back in a moment.
-        return !GUIManager::IsWorkKept() && Vector2::Distance(point, lastWidgetPoint) >= doubleTapReach;
+        return !GUIManager::IsWorkKept() &&
+               Vector2::Distance(point, lastWidgetPoint) >= View::Scaled(doubleTapReach);
     }
     IgnoreQuickTap(point);
     return false;
@@ -230,6 +231,7 @@ Routine GameCamera::ScrollDragRoutine() {
         Vector2 moved = Pointer::Position() - dragStartScreenPoint;
         // Also in the frame in which it lifts. Its charge may have ended the tap already.
         bool isCharging = chargingClick || longPress.IsRunning();
+        // About 10 pixels on a usual screen.
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;

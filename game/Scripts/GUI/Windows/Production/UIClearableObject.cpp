@@ -4,6 +4,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/ClearableObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-// In pixels around the finger. From far away the pieces are smaller than the tool.
+// Around the finger. From far away the pieces are smaller than the tool.
 constexpr float toolReach = 20;
 
 }  // namespace
@@ -43,8 +44,8 @@ bool UIClearableObject::DragHandle(SceneObject* object, int) {
     const Camera& camera = *GameCamera::instance()->camera();
     for (auto* piece : Target()->ViewGameObject()->GetComponentsInChildren<ClearableObjectItem>()) {
         Vector2 place(camera.WorldToScreen(piece->GetObject()->Position()));
-        bool isMet =
-            piece->GetObject() == object || Vector2::Distance(place, Pointer::Position()) <= toolReach;
+        bool isMet = piece->GetObject() == object ||
+                     Vector2::Distance(place, Pointer::Position()) <= View::Scaled(toolReach);
         if (!isMet || !piece->IsStanding()) continue;
         piece->Life -= piece->DamagePerSecond * Time::Delta();
         piece->SetState(piece->Life > 0 ? ClearState::Clearing : ClearState::ClearingEnd);

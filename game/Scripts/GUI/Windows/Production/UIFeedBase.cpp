@@ -46,7 +46,7 @@ namespace {
 constexpr const char* startGroup = "start";
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
-// In pixels around what was tapped: its neighbours are wanted, too.
+// Around what was tapped: its neighbours are wanted, too.
 constexpr float neighbourhood = 16;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
@@ -154,7 +154,7 @@ void UIFeedBase::StandBesideTarget() {
                     !GUIManager::IsWindowOpened<UIProgressInterface>();
     if (!isNeeded || !Target()->ViewObject) return;
     Rect seen = GameCamera::instance()->ScreenRect(Target()->ViewGameObject());
-    Vector2 around(neighbourhood, neighbourhood);
+    Vector2 around(View::Scaled(neighbourhood), View::Scaled(neighbourhood));
     seen = Rect::FromCorners(seen.Min() - around, seen.Max() + around);
     if (!own.Overlaps(seen)) return;
     float screen = View::Size().x;
@@ -166,7 +166,7 @@ void UIFeedBase::UpdateUI(bool noClose) {
     RecieptItems->Clear();
     FeedUIResult result;
     SetUIInfo(result);
-    // One that waits for a level tells so, one that waits for a quest is a surprise.
+    // Recipes that wait for a level are shown with it, those that wait for a quest are hidden.
     const Player* player = Player::Current();
     std::erase_if(result.Receipes, [player](const Recipe& recipe) {
         return recipe->Level <= player->level() && !recipe->Product->Data()->CanBeProduced(player);
