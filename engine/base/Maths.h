@@ -29,11 +29,6 @@ constexpr float Lerp(float from, float to, float t) {
     return LerpBeyond(from, to, ClampToOne(t));
 }
 
-// Where `value` lies between the two, 0 to 1; 0 when they are equal.
-constexpr float ShareOf(float from, float to, float value) {
-    return from == to ? 0 : ClampToOne((value - from) / (to - from));
-}
-
 constexpr float Sign(float value) {
     return value >= 0 ? 1.0f : -1.0f;
 }

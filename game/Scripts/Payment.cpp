@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Static.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
@@ -73,7 +74,7 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
     auto* dialog = GUIManager::GetOpened<UIDialog>();
     // A lesson may have forbidden it.
     if (!dialog) return Run(onDecline);
-    dialog->IgnoreQuickTap(true);
+    dialog->DelayPaying(WidgetGroup::surpriseSeconds);
 }
 
 }  // namespace

@@ -187,7 +187,7 @@ void EntityMine::_ExpandInternal(const std::vector<TileList>& lines, const Tile&
     if (left >= 1) Expand(lines, x, y);
 }
 
-// Somebody must get through.
+// Somebody must get through: one block is changed, and open at once, as its HP stay below zero.
 void EntityMine::FixInpassibility(const TileList* line) {
     if (!line || Extensions::Contains(*line, [](const SharedTile& tile) { return tile->IsDestructable(); }))
         return;

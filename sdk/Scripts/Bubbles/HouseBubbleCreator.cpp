@@ -172,7 +172,7 @@ void HouseBubbleCreator::ShowBubble(EntityPlant* plant) {
 }
 
 void HouseBubbleCreator::EntityPlant_OnCollect(EntityPlant* plant) {
-    // Who picks on taps there again.
+    // While fruit is left, the bubble stays.
     if (!plant->GetPlayer()->IsCurrent() || !plant->ViewObject || plant->GotDrop()) return;
     SceneObject* node = plant->BubbleNode();
     Bubbles::StopNodeRoutines(node);

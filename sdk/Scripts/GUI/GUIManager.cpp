@@ -195,7 +195,7 @@ Routine GUIManager::CheckRoutine() {
 
 void GUIManager::CloseAllWindows(bool forced) {
     CloseOpened(forced);
-    // Also to what was asked for in one of them.
+    // Forced, the window of the player's work doesn't come back either.
     if (forced && instance) instance->wayBack = {};
 }
 

@@ -107,7 +107,7 @@ void UITutorialInterface::OnClose() {
     onTutorialClose(this);
 }
 
-// Whoever was on his way to what it hides still gets there, and ends it. The button always means itself.
+// At first taps go through the sentence to what it hides, and end it. Its button always takes them.
 void UITutorialInterface::Update() {
     sheet->catchesPointer = !isPassing || Time::Now() >= shownAt + GameCamera::restSeconds;
 }

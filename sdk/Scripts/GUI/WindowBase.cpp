@@ -43,7 +43,7 @@ bool WindowBase::Open() {
     auto* group = Extensions::GetComponentForced<WidgetGroup>(GetObject());
     group->usable = true;
     group->IgnoreQuickTap(WidgetGroup::doubleClickSeconds);
-    IgnoreQuickTap();
+    DelayPaying(WidgetGroup::readingSeconds);
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -75,8 +75,7 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
     };
 }
 
-void WindowBase::IgnoreQuickTap(bool willSurprise) {
-    double seconds = willSurprise ? WidgetGroup::surpriseSeconds : WidgetGroup::readingSeconds;
+void WindowBase::DelayPaying(double seconds) {
     if (auto group = GetComponent<WidgetGroup>()) group->payableFrom = Time::Now() + seconds;
 }
 

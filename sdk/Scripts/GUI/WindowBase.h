@@ -41,8 +41,8 @@ public:
     // The end of a close.
     void AnimatorFinish();
     void CallShowAnimation();
-    // For when its buttons that cost something mean something new; `willSurprise` where nobody expects it.
-    void IgnoreQuickTap(bool willSurprise = false);
+    // Its buttons that cost something take no tap for so long (see WidgetGroup), as they mean something new.
+    void DelayPaying(double seconds);
     // Opens it as it is now, for when another one has taken its place for a while. None: it stays closed.
     virtual std::function<void()> WayBack() { return {}; }
     // For windows that close when another one opens.

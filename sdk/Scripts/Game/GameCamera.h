@@ -314,6 +314,7 @@ private:
     bool chargingClick = false;
     // The finger that is left of a pinch or a drag scrolls, but was never meant to tap.
     bool isLeftOver = false;
+    // What was picked last. Who taps there again means what lies behind it.
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;

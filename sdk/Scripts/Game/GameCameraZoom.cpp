@@ -256,7 +256,7 @@ void GameCamera::RefreshCameraConstraints(Vector3 centre, int width, int depth, 
 }
 
 Vector2 GameCamera::BorderReach() const {
-    // On its way nearer it doesn't have to turn aside first.
+    // While it zooms in, the wider borders of its goal hold already.
     float margin = Maths::Lerp(borderMod.x, borderMod.y, std::min(_zoom, ZoomGoal()));
     return Vector2::Max(borderExtents - Vector2(margin, margin), {0, 0});
 }

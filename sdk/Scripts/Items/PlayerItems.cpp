@@ -9,7 +9,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Bank/PurchaseCredits.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
@@ -364,14 +363,7 @@ void PlayerItems::OnPlayerSaved(::Player* player) {
 }
 
 void PlayerItems::ExtendStorage(Storage* storage) {
-    if (!storage) return;
-    if (Ref<UIFeedBase> harvest = UIFeedBase::CurrentFeedWindow; harvest && harvest->IsDragging()) {
-        harvest->afterDrag = [items = Ref(this), storage = storage->shared_from_this()] {
-            if (items) items->ExtendStorage(storage.get());
-        };
-        return;
-    }
-    StorageExtension(this, storage).Show();
+    if (storage) StorageExtension(this, storage).Show();
 }
 
 void PlayerItems::ExtendStorage(const SharedItem& adding) {

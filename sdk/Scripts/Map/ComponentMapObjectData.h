@@ -18,6 +18,7 @@ public:
     Event<bool> OnSelectSecond;
     // None while nothing is shown.
     Ref<MapObject> mapObject;
+    // A tap lights up its ground. The view stays.
     bool FocusOnTap = true;
     MapObject::Type ObjectType = MapObject::Type::Normal;
     MapObject::AreaType AreaMethod = MapObject::AreaType::Normal;

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
@@ -93,7 +94,7 @@ void UIOrdersInterface::Refresh(const SharedQuest& order) {
 void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
     int index = IndexOf(selectedOrder);
     // Its buttons come under the finger.
-    if (index < 0) IgnoreQuickTap(true);
+    if (index < 0) DelayPaying(WidgetGroup::surpriseSeconds);
     ShowList(index < 0 ? selected : index);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/Easing.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/View.h"
@@ -76,7 +77,7 @@ bool UIProgressInterface::Open(const Queues& jobs) {
         Reset();
         return false;
     }
-    IgnoreQuickTap();
+    DelayPaying(WidgetGroup::readingSeconds);
     const EntityData* row = firstJob->Entity()->EntityData();
     const ItemData* product = firstJob->GetCurrentJob()->AsItem;
     bool isField = row->Category() == EntityCategory::Farm && product;
@@ -134,7 +135,7 @@ void UIProgressInterface::RefreshFirstJob() {
 
 void UIProgressInterface::JobBegin(ComponentJobQueueData* queue, SharedJob job) {
     if (queue != firstJob || !job) return;
-    IgnoreQuickTap(true);
+    DelayPaying(WidgetGroup::surpriseSeconds);
     RefreshFirstJob();
     RefreshTimer();
 }
@@ -170,7 +171,7 @@ bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::s
     bool isNew = !IsOpened();
     Reset();
     if (finishTime < Clocks::time || (isNew && !WindowBase::Open())) return false;
-    IgnoreQuickTap();
+    DelayPaying(WidgetGroup::readingSeconds);
     titleText->GetObject()->SetActive(!name.empty());
     titleText->text = name;
     speedUpButton->GetObject()->SetActive(speedUp != nullptr);

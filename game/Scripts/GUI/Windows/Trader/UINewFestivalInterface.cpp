@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
@@ -114,7 +115,7 @@ void UINewFestivalInterface::OnTabClicked(int tab) {
 
 void UINewFestivalInterface::Refresh() {
     StopRoutines(this);
-    IgnoreQuickTap();
+    DelayPaying(WidgetGroup::readingSeconds);
     itemList->Clear();
     if (!Trader) return;
     mode == Mode::Buy ? RefreshBuy() : RefreshSell();
