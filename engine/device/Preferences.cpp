@@ -21,8 +21,9 @@
 
 // Every flush writes a new file, "preferences-" and a number that grows. It holds the changed values and an
 // index of all values; a large value that has not changed stays in the older file that holds it, and the
-// index points there. The newest file is the store. The one before it and every file to which these two point
-// are kept, so there is a good copy to fall back on.
+// index points there: most of a profile are backups of the town, and a save changes one of them. The newest
+// file is the store. The one before it and every file to which these two point are kept, so there is a good
+// copy to fall back on.
 //
 //     values… | index | position of the index, digest of the index, mark
 namespace {
