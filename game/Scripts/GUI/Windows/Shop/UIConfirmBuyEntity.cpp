@@ -93,6 +93,7 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
 
 void UIConfirmBuyEntity::OnOpen() {
     pricePanel->SetActive(true);
+    isHigh = false;
     Map::OnDragFinalize.Add(this, &UIConfirmBuyEntity::OnDragFinalize);
     Map::OnDragEnd.Add(this, &UIConfirmBuyEntity::OnDragEnd);
     GameCamera::instance()->OnDragStart.Add(this, &UIConfirmBuyEntity::OnDragStart);
@@ -135,7 +136,7 @@ void UIConfirmBuyEntity::ShowButtons() {
         Show(button, !isDead);
     }
     const MapObject* held = Map::instance()->CurrenltyDragged();
-    // At the lower edge it hides least of the town. It leaves an edge only when the building comes there.
+    // At the lower edge it hides least of the town. It leaves an edge only when this building comes there.
     const float drop = StandAside({}).y;
     auto place = [&] { return StandAside({0, isHigh ? 0 : -drop}); };
     const Rect bar = place();
