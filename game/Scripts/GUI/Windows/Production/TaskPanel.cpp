@@ -105,7 +105,8 @@ void TaskPanel::SetTimer() {
     TimerText->GetObject()->SetActive(left > 0);
     TimerText->text = Clocks::SecToTime(float(left));
     int price = GamePricing::SpeedUpPrice(_jobData);
-    if (price == lastPrice) return;
+    // In its last moment it would seem free, when nobody can reach the button any more.
+    if (left <= 0 || price == lastPrice) return;
     lastPrice = price;
     boostPrice->text = price <= 0 ? Extensions::Localize("free") : std::to_string(price);
     SpeedupPriceIcon->GetObject()->SetActive(price > 0);
