@@ -80,7 +80,7 @@ TEST_CASE("Six townspeople wish for something, and new wishes come one after ano
 TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
     TestTown town;
     Player::Current()->SetLevel(9);
-    CitizenSpawner::Instance->SetMobsEnabled(true);
+    town.SetCitizens(true);
     town.Frames(30 * 4, 0.25f);
     // Some are still on their way, and are found where they wanted to wait.
     struct Seen {
@@ -103,7 +103,7 @@ TEST_CASE("Who has a wish stands there with it after a restart or a visit") {
     };
     auto before = look();
     CHECK(before.size() >= 4);
-    for (bool isVisit : {true, false}) {
+    for (bool isVisit : {true, false, true}) {
         CAPTURE(isVisit);
         if (isVisit) {
             Player::Current()->Save();

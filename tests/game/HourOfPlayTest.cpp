@@ -41,8 +41,8 @@ namespace {
 class Newcomer : public TestTown {
 public:
     Newcomer() : TestTown({1280, 720}, true) {
-        began = Clocks::time;
-        Arrive();
+        began = lastDeed = Clocks::time;
+        SetCitizens(true);
     }
 
     // Until something goes wrong.
@@ -64,7 +64,7 @@ public:
         int experience = ItemDatabase::instance()->exp->id;
         owned[experience] = std::max(owned[experience], back[experience]);
         if (back != owned) fault = "The restart has changed what the player has";
-        Arrive();
+        lastDeed = Clocks::time;
     }
     // A hand rests on the glass while another one plays, and a cat walks over the keys: nothing of it may
     // stay in the player's way.
@@ -98,10 +98,6 @@ public:
 
 private:
     // ---- Looking ----
-    void Arrive() {
-        CitizenSpawner::Instance->SetMobsEnabled(true);
-        lastDeed = Clocks::time;
-    }
     void Pass(float seconds) { Frames(int(seconds * 20), 1 / 20.0f); }
     void Look() {
         if (int level = Player::Current()->level(); level != seenLevel) {

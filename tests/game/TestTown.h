@@ -176,6 +176,11 @@ public:
         castle->ViewObjectCreate();
     }
     PlayerItems& Items() { return *Player::Current()->Items; }
+    // Without them nobody walks in front of what a finger taps.
+    void SetCitizens(bool value) {
+        hasCitizens = value;
+        CitizenSpawner::Instance->SetMobsEnabled(value);
+    }
     // The player has come far enough for all that stands in the town.
     void OpenLand(int level = 10) {
         for (const Ref<Area>& land : AreaManager::instance()->AllAreas()) {
@@ -197,9 +202,9 @@ private:
         Scenes::Load("town");
         // The profile is loaded, and every view stands.
         Frames(40);
-        // Else somebody walks in front of what a finger taps; tests of the citizens let them come.
-        CitizenSpawner::Instance->SetMobsEnabled(false);
+        CitizenSpawner::Instance->SetMobsEnabled(hasCitizens);
     }
 
     Vector2 size;
+    bool hasCitizens = false;
 };

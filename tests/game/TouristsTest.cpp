@@ -263,7 +263,7 @@ TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own 
     AreaManager::GetArea(5)->Apply(true);
     Players::LoadFriend("42");
     Frames(120);
-    CitizenSpawner::Instance->SetMobsEnabled(true);
+    SetCitizens(true);
     auto isShown = [](EntityBase* entity) { return entity->ViewObject != nullptr; };
     Player::Current()->SetLevel(9);
     Frames(60, 0.25f);

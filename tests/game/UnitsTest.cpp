@@ -385,7 +385,7 @@ TEST_CASE_FIXTURE(TestTown, "Where there is no footpath, citizens come beside th
                                   [](const GraphNode* node) { return node->Tag() == GroundTag::Road; }));
     });
     Player::Current()->SetLevel(20);
-    CitizenSpawner::Instance->SetMobsEnabled(true);
+    SetCitizens(true);
     Frames(60, 1);
     CHECK(came > 5);
 }
@@ -393,26 +393,32 @@ TEST_CASE_FIXTURE(TestTown, "Where there is no footpath, citizens come beside th
 TEST_CASE_FIXTURE(
     TestTown, "Citizens come up to their number, and none but those with a wish are there after a restart") {
     auto count = [] { return Player::Current()->Entities->GetEntities(EntityCategory::Customer).size(); };
-    auto isOn = [](bool value) { CitizenSpawner::Instance->SetMobsEnabled(value); };
-    isOn(true);
+    SetCitizens(true);
     Frames(30, 1);
     CHECK(count() == 0);
     Player::Current()->SetLevel(3);
     Frames(30, 1);
     CHECK(count() == 2);
-    isOn(false);
-    Player::Current()->SetLevel(8);
+    SetCitizens(false);
+    Player::Current()->SetLevel(11);
     Frames(30, 1);
     CHECK(count() == 0);
-    isOn(true);
-    Frames(30, 1);
-    CHECK(count() == 7);
-    Restart(10);
-    CHECK(count() == EntityCitizen::Customers().size());
-    CHECK(count() < 7);
-    isOn(true);
-    Frames(30, 1);
-    CHECK(count() == 7);
+    SetCitizens(true);
+    Frames(60, 1);
+    CHECK(count() == 10);
+    for (int i = 0; i < 3; ++i) {
+        Restart(10);
+        EntitiesController& town = *Player::Current()->Entities;
+        for (EntityCitizen* citizen : town.GetEntities<EntityCitizen>(EntityCategory::Customer))
+            CHECK(citizen->CurrentQuest());
+        CHECK(count() > 3);
+        Frames(60, 1);
+        // As many of each kind as may be there.
+        for (const char* kind : {"citizen_baker", "citizen_farmer"})
+            CHECK(town.GetEntities(EntityDatabase::instance()->Item(kind)).size() == 5);
+    }
+    SetCitizens(false);
+    CHECK(count() == 0);
 
     CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
     spawner.MaxMobs = 10;

@@ -59,12 +59,9 @@ int CitizenSpawner::PresentCount(const Player* player) const {
     return int(player->Entities->GetEntities(EntityCategory::Customer).size());
 }
 
-void CitizenSpawner::Bring(MobKind& kind, Player* player) {
+void CitizenSpawner::Bring(const MobKind& kind, Player* player) {
     // Beside the road, not on it.
     Vector3 place = Map::FindFreeGround(PlaceForCitizen());
     EntityBase* citizen = EntityBase::Create(kind.Entity, place, 0, player->Entities);
-    if (!citizen) return;
-    if (!citizen->ViewObject) citizen->ViewObjectCreate();
-    kind.Existing.emplace_back(citizen);
-    existing.emplace_back(citizen);
+    if (citizen && !citizen->ViewObject) citizen->ViewObjectCreate();
 }

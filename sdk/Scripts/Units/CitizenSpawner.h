@@ -20,7 +20,7 @@ public:
 
 protected:
     int PresentCount(const Player* player) const override;
-    void Bring(MobKind& kind, Player* player) override;
+    void Bring(const MobKind& kind, Player* player) override;
 
 private:
     void OnAfterLoaded(Player* player, bool isFirstLoad);

@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/RandomExtensions.h"
@@ -23,6 +24,8 @@ void MobSpawner::Fields(FieldVisitor& fields) {
 }
 
 void MobSpawner::OnWake() {
+    EntityNPC::OnNPCCreate.Add(this, &MobSpawner::UseNPC);
+    EntityNPC::OnNPCDestroy.Add(this, &MobSpawner::FreeNPC);
     Player::OnBeforeLoad.Add(this, &MobSpawner::OnBeforeLoad);
     Player::OnLevelUp.Add(this, &MobSpawner::DoSpawn);
 }
@@ -45,20 +48,32 @@ void MobSpawner::DoSpawn(Player* player) {
 
 void MobSpawner::CleanupMobs(bool doDestroy) {
     loading.Stop();
-    for (std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
-        for (MobKind& kind : *kinds) kind.Existing.clear();
-    }
     for (const Ref<EntityBase>& one : std::exchange(existing, {})) {
         if (one && doDestroy) one->Destroy(false, true);
     }
 }
 
-MobSpawner::Kinds MobSpawner::FilterMobs(Player* player, std::vector<MobKind>& kinds) {
+void MobSpawner::UseNPC(EntityNPC* character) {
+    auto isKind = [character](const MobKind& kind) { return kind.Entity == character->EntityData(); };
+    if (std::ranges::any_of(forcedMobs, isKind) || std::ranges::any_of(mobs, isKind))
+        existing.emplace_back(character);
+}
+
+void MobSpawner::FreeNPC(EntityNPC* character) {
+    std::erase(existing, character);
+}
+
+bool MobSpawner::IsFull(const MobKind& kind) const {
+    return std::ranges::count(existing, kind.Entity, &EntityBase::EntityData) >= kind.MaxCount;
+}
+
+MobSpawner::Kinds MobSpawner::FilterMobs(Player* player, const std::vector<MobKind>& kinds) const {
     Kinds fitting;
-    for (MobKind& kind : kinds) {
+    for (const MobKind& kind : kinds) {
         auto isComplete = [&](const QuestData* quest) { return player->Quests->IsComplete(quest); };
         auto isOwned = [&](const EntityData* row) { return !player->Entities->GetEntities(row).empty(); };
-        if (kind.Level <= player->level() && std::ranges::all_of(kind.NeededQuests, isComplete) &&
+        if (!IsFull(kind) && kind.Level <= player->level() &&
+            std::ranges::all_of(kind.NeededQuests, isComplete) &&
             std::ranges::all_of(kind.PlayerGot, isOwned))
             fitting.push_back(&kind);
     }
@@ -77,8 +92,8 @@ Routine MobSpawner::MobSpawnRoutine(Ref<Player> player) {
 }
 
 void MobSpawner::CreateMob(Kinds& kinds, Player* player) {
-    MobKind* kind = Extensions::GetRandom(kinds);
-    if (!kind || kind->IsFull()) return;
+    const MobKind* kind = Extensions::GetRandom(kinds);
+    if (!kind) return;
     Bring(*kind, player);
-    if (kind->IsFull()) std::erase(kinds, kind);
+    if (IsFull(*kind)) std::erase(kinds, kind);
 }

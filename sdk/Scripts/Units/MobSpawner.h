@@ -7,6 +7,7 @@
 
 class EntityBase;
 class EntityData;
+class EntityNPC;
 class Player;
 class QuestData;
 
@@ -21,19 +22,17 @@ public:
         int MaxCount = 3;
         // The player must have one of each.
         std::vector<const EntityData*> PlayerGot;
-        std::vector<Ref<EntityBase>> Existing;
 
         void Fields(FieldVisitor& fields);
-        bool IsFull() const { return int(Existing.size()) >= MaxCount; }
     };
-    using Kinds = std::vector<MobKind*>;
+    using Kinds = std::vector<const MobKind*>;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
 
     virtual int MaxMobsFinal(const Player* player) const = 0;
     virtual bool IsOpen() const { return true; }
-    // Takes those away that it brought, or begins to bring others.
+    // Takes those who are there away, or begins to bring others.
     void SetMobsEnabled(bool value);
     void DoSpawn(Player* player);
     // Takes those who are there away at once, or only forgets them.
@@ -44,18 +43,21 @@ protected:
     explicit MobSpawner(double pause) : pause(pause) {}
 
     virtual int PresentCount(const Player* player) const = 0;
-    // Adds whom it brings to those of the kind.
-    virtual void Bring(MobKind& kind, Player* player) = 0;
+    virtual void Bring(const MobKind& kind, Player* player) = 0;
 
     // The first kinds come before the others.
     std::vector<MobKind> forcedMobs;
     std::vector<MobKind> mobs;
+    // All who are there of its kinds, whether it brought them or they came back with the town.
     std::vector<Ref<EntityBase>> existing;
 
 private:
+    void UseNPC(EntityNPC* character);
+    void FreeNPC(EntityNPC* character);
+    bool IsFull(const MobKind& kind) const;
     void OnBeforeLoad(Player* player, bool isFirstLoad);
     // Those that may come into the player's town.
-    static Kinds FilterMobs(Player* player, std::vector<MobKind>& kinds);
+    Kinds FilterMobs(Player* player, const std::vector<MobKind>& kinds) const;
     Routine MobSpawnRoutine(Ref<Player> player);
     // One of the kinds. One that is complete then leaves the list.
     void CreateMob(Kinds& kinds, Player* player);

@@ -44,8 +44,6 @@ void TouristSpawner::OnWake() {
     MobSpawner::OnWake();
     Instance.TakeLatest(this);
     ParseShedule();
-    EntityNPC::OnNPCCreate.Add(this, &TouristSpawner::UseNPC);
-    EntityNPC::OnNPCDestroy.Add(this, &TouristSpawner::FreeNPC);
     Player::OnAfterLoaded.Add(this, &TouristSpawner::OnAfterLoaded);
     Player::OnSaved.Add(this, &TouristSpawner::OnSaved);
     auto save = [this](Player*) -> LooseValue {
@@ -112,26 +110,6 @@ void TouristSpawner::OnSaved(Player* player) {
 
 // ---- Who is there ----
 
-TouristSpawner::MobKind* TouristSpawner::GetKind(const EntityData* row) {
-    for (std::vector<MobKind>* kinds : {&forcedMobs, &mobs}) {
-        auto kind = std::ranges::find(*kinds, row, &MobKind::Entity);
-        if (kind != kinds->end()) return &*kind;
-    }
-    return nullptr;
-}
-
-void TouristSpawner::UseNPC(EntityNPC* character) {
-    MobKind* kind = GetKind(character->EntityData());
-    if (!kind) return;
-    kind->Existing.emplace_back(character);
-    existing.emplace_back(character);
-}
-
-void TouristSpawner::FreeNPC(EntityNPC* character) {
-    if (MobKind* kind = GetKind(character->EntityData())) std::erase(kind->Existing, character);
-    std::erase(existing, character);
-}
-
 void TouristSpawner::SendAway() {
     std::vector<Ref<EntityBase>> leaving = existing;
     CleanupMobs(false);
@@ -162,7 +140,6 @@ int TouristSpawner::PresentCount(const Player*) const {
     return int(existing.size());
 }
 
-void TouristSpawner::Bring(MobKind& kind, Player* player) {
-    // It is counted on its way, in UseNPC.
+void TouristSpawner::Bring(const MobKind& kind, Player* player) {
     EntityBase::Create(kind.Entity, Map::FindFreeGround(EnterPoint), 0, player->Entities);
 }

@@ -10,8 +10,6 @@
 #include "sdk/Scripts/Tools/Pair.h"
 #include "sdk/Scripts/Units/MobSpawner.h"
 
-class EntityNPC;
-
 // Brings tourists in while the town is open to them, and sends them away when it closes.
 class TouristSpawner : public MobSpawner {
 public:
@@ -47,15 +45,11 @@ public:
 
 protected:
     int PresentCount(const Player* player) const override;
-    void Bring(MobKind& kind, Player* player) override;
+    void Bring(const MobKind& kind, Player* player) override;
 
 private:
     void OnAfterLoaded(Player* player, bool isFirstLoad);
     void OnSaved(Player* player);
-    void UseNPC(EntityNPC* character);
-    void FreeNPC(EntityNPC* character);
-    // None for those who don't come from here.
-    MobKind* GetKind(const EntityData* row);
     void ParseShedule();
     bool IsSpedUp() const;
     bool WasClosedSince(int hour) const;
