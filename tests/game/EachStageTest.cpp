@@ -336,7 +336,8 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         // Those who wish for something.
         Row(
             "CitizenSpawnerTutHandle", {}, "", [] { return Town().GetEntity("citizen_baker") != nullptr; },
-            [&] { Wait(10); }),
+            // Before him no more than five others come.
+            [&] { Wait(25); }),
         Row("TutorialActionGiveQuest", {}, "QuestType Tasks\nRequiredQuests 9", &HasOrderOfLesson),
         Row("TutorialActionNPCResetQuest", {"citizen_baker"}, "", [] { return !HasOrderOfLesson(); }),
         Row("TutorialConditionQuestDone", {"pirate"}, "", isDone,

@@ -462,12 +462,13 @@ TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repa
 
 TEST_CASE_FIXTURE(Harbour,
                   "A desk shows how orders stand, and a tap leads to who can be served, or to the board") {
-    Player::Current()->Tasks->ActiveQuests.clear();
-    Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
     Ref<EntityBase> noticeBoard = Player::Current()->Entities->GetEntity("notice_board");
     auto board = noticeBoard->GetViewComponentInChildren<DeskController>();
     GameCamera::instance()->ShowInstant(board->GetObject()->Position());
     Frames(30);
+    // Tourists who have come by now also ask for something.
+    Player::Current()->Tasks->ActiveQuests.clear();
+    Ask({{Stack("wheat", 5), Stack("log", 1)}, {Stack("milk", 5), Stack("log", 1)}});
     Picture("port_12_desk");
     CHECK(board->Icons[0]->sprite == board->IconReady);
     CHECK(board->Icons[1]->sprite == board->IconActive);

@@ -425,7 +425,8 @@ TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his work
     CHECK(GUIManager::GetOpened<UIFactory>());
     Ref<EntityBuilder> site = tent;
     TapAt(At(tent));
-    Frames(120);
+    // The tent may have to land from a jump first.
+    for (int frame = 0; frame < 300 && site; ++frame) Frames(1);
     CHECK_FALSE(site);
     CHECK(GUIManager::GetOpened<UIFactory>());
     SUBCASE("The sea has nothing") {
