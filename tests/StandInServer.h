@@ -97,7 +97,7 @@ private:
         std::string text = mode;
         for (const EnumMember& parameter : enumMembers<StoreParamName>)
             text += Field(request, std::string(parameter.name));
-        if (Field(request, "code") != Digest::Md5(text + "ServerDataTransfers" + ServerConfig::Sole())) {
+        if (Field(request, "code") != Digest::Md5(text + "ServerDataTransfers" + salt)) {
             ++content.forged;
             return "-";
         }
@@ -146,5 +146,7 @@ private:
 
     std::mutex lock;
     Content content;
+    // Requests may still come while the game's settings are read anew.
+    const std::string salt = ServerConfig::Sole();
     bool isConnected = false;
 };
