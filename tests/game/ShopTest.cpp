@@ -12,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -234,6 +235,21 @@ TEST_CASE_FIXTURE(ShopTown,
         GUIManager::CloseAllWindows(true);
         Frames(60);
     }
+}
+
+TEST_CASE_FIXTURE(ShopTown, "A hen may be put down anywhere, for it goes home by itself") {
+    Player::Current()->SetLevel(2);
+    auto yard = Entities().GetEntity<EntityYard>();
+    const std::size_t before = yard->Units.size();
+    const Vector3 house = Entities().GetEntity("house_1")->ViewObjectWorldPosition();
+    DragOut(Row("hen"), house);
+    Picture("shop_hen");
+    CHECK_FALSE(SoaringText::instance()->IsActive());
+    Release(OnScreen(house));
+    Frames(30);
+    CHECK(Tap("Placing/Buttons/Ok"));
+    Frames(90);
+    CHECK(yard->Units.size() == before + 1);
 }
 
 TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or holds it again") {

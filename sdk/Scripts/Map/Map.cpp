@@ -254,12 +254,13 @@ bool Map::OnObjectDragProgress() {
     allow = AreFree(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()));
     Ref<SoaringText> message = SoaringText::instance();
     if (!allow) {
-        Vector3 place;
-        bool isBeside = FindLanding(place);
-        if (isBeside && CollisionHighlight::instance())
+        Vector3 place = currentMapObject->GetObject()->Position();
+        // An animal finds its way home from anywhere.
+        bool canStay = currentMapObject->Entity()->IsPlaceSuitable(allow) || FindLanding(place);
+        if (canStay && CollisionHighlight::instance())
             CollisionHighlight::instance()->ShowLanding(currentMapObject, place);
-        if (message && isBeside) message->Hide();
-        if (message && !isBeside) message->Init(Language::Get("DragNotAllowed"));
+        if (message && canStay) message->Hide();
+        if (message && !canStay) message->Init(Language::Get("DragNotAllowed"));
         SelectionHighlight::Hide();
         return false;
     }
