@@ -259,6 +259,29 @@ TEST_CASE_FIXTURE(WorkTown, "Recipes stay in their places when others join them,
     CHECK(told == "Wheat, Carrots, Corn, Bread, Pie, Apple pie, Cake, ");
 }
 
+TEST_CASE("A recipe that is let go over its own cell isn't baked, however fine the screen is") {
+    for (float scale : {1.0f, 2.0f}) {
+        TestTown town(Vector2(1280, 720) * scale);
+        Ref<EntityBase> bakery = Player::Current()->Entities->GetEntity("bakery");
+        REQUIRE(GUIManager::OpenEntityInterface(bakery));
+        town.Frames(40);
+        Vector2 at = town.MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+        auto drag = [&](float from, float to) {
+            town.Press(at + Vector2(from * scale, 0));
+            town.Frames(3);
+            for (float x = from; x <= to; x += 5) {
+                town.Move(at + Vector2(x * scale, 0));
+                town.Frames(1);
+            }
+            town.Release(at + Vector2(to * scale, 0));
+            town.Frames(3);
+            return bakery->GetData<ComponentJobQueueData>()->GotJob();
+        };
+        CHECK_FALSE(drag(-30, 15));
+        CHECK(drag(0, 150));
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
     EntityProducer* field = All("field").front();
     field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/SpriteToggle.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
@@ -154,7 +155,7 @@ void DragItemPrefab::CancelDrag() {
 void DragItemPrefab::OnEndDrag(PointerEvent& event) {
     if (!isDrug) return;
     int id = myId;
-    bool isCanceled = (event.position - event.pressPosition).Length() < cancelDistance;
+    bool isCanceled = (event.position - event.pressPosition).Length() < View::Scaled(cancelDistance);
     CancelDrag();
     UIEventManager::onReciepeDragEnd(id, isCanceled);
     UIEventManager::onAfterReciepeDragEnd(id, isCanceled);

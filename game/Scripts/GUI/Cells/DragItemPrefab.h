@@ -12,7 +12,7 @@ class DragItemPrefab : public ClickableItemPrefab, public IBeginDrag, public IDr
 public:
     using ClickableItemPrefab::Init;
 
-    // A drag that ends nearer to its start, in pixels, was none.
+    // A drag that ends nearer to its start was none.
     static constexpr float cancelDistance = 64;
 
     Ref<Image> bg;

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
@@ -81,7 +82,7 @@ void UIFactory::ReciepeDragStart(int id) {
 }
 
 void UIFactory::ReciepeDragEnd(int, bool) {
-    bool isOut = (Pointer::Position() - startPosition).Length() >= 50;
+    bool isOut = (Pointer::Position() - startPosition).Length() >= View::Scaled(50);
     if (!isOut || !producing || !_factory || _factory->DropIsFull()) return;
     if (!_factory->IsIdle()) return SoaringText::instance()->Init(Extensions::Localize("queue_full"));
     if (_factory->StartJob(producing)) Audio::Play("pop");
