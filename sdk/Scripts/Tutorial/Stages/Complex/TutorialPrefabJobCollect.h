@@ -8,9 +8,7 @@ protected:
     bool CheckComplete(ComponentJobQueueData* queue) const override { return !queue->GotDrop(); }
     void Subscribe() override;
     void Unsubscribe() override;
-    void ShowTapArrow() override;
 
 private:
     void OnDropsClaimed(ComponentJobQueueData*) { CheckConditions(); }
-    void PointAtDrop();
 };
