@@ -9,6 +9,7 @@
 #include "game/Models/Port/DeskController.h"
 #include "game/Models/Port/DeskShipController.h"
 #include "game/Models/Port/Snowcar.h"
+#include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/SoaringText.h"
@@ -489,6 +490,10 @@ TEST_CASE_FIXTURE(Harbour,
     TapOn(board->GetObject(), 0.4f);
     Frames(60);
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->ViewGameObject());
+    // Its arrow doesn't hide what he wishes for.
+    Vector3 above = FloatingGUI::Get(GameCamera::instance())->GetTarget(0).Offset;
+    CHECK(OnScreen(customer->ViewObjectWorldPosition() + above).y <
+          OnScreen(customer->BubbleNode()->Position()).y - 50);
     // Who is indoors is to be found there.
     customer->MoveStart();
     REQUIRE(customer->Target());
