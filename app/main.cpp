@@ -196,6 +196,7 @@ int main(int count, char** words) {
     if (!isStepped) reminders.emplace();
     Content::Open("content");
     if (!Content::HasScene("start")) {
+        Log::Error("There is no scene \"start\"");
         if (!isStepped) ShowLastError();
         return 1;
     }
