@@ -633,6 +633,16 @@ TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") 
         if (field != fields[0] && !isHidden(field))
             field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
     }
+    Vector2 seed = MiddleOf(UIFeedBase::GetItemObject(nullptr, true)), below = At(hidden[1]);
+    Press(seed);
+    Frames(3);
+    for (int i = 1; i <= 10; ++i) {
+        Move(seed + (below - seed) * (float(i) / 10));
+        Frames(2);
+    }
+    Release(below);
+    Frames(40);
+    CHECK(hidden[1]->IsWorking());
     Stroke({fields[0], hidden[0]}, "work_below");
     CHECK(hidden[0]->IsWorking());
     // Who wants the others, too, must see them first.

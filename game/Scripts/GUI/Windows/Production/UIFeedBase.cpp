@@ -44,6 +44,8 @@
 namespace {
 
 constexpr const char* startGroup = "start";
+// By then the player has seen what the tray hid.
+constexpr double lookSeconds = 0.2;
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
 // Around what was tapped: its neighbours are wanted, too.
@@ -372,7 +374,9 @@ void UIFeedBase::ReciepeDragStart(int id) {
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
     Vector2 last = Pointer::Position();
+    const double began = Time::Now();
     while (isDragging && IsOpened() && !Pointer::Fingers().empty()) {
+        if (Time::Now() >= began + lookSeconds) hidden = {};
         // On a slow device a quick finger passes several fields in one frame.
         GameCamera::Objects met;
         Vector2 way = Pointer::Position() - last;

@@ -156,7 +156,7 @@ private:
     void Unsubscribe();
 
     Ref<EntityBase> _openTarget;
-    // Where the tray lay, until the stroke has left that place.
+    // Where the tray lay, until the stroke has left that place or gone on for a moment.
     Rect hidden;
     bool isDragging = false;
     bool isCollected = false;

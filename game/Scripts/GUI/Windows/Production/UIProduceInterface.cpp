@@ -73,11 +73,12 @@ bool UIProduceInterface::DragHandle(SceneObject* object, int recipeId) {
 }
 
 void UIProduceInterface::ReciepeDragEnd(int id, bool isCanceled) {
-    // A stroke that never came to the tapped field means those that it met.
-    if (!isCanceled) {
-        for (const Ref<EntityBase>& met : std::exchange(metBefore, {})) {
-            if (auto* field = dynamic_cast<EntityProducer*>(met.Get())) StartOrCollect(field, id);
-        }
+    // A stroke that never came to the tapped field means those that it met; back at its start, only what lies
+    // there.
+    const EntityBase* below = isCanceled ? EntityOf(GameCamera::instance()->GetScreenPointObject()) : nullptr;
+    for (const Ref<EntityBase>& met : std::exchange(metBefore, {})) {
+        auto* field = dynamic_cast<EntityProducer*>(met.Get());
+        if (field && (!isCanceled || field == below)) StartOrCollect(field, id);
     }
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
 }
