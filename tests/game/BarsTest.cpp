@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
+#include "engine/interface/RectangleNode.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/ProgressSlider.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
@@ -148,6 +149,30 @@ TEST_CASE("bars show their value as a share, a number or a time") {
     check(bar, 1, 3, 1 / 3.0f, "33%");
     auto* time = object->AddComponent<UITimeSlider>();
     check(time, 15, 60, 0.75f, Clocks::SecToTime(15).c_str());
+}
+
+TEST_CASE("the copy of a bar that is half full knows how long a full one is") {
+    TestTown town;
+    auto* bar = Create<SceneObject>("bar");
+    bar->SetParent(Scenes::Find("Interface/HUD"), Keep::Local);
+    auto* track = bar->AddComponent<RectangleNode>();
+    track->ownSize = {100, 20};
+    auto* object = Create<SceneObject>("fill");
+    object->SetParent(bar, Keep::Local);
+    auto* fill = object->AddComponent<RectangleNode>();
+    fill->anchorLow = {0, 0};
+    fill->anchorHigh = {1, 1};
+    fill->ownSize = {0, 0};
+    auto* slider = bar->AddComponent<MainSlider>();
+    slider->Image = fill;
+    for (float value : {0.5f, 0.2f}) {
+        town.Frames(4);
+        slider->SetValue(value);
+        CHECK(slider->Image->Size().x == doctest::Approx(100 * value));
+        SceneObject* copy = bar->Copy();
+        copy->SetParent(bar->GetParent(), Keep::Local);
+        slider = copy->GetComponent<MainSlider>();
+    }
 }
 
 TEST_CASE("a creeping fill always arrives") {

@@ -7,7 +7,9 @@
 
 void MainSlider::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("Image", Image)("value", fillAmount);
+    // A copy of one that is shown can't measure its full fill.
+    fields("Image", Image)("isInitialized", isInitialized)("width", size.x)("height", size.y);
+    fields("value", fillAmount);
 }
 
 void MainSlider::OnEnabled() {

@@ -7,6 +7,7 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
@@ -22,6 +23,9 @@
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
+
+// So much of a building may lie below the bar: the edge of its lawn.
+constexpr float hiddenRim = 12;
 
 void Show(Button* button, bool isVisible) {
     if (button) button->GetObject()->SetActive(isVisible);
@@ -140,7 +144,10 @@ void UIConfirmBuyEntity::ShowButtons() {
     const float drop = StandAside({}).y;
     auto place = [&] { return StandAside({0, isHigh ? 0 : -drop}); };
     const Rect bar = place();
-    if (!held || !bar.Overlaps(GameCamera::instance()->ScreenRect(held->GetObject()))) return;
+    if (!held) return;
+    Rect seen = GameCamera::instance()->ScreenRect(held->GetObject());
+    Vector2 rim(View::Scaled(hiddenRim), View::Scaled(hiddenRim));
+    if (!bar.Overlaps(Rect::FromCorners(seen.Min() + rim, seen.Max() - rim))) return;
     isHigh = !isHigh;
     place();
 }
