@@ -50,6 +50,8 @@ constexpr double lookSeconds = 0.2;
 constexpr float strokeStep = 20;
 // Around what was tapped: its neighbours are wanted, too.
 constexpr float neighbourhood = 16;
+// Of the screen's width, to which a tray keeps that stands aside.
+constexpr float sideShare = 0.45f;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
@@ -160,7 +162,10 @@ void UIFeedBase::StandBesideTarget() {
     seen = Rect::FromCorners(seen.Min() - around, seen.Max() + around);
     if (!own.Overlaps(seen)) return;
     float screen = View::Size().x;
-    float left = seen.Center().x < screen / 2 ? seen.Max().x : seen.x - own.width;
+    // Where there is room for it, it has one place on each side, so that the hand finds each seed again.
+    bool isRight = seen.Center().x < screen / 2;
+    float left = isRight ? std::max(seen.Max().x, screen * (1 - sideShare))
+                         : std::min(seen.x, screen * sideShare) - own.width;
     StandAside({Maths::Clamp(left, 0.0f, screen - own.width) - own.x, 0});
 }
 
