@@ -11,6 +11,7 @@
 
 namespace {
 
+// From the place where it hangs.
 constexpr float bubbleHeight = 0.85f;
 
 ObjectHandle Key(const Object* owner) {

@@ -157,9 +157,8 @@ void UIFeedBase::StandBesideTarget() {
     bool isNeeded = Target()->EntityData()->Category() != EntityCategory::Factory &&
                     !GUIManager::IsWindowOpened<UIProgressInterface>();
     if (!isNeeded || !Target()->ViewObject) return;
-    Rect seen = GameCamera::instance()->ScreenRect(Target()->ViewGameObject());
-    Vector2 around(View::Scaled(neighbourhood), View::Scaled(neighbourhood));
-    seen = Rect::FromCorners(seen.Min() - around, seen.Max() + around);
+    Rect seen =
+        GameCamera::instance()->ScreenRect(Target()->ViewGameObject()).Grown(View::Scaled(neighbourhood));
     if (!own.Overlaps(seen)) return;
     float screen = View::Size().x;
     // Where there is room for it, it has one place on each side, so that the hand finds each seed again.

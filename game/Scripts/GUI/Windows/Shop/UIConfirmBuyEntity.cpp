@@ -146,8 +146,7 @@ void UIConfirmBuyEntity::ShowButtons() {
     const Rect bar = place();
     if (!held) return;
     Rect seen = GameCamera::instance()->ScreenRect(held->GetObject());
-    Vector2 rim(View::Scaled(hiddenRim), View::Scaled(hiddenRim));
-    if (!bar.Overlaps(Rect::FromCorners(seen.Min() + rim, seen.Max() - rim))) return;
+    if (!bar.Overlaps(seen.Grown(-View::Scaled(hiddenRim)))) return;
     isHigh = !isHigh;
     place();
 }
