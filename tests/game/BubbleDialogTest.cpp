@@ -94,6 +94,7 @@ TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
 TEST_CASE_FIXTURE(Speakers, "The view stays with those who talk far away, and then returns") {
     auto camera = GameCamera::instance();
     EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
+    GameCamera::Block(lesson, MapRestrictions::Clicks);
     camera->ShowInstant(mill->ViewObjectWorldPosition() + Vector3(30, 0, 30));
     Frames(200);
     Vector3 home = GameCamera::PointCamera();

@@ -372,38 +372,22 @@ TEST_CASE_FIXTURE(CameraTown, "Who is led away twice gets back to where he was f
     CHECK(GameCamera::GetRestrictions() == Restrictions::None);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody away who is at work") {
-    auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
-    lesson->Stages = {lesson->GetObject()->AddComponent<TutorialActionCameraMove>(),
-                      lesson->GetObject()->AddComponent<TutorialActionPause>()};
-    lesson->RefreshLinks();
+TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody who is free, and whoever was led finds back") {
     Vector3 work = camera->GetPivot();
-    TapAt(OnScreen(grass));
-    lesson->Begin();
-    lesson->Targets() = {Player::Current()->Entities->GetEntity("lighthouse")};
-    for (int tap = 0; tap < 5; ++tap) {
-        TapAt(OnScreen(grass));
-        Frames(40);
-    }
-    CHECK(camera->GetPivot() == work);
-    Frames(240);
-    CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
-    lesson->Stop();
-}
-
-TEST_CASE_FIXTURE(CameraTown,
-                  "What a scene speaks of stays in sight, also when another has led the view there") {
-    Vector3 work = camera->GetPivot();
-    for (int scene = 0; scene < 2; ++scene) {
+    // The last one begins where the view is led already.
+    for (bool isLed : {false, true, true}) {
+        CAPTURE(isLed);
         auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
         auto* target = lesson->GetObject()->AddComponent<TutorialActionSetTarget>();
         target->Data = {std::uint16_t(EntityDatabase::instance()->Item("lighthouse")->id)};
-        lesson->Stages = {target, lesson->GetObject()->AddComponent<TutorialActionCameraMove>(),
-                          lesson->GetObject()->AddComponent<TutorialActionPause>()};
+        auto* pause = lesson->GetObject()->AddComponent<TutorialActionPause>();
+        lesson->Stages = {target, lesson->GetObject()->AddComponent<TutorialActionCameraMove>(), pause};
         lesson->RefreshLinks();
+        if (isLed) GameCamera::Block(lesson, Restrictions::Clicks);
         lesson->Begin();
         Frames(400);
-        CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
+        CHECK((Vector3::Distance(camera->GetPivot(), work) > 1) == isLed);
+        CHECK(pause->IsPlaying() == isLed);
         lesson->Stop();
     }
     Frames(400);

@@ -228,8 +228,8 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         // The camera, and what the player may do.
         Row("TutorialActionCtrl", {}, "Restrictions Zoom",
             [] { return GameCamera::IsRestricted(MapRestrictions::Zoom); }),
-        Row("TutorialActionCameraMove", {"lighthouse"}, "",
-            [&] { return camera->IsWellSeen(The("lighthouse").ViewObjectWorldPosition()); }),
+        Row("TutorialActionCameraMove", {"lighthouse"}, "", isDone,
+            [&] { camera->ShowInstant(The("lighthouse").ViewObjectWorldPosition()); }),
         Row("TutorialActionCameraPath", {}, "path\n    - 5 0 5 0.2\n    - 20 0 20 0.2", isSeen({20, 0, 20})),
         Row("TutorialActionCameraZoom", {}, "Zoom Far",
             [&] { return camera->ZoomGoal() == camera->GetZoomValue(Zoom::Far); }),

@@ -195,6 +195,8 @@ public:
     void EndShowObject(const Object* owner);
 
     // ---- The view belongs to the player ----
+    // By a lesson that lets him tap nothing else. Who is free finds his way himself.
+    static bool IsLed() { return IsRestricted(Restrictions::Clicks); }
     // Before the game leads it away unasked: it goes back to where he was at work when the borrower returns
     // it or is gone. What is shown can borrow it itself, until he taps it or nothing at all. Whoever scrolls
     // or zooms there, or taps something else, stays.
@@ -202,6 +204,7 @@ public:
     // Leaves it alone while the object is well in sight, and answers whether it is. In a view that is
     // borrowed already it stays so.
     bool BorrowUnlessSeen(const SceneObject* object, Object* borrower);
+    // Only for a player who is led.
     void FollowUnlessSeen(SceneObject* object, Object* borrower);
     void ReturnView(const Object* borrower);
     // Before anything moves by itself: the next tap may be aimed already.

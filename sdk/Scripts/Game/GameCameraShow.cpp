@@ -205,7 +205,7 @@ bool GameCamera::BorrowUnlessSeen(const SceneObject* object, Object* newBorrower
 }
 
 void GameCamera::FollowUnlessSeen(SceneObject* object, Object* newBorrower) {
-    if (!BorrowUnlessSeen(object, newBorrower)) Follow(object);
+    if (IsLed() && !BorrowUnlessSeen(object, newBorrower)) Follow(object);
 }
 
 void GameCamera::ReturnView(const Object* owner) {

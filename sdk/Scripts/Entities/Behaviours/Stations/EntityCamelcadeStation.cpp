@@ -193,9 +193,9 @@ void EntityCamelcadeStation::CamelcadeReturn() {
     if (sendCount <= 0 && isFirst && IsAllCompleted()) {
         GameCamera::instance()->ClearTarget();
         GUIManager::Instance()->CallInQueue([caravan = Camelcade] {
-            if (!caravan) return;
-            GameCamera::instance()->BorrowView(caravan->GetObject());
-            GameCamera::instance()->ShowObject(caravan->GetObject());
+            Ref<GameCamera> camera = GameCamera::instance();
+            if (caravan && camera->IsWellSeen(caravan->GetObject()->Position()))
+                camera->ShowObject(caravan->GetObject());
         });
     }
     ShowState(false);

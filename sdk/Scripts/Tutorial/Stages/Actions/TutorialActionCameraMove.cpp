@@ -13,28 +13,16 @@ void TutorialActionCameraMove::Fields(FieldVisitor& fields) {
 }
 
 void TutorialActionCameraMove::Begin() {
-    // Whom a lesson leads has nothing else to do.
-    if (GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return Lead();
-    StartRoutine(this, WaitForRest());
-}
-
-void TutorialActionCameraMove::End() {
-    StopRoutines(this);
-}
-
-// Or the next tap of somebody who is at work would hit what is shown.
-Routine TutorialActionCameraMove::WaitForRest() {
-    while (!GameCamera::instance()->HandRests()) co_await NextFrame();
-    Lead();
-}
-
-void TutorialActionCameraMove::Lead() {
     EntityList targets = LivingTargets();
     SceneObject* object = Extensions::First(LivingUITargets());
     // What lies on the screen is in sight.
     if (targets.empty() && (!object || object->GetComponent<RectangleNode>())) return Complete();
     Ref<GameCamera> camera = GameCamera::instance();
     Ref<SceneObject> first = targets.empty() ? Ref(object) : Ref(targets[0]->ViewGameObject());
+    if (!GameCamera::IsLed()) {
+        StartRoutine(this, WaitUntilSeen(first));
+        return;
+    }
     auto* scene = dynamic_cast<Object*>(Root());
     if (!ShowAll && first && camera->BorrowUnlessSeen(first, scene)) return Complete();
     camera->BorrowView(scene);
@@ -45,6 +33,17 @@ void TutorialActionCameraMove::Lead() {
     }
     // From no nearer than the player likes to look.
     camera->Zoom(std::max(camera->ZoomGoal(), camera->GetZoomValue(Zoom)));
+    Complete();
+}
+
+void TutorialActionCameraMove::End() {
+    StopRoutines(this);
+}
+
+// An arrow that he has asked for comes first.
+Routine TutorialActionCameraMove::WaitUntilSeen(Ref<SceneObject> object) {
+    Ref<GameCamera> camera = GameCamera::instance();
+    while (object && !(camera->HandRests() && camera->IsWellSeen(object->Position()))) co_await NextFrame();
     Complete();
 }
 

@@ -3,7 +3,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
-// Shows the first target, or the middle of all, as soon as the player's hand rests.
+// Shows the first target, or the middle of all. Who isn't led comes there himself.
 class TutorialActionCameraMove : public TutorialAction {
 public:
     GameCamera::ZoomLevel Zoom = GameCamera::ZoomLevel::Normal;
@@ -18,8 +18,7 @@ protected:
     void End() override;
 
 private:
-    Routine WaitForRest();
-    void Lead();
+    Routine WaitUntilSeen(Ref<SceneObject> object);
     void ShowObject(SceneObject* object);
     void ShowEntities(EntityList targets);
 };
