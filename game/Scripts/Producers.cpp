@@ -67,6 +67,14 @@ EntityBase* FindSource(const std::vector<const EntityData*>& types) {
     return GameCamera::instance()->FindNearest(obstacles.empty() ? others : obstacles);
 }
 
+// Whoever makes it comes before obstacles, which cost tools, and those before ships, which have to be loaded
+// first and stay away for long.
+int Effort(const Extensions::Producer& producer) {
+    if (producer.Type == Extensions::ProducerType::Port) return 2;
+    auto view = producer.Object ? producer.Object->GetComponent<EntityView>() : nullptr;
+    return view && dynamic_cast<EntityClearable*>(view->Entity.Get()) ? 1 : 0;
+}
+
 }  // namespace
 
 std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
@@ -116,9 +124,10 @@ bool Extensions::HasProducer(const ItemData* item) {
 
 void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> producers = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
-    // Ships have to be loaded first, and stay away for long: who makes it comes before them.
-    auto isPort = [](const Producer& producer) { return producer.Type == ProducerType::Port; };
-    if (!std::ranges::all_of(producers, isPort)) std::erase_if(producers, isPort);
+    if (!producers.empty()) {
+        int least = Effort(*std::ranges::min_element(producers, {}, &Effort));
+        std::erase_if(producers, [&](const Producer& producer) { return Effort(producer) > least; });
+    }
     GameCamera::Objects objects;
     for (const Producer& producer : producers) objects.push_back(producer.Object);
     auto camera = GameCamera::instance();

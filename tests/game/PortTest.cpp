@@ -24,6 +24,7 @@
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
+#include "sdk/Scripts/Entities/Behaviours/Clearable/EntityClearable.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
@@ -135,10 +136,13 @@ TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap 
     CHECK(Items().ItemCount("wheat") == wheat - 5);
 }
 
-TEST_CASE_FIXTURE(Harbour, "Who looks for an axe beside the port is led to the smithy that makes it") {
+TEST_CASE_FIXTURE(Harbour, "Who looks for an axe below a tree that hides one is led to the smithy") {
     Repair();
-    Look();
-    Extensions::ShowProducerDefault(ItemDatabase::instance()->Item("axe"));
+    const ItemData* axe = ItemDatabase::instance()->Item("axe");
+    EntityClearable* tree = Player::Current()->Entities->GetEntities<EntityClearable>().front();
+    tree->GiveOnClear.emplace_back().item = axe;
+    GameCamera::instance()->ShowInstant(tree->ViewObjectWorldPosition());
+    Extensions::ShowProducerDefault(axe);
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) ==
           Player::Current()->Entities->GetEntity("smithy")->ViewGameObject());
 }

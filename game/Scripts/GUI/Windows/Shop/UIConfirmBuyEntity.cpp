@@ -97,7 +97,6 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
 
 void UIConfirmBuyEntity::OnOpen() {
     pricePanel->SetActive(true);
-    isHigh = false;
     Map::OnDragFinalize.Add(this, &UIConfirmBuyEntity::OnDragFinalize);
     Map::OnDragEnd.Add(this, &UIConfirmBuyEntity::OnDragEnd);
     GameCamera::instance()->OnDragStart.Add(this, &UIConfirmBuyEntity::OnDragStart);
@@ -139,16 +138,13 @@ void UIConfirmBuyEntity::ShowButtons() {
                       GameCamera::CheckUI(button->GetObject());
         Show(button, !isDead);
     }
+    // At the lower edge it hides least of the town.
+    const Vector2 low(0, -StandAside({}).y);
+    const Rect bar = StandAside(low);
     const MapObject* held = Map::instance()->CurrenltyDragged();
-    // At the lower edge it hides least of the town. It leaves an edge only when this building comes there.
-    const float drop = StandAside({}).y;
-    auto place = [&] { return StandAside({0, isHigh ? 0 : -drop}); };
-    const Rect bar = place();
     if (!held) return;
     Rect seen = GameCamera::instance()->ScreenRect(held->GetObject());
-    if (!bar.Overlaps(seen.Grown(-View::Scaled(hiddenRim)))) return;
-    isHigh = !isHigh;
-    place();
+    if (bar.Overlaps(seen.Grown(-View::Scaled(hiddenRim)))) StandAside({});
 }
 
 void UIConfirmBuyEntity::Accept() {

@@ -65,6 +65,4 @@ private:
 
     inline static Instance<UIConfirmBuyEntity> current;
     Ref<EntityBase> currentEntity;
-    // At the upper edge of the screen.
-    bool isHigh = false;
 };
