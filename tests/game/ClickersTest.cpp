@@ -11,6 +11,8 @@
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "tests/game/TestTown.h"
@@ -68,6 +70,20 @@ TEST_CASE_FIXTURE(Finds, "A find pays when it is tapped, and another comes in it
     CHECK_FALSE(Mushroom());
     // The next one comes without an error.
     Seconds(8);
+}
+
+TEST_CASE_FIXTURE(Finds, "Who taps a find on land that isn't his is offered the land") {
+    constexpr Vector3 meadow{27, 0, 17};
+    Ref<ClickerObject> mushroom = Mushroom();
+    mushrooms->NeedUnlockArea = true;
+    mushroom->GetObject()->SetPosition(meadow);
+    GameCamera::instance()->ShowInstant(meadow);
+    Frames(5);
+    TapAt(OnScreen(meadow + Vector3(0, 0.2f, 0)));
+    Frames(30);
+    Picture("find_on_closed_land");
+    CHECK(mushroom->IsClickable());
+    CHECK(GUIManager::IsWindowOpened<UIDialog>());
 }
 
 TEST_CASE_FIXTURE(Finds, "A bubble is tapped before the mushroom behind it") {

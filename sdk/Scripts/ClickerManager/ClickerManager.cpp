@@ -22,6 +22,7 @@
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -219,7 +220,11 @@ bool ClickerManager::DoClick(EntityClicker* clicker) {
 bool ClickerManager::DoClick(ClickerObject* clicker) {
     PrefabGroup* group = clicker->Group;
     if (!group) return false;
-    if (!IsReachable(clicker)) return false;
+    if (!IsReachable(clicker)) {
+        // The land answers, which may be for sale.
+        GameCamera::OnEmptyClick();
+        return false;
+    }
     if (!Extensions::Execute(OnClicked, group, Clicked{nullptr, clicker->Info}, clicker->GetObject(),
                              Extensions::FuncMode::All, true)) {
         return false;
