@@ -154,6 +154,24 @@ TEST_CASE_FIXTURE(YardTown,
     }
 }
 
+TEST_CASE_FIXTURE(
+    YardTown, "Who lacks food for the next hen goes on feeding, and isn't told how long the first takes") {
+    int feed = Stack("feed", 1)->id();
+    Items().RemoveItem(feed, Items().ItemCount(feed) - 1, nullptr, StatisticTag::DEBUG);
+    GUIManager::OpenEntityInterface(Yard());
+    Frames(30);
+    Stroke(1);
+    REQUIRE(Jobs(0).GotJob());
+    REQUIRE_FALSE(Jobs(1).GotJob());
+    CHECK_FALSE(Progress());
+    Stroke(1);
+    REQUIRE(GUIManager::GetOpened<UIDialog>());
+    CHECK(Tap("Dialog/Close"));
+    Frames(60);
+    CHECK(Window());
+    CHECK_FALSE(Progress());
+}
+
 TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger one is offered") {
     int egg = Stack("egg", 1)->id();
     Jobs(0).AddJob(60, egg, 1);

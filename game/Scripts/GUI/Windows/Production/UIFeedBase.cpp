@@ -462,7 +462,13 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
         waiting.emplace_back(entity, recipe);
     }
     if (waiting.empty()) return;
-    auto goBack = [way = WayBackTo(Target())] { GUIManager::ReturnTo(way); };
+    auto goOn = [way = WayBackTo(Target())] {
+        way();
+        // He was at work, and hasn't asked how long the others take.
+        if (CurrentFeedWindow) CurrentFeedWindow->hasBegun = true;
+        WindowBase::Close<UIProgressInterface>();
+    };
+    auto goBack = [goOn] { GUIManager::ReturnTo(goOn); };
     Payment::Pay(
         PlayerItems::SumUp(price), StatisticTag::RECIPE,
         [waiting] {
