@@ -64,9 +64,7 @@ void EntityChristmasTree::OnItemsChanged(int id, int change, StatisticTag) {
 }
 
 void EntityChristmasTree::ShowWhenReady() {
-    if (!ViewObject || !RewardReady()) return;
-    GameCamera::instance()->BorrowView(ViewGameObject());
-    GameCamera::instance()->ShowObject(ViewGameObject());
+    if (ViewObject && RewardReady()) GameCamera::instance()->PointOut(ViewGameObject());
 }
 
 // ---- Presents and decorations ----

@@ -295,50 +295,35 @@ TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the scr
     CHECK(Vector3::Distance(camera->GetPivot(), own) > 2);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player gets back to his work") {
-    enum Act { TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn };
+TEST_CASE_FIXTURE(CameraTown, "From where the game has led him, the player gets back to his work") {
+    enum Act { Return, Destroy, Pull, Wait, Scroll, Turn };
     const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
     const Vector3 work{8, 0, 8};
-    for (Act act : {TapIt, TapNothing, Return, Destroy, Pull, Wait, TapOther, Scroll, Turn}) {
+    for (Act act : {Return, Destroy, Pull, Wait, Scroll, Turn}) {
         CAPTURE(act);
         camera->Zoom(far, true);
         camera->ShowInstant(work);
         Frames(2);
-        Ref<SceneObject> shown = act == Destroy ? NewOwner() : ObjectOf(43);
-        camera->BorrowView(shown);
+        Ref<SceneObject> owner = NewOwner();
+        camera->BorrowView(owner);
         camera->Follow(ObjectOf(43));
         camera->Zoom(GameCamera::ZoomLevel::Normal);
         Frames(240);
         Vector2 nothing = OnScreen({9, 0, 22.5f});
-        if (act == TapIt) {
-            TapAt(OnScreen(shown->Position()));
-            // He may look into a window, and tap more than once.
-            UISettingsInterface::Show();
-            Frames(180);
-            GUIManager::CloseAllWindows(true);
-            Frames(60);
-            TapAt(nothing);
-            Frames(60);
-            CHECK(camera->zoom() == 0.5f);
-        }
-        if (act == TapNothing) TapAt(nothing);
-        if (act == TapOther) TapAt(OnScreen(ObjectOf(25)->Position()));
-        if (act == Return) camera->ReturnView(shown);
-        if (act == Destroy) DestroyNow(shown);
+        if (act == Destroy) DestroyNow(owner);
         if (act == Turn) input.Push({.kind = InputKind::Wheel, .position = nothing, .amount = 1});
         if (act == Scroll || act == Pull) {
             // In a lesson the view can't be pulled away from what it follows.
-            if (act == Pull) GameCamera::Block(shown, Restrictions::Clicks);
+            if (act == Pull) GameCamera::Block(owner, Restrictions::Clicks);
             Press(nothing);
             Frames(2);
             Move(nothing + Vector2(60, 0));
             Frames(30);
             Release(nothing + Vector2(60, 0));
             Frames(2);
-            GameCamera::Unblock(shown);
+            GameCamera::Unblock(owner);
         }
-        if (act >= Pull && act != Wait) camera->ReturnView(shown);
-        GUIManager::CloseAllWindows(true);
+        if (act != Wait) camera->ReturnView(owner);
         // It goes there without a jump.
         float longest = 0;
         for (int frame = 0; frame < 210; ++frame) {
@@ -350,7 +335,7 @@ TEST_CASE_FIXTURE(CameraTown, "From where the game leads him unasked, the player
         CHECK((camera->zoom() == far) == (act < Wait));
         CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == (act < Wait));
         CHECK(GameCamera::GetRestrictions() == Restrictions::None);
-        if (act == Wait) camera->ReturnView(shown);
+        if (act == Wait) camera->ReturnView(owner);
         Frames(240);
     }
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/TweenScale.h"
@@ -18,6 +19,8 @@
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestActions.h"
@@ -392,6 +395,16 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     TapAt({900, 150});
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(FloatingGUI::Get(quests.GetActive(repair)->Active()));
+    // Who is elsewhere by then is led there.
+    GameCamera::instance()->ShowInstant({10, 0, 10});
+    QuestsInterface::Show(quests.GetActive(repair), false);
+    Frames(60);
+    Picture("port_12_quest");
+    auto* window = GUIManager::GetOpened<QuestsInterface>();
+    REQUIRE(window);
+    TapAt(MiddleOf(window->GetObject()->GetComponentInChildren<QuestLine>()->infoButton->GetObject()));
+    Frames(200);
+    CHECK(GameCamera::instance()->IsWellSeen(station->ViewObjectWorldPosition()));
     TapOn(station->Ship->GetObject(), 0.8f);
     CHECK(quests.IsPlaying(repair));
     // Who quits now isn't shown the same again, and paid for it.

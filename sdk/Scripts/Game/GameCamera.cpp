@@ -277,10 +277,6 @@ void GameCamera::ScrollWithFinger(const Vector3& grabbed, Vector3& velocity) {
 void GameCamera::Click() {
     bool isRestricted = IsRestricted(Restrictions::Clicks);
     Ref<SceneObject> tapped = prevTarget;
-    // Who is shown one thing and taps another has found work there.
-    if (auto* shown = dynamic_cast<SceneObject*>(borrower.Get())) {
-        tapped && !tapped->IsChildOf(shown) ? StayHere() : ReturnView(shown);
-    }
     if (!tapped) {
         currentDepth = 0;
         if (!isRestricted) Call(onEmptySpaceClick);

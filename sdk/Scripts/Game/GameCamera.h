@@ -190,6 +190,8 @@ public:
     // sight. His zoom is his own.
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
                     const Vector3& pointerOffset = {});
+    // Unasked, and only for somebody who has it in sight.
+    void PointOut(SceneObject* object);
     void ClickTarget();
     // Ends it when it was shown for this owner.
     void EndShowObject(const Object* owner);
@@ -197,9 +199,8 @@ public:
     // ---- The view belongs to the player ----
     // By a lesson that lets him tap nothing else. Who is free finds his way himself.
     static bool IsLed() { return IsRestricted(Restrictions::Clicks); }
-    // Before the game leads it away unasked: it goes back to where he was at work when the borrower returns
-    // it or is gone. What is shown can borrow it itself, until he taps it or nothing at all. Whoever scrolls
-    // or zooms there, or taps something else, stays.
+    // Before the game leads it away: it goes back to where he was at work when the borrower returns it or is
+    // gone. Whoever scrolls or zooms there stays.
     void BorrowView(Object* borrower);
     // Leaves it alone while the object is well in sight, and answers whether it is. In a view that is
     // borrowed already it stays so.

@@ -340,6 +340,10 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     Show(ScreenPointToNavCoord(View::Size() / 2 + ArrowOverhang(spareWay)));
 }
 
+void GameCamera::PointOut(SceneObject* object) {
+    if (IsWellSeen(object->Position())) ShowObject(object);
+}
+
 Vector2 GameCamera::ArrowOverhang(float margin) const {
     const FloatingElement* arrow = FloatingGUI::Get(showOwner);
     if (!arrow || !arrow->Target()) return {};

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
+#include "engine/base/FlagGuard.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 #include "engine/interface/GridLayout.h"
@@ -113,7 +114,8 @@ bool UIFeedBase::Open(EntityBase* entity) {
 
 void UIFeedBase::OnOpen() {
     CurrentFeedWindow = this;
-    isCollected = hasBegun = false;
+    isCollected = false;
+    hasBegun = isBack;
     Init(_openTarget);
     if (!IsOpened()) return;
     StandBesideTarget();
@@ -462,13 +464,13 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
         waiting.emplace_back(entity, recipe);
     }
     if (waiting.empty()) return;
-    auto goOn = [way = WayBackTo(Target())] {
-        way();
-        // He was at work, and hasn't asked how long the others take.
-        if (CurrentFeedWindow) CurrentFeedWindow->hasBegun = true;
-        WindowBase::Close<UIProgressInterface>();
+    auto goBack = [self = Ref(this), way = WayBackTo(Target())] {
+        GUIManager::ReturnTo([=] {
+            if (!self) return;
+            FlagGuard guard(self->isBack);
+            way();
+        });
     };
-    auto goBack = [goOn] { GUIManager::ReturnTo(goOn); };
     Payment::Pay(
         PlayerItems::SumUp(price), StatisticTag::RECIPE,
         [waiting] {

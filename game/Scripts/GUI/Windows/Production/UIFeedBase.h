@@ -141,6 +141,8 @@ protected:
     bool hasBegun = false;
 
 private:
+    // Who comes back to his work hasn't asked how long the rest takes.
+    bool isBack = false;
     void StandBesideTarget();
     Routine DragHandlerRoutine(int id);
     Routine UpdateAnimation();

@@ -18,15 +18,15 @@ void QuestLine::OnWake() {
     infoButton->onClick.Add(this, &QuestLine::ShowWhere);
 }
 
-void QuestLine::Init(const QuestActions::Objective& objective) {
+void QuestLine::Init(const QuestActions::Objective& objective, bool isOver) {
     Objective = objective;
     itemImage->sprite = objective.Icon();
     itemImage->color = itemImage->sprite ? Color::White() : Color::White().WithAlpha(0);
     itemDescription->text = objective.Text;
     itemProgress->GetObject()->SetActive(objective.MaxProgress > 1);
     itemProgress->text = std::to_string(objective.Reached()) + " / " + std::to_string(objective.MaxProgress);
-    okImage->GetObject()->SetActive(objective.IsComplete());
-    infoButton->GetObject()->SetActive(!objective.IsComplete());
+    okImage->GetObject()->SetActive(isOver);
+    infoButton->GetObject()->SetActive(!isOver);
 }
 
 void QuestLine::ShowWhere() {

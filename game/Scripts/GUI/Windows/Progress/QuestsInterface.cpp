@@ -56,9 +56,14 @@ void QuestsInterface::LoadData(QuestActionsOrder* order, bool mayClaim) {
 void QuestsInterface::ShowLines() {
     questItem->Clear();
     int line = 0;
-    for (const Ref<QuestActions>& stage : questActionsOrder->Acts) {
-        for (const QuestActions::Objective& objective : stage->GetObjectives()) {
-            questItem->getElement(line++)->GetComponent<QuestLine>()->Init(objective);
+    const auto& stages = questActionsOrder->Acts;
+    // A scene without steps goes on where the step before it was done.
+    auto isScene = [](const QuestActions& stage) { return stage.IsPlaying() && !stage.IsConditionalStage(); };
+    for (std::size_t i = 0; i < stages.size(); ++i) {
+        bool goesOn = i + 1 < stages.size() && isScene(*stages[i + 1]);
+        for (const QuestActions::Objective& objective : stages[i]->GetObjectives()) {
+            auto shown = questItem->getElement(line++)->GetComponent<QuestLine>();
+            shown->Init(objective, objective.IsComplete() && !goesOn);
         }
     }
     bool isDone = Player::Current()->Quests->IsClaimable(questActionsOrder);

@@ -9,7 +9,6 @@
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIDailyBonus::Fields(FieldVisitor& fields) {
@@ -73,12 +72,5 @@ void UIDailyBonus::OnClose() {
 }
 
 void UIDailyBonus::CollectAll() {
-    if (!entityDaily) return;
-    Ref<GameCamera> camera = GameCamera::instance();
-    if (!entityDaily->IsCollected() && camera && entityDaily->ViewObject &&
-        !GameCamera::ScreenContainsPoint(entityDaily->ViewObjectWorldPosition())) {
-        camera->BorrowView(entityDaily->ViewGameObject());
-        camera->Follow(entityDaily->ViewGameObject());
-    }
-    entityDaily->DoCollect();
+    if (entityDaily) entityDaily->DoCollect();
 }

@@ -3,11 +3,10 @@
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Examples/Database/ItemData.h"
+#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -37,7 +36,8 @@ void EntityDailyView::Init(EntityBase* entity, const EntityData*) {
 void EntityDailyView::OnReady() {
     SharedItem bonus = owner->Bonus();
     if (!bonus || !bonus->Data()) return;
-    Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(bonus->Data()->icon)});
+    // Buildings may hide it, and coins are the rent of houses.
+    Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(owner->EntityData()->icon)});
     if (Chest) Chest->GetObject()->SetActive(true);
 }
 
@@ -57,7 +57,6 @@ void EntityDailyView::OnCollected() {
         [this, reward] {
             owner->GetPlayer()->Items->EffectDelayExecute(reward, Chest->GetObject());
             Chest->SetTrigger("Hide");
-            if (auto camera = GameCamera::instance()) camera->ReturnView(owner->ViewGameObject());
             Extensions::CallTimeout(
                 this, [this] { Hide(); }, hideSeconds);
         },

@@ -193,9 +193,7 @@ void EntityCamelcadeStation::CamelcadeReturn() {
     if (sendCount <= 0 && isFirst && IsAllCompleted()) {
         GameCamera::instance()->ClearTarget();
         GUIManager::Instance()->CallInQueue([caravan = Camelcade] {
-            Ref<GameCamera> camera = GameCamera::instance();
-            if (caravan && camera->IsWellSeen(caravan->GetObject()->Position()))
-                camera->ShowObject(caravan->GetObject());
+            if (caravan) GameCamera::instance()->PointOut(caravan->GetObject());
         });
     }
     ShowState(false);

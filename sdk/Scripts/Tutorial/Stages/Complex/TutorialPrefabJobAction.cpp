@@ -53,7 +53,7 @@ void TutorialPrefabJobAction::AddStages() {
     });
     AddDialog(TextTap, !UnblockOpenPart, TutorialPosition::Top, UnblockOpenPart, SpeakerObject);
     AddCall([this] { FollowAll(); });
-    ShowTapArrow();
+    AddStage<TutorialActionArrow>()->Set(Arrow::FirstEntity, Vector3::Up(), 0);
     tapStage = LastStage();
     AddPause();
 
@@ -74,10 +74,6 @@ TutorialStage* TutorialPrefabJobAction::AddCall(std::function<void()> call) {
     auto* stage = AddStage<TutorialActionExecute>();
     stage->Action = std::move(call);
     return stage;
-}
-
-void TutorialPrefabJobAction::ShowTapArrow() {
-    AddStage<TutorialActionArrow>()->Set(Arrow::FirstEntity, Vector3::Up(), 0);
 }
 
 void TutorialPrefabJobAction::OnEnd() {

@@ -46,7 +46,6 @@ protected:
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
     // Adds the stage that points at the building, or at what hangs over it.
-    void ShowTapArrow();
     TutorialStage* AddCall(std::function<void()> call);
     // Ends the group when all targets are done.
     bool CheckConditions();
