@@ -122,18 +122,20 @@ bool Extensions::HasProducer(const ItemData* item) {
     return !GetProducers(item).empty() || !GetProducerTypes(item).empty();
 }
 
-void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
+SceneObject* Extensions::FindNearestProducer(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> producers = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
-    if (!producers.empty()) {
-        int least = Effort(*std::ranges::min_element(producers, {}, &Effort));
-        std::erase_if(producers, [&](const Producer& producer) { return Effort(producer) > least; });
-    }
+    if (producers.empty()) return nullptr;
+    const int least = Effort(*std::ranges::min_element(producers, {}, &Effort));
     GameCamera::Objects objects;
-    for (const Producer& producer : producers) objects.push_back(producer.Object);
-    auto camera = GameCamera::instance();
-    // Somebody who is indoors can't be shown.
-    if (SceneObject* nearest = camera ? camera->FindNearest(objects) : nullptr)
-        return camera->ShowObject(nearest);
+    for (const Producer& producer : producers) {
+        if (Effort(producer) == least) objects.push_back(producer.Object);
+    }
+    return GameCamera::instance()->FindNearest(objects);
+}
+
+void Extensions::ShowProducerDefault(const ItemData* item, ProducerType resultTypes) {
+    if (SceneObject* nearest = FindNearestProducer(item, resultTypes))
+        return GameCamera::instance()->ShowObject(nearest);
     std::vector<const EntityData*> types = GetProducerTypes(item);
     if (types.empty()) return;
     EntityBase* source = types.front()->shopPacks.empty() ? FindSource(types) : nullptr;

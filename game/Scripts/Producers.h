@@ -42,7 +42,9 @@ std::vector<Producer> GetProducers(const ItemData* item, ProducerType resultType
 std::vector<const EntityData*> GetProducerTypes(const ItemData* item);
 // Some things are only found, and nothing of the player's stands in a friend's town.
 bool HasProducer(const ItemData* item);
-// Leads the player to the nearest source, or else to the shop.
+// Of those that take the least effort. None also for somebody who is indoors and can't be shown.
+SceneObject* FindNearestProducer(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
+// Leads the player there, or else to the shop.
 void ShowProducerDefault(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 
 inline std::vector<Producer> GetProducers(const SharedItem& item,

@@ -139,12 +139,13 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
     }
 }
 
-TEST_CASE_FIXTURE(FingerTown, "The buttons come when the house is let go, and not over it") {
+TEST_CASE_FIXTURE(FingerTown,
+                  "The buttons come when the house is let go, and in their place unless they would hide it") {
     isTouchScreen = false;
     SceneObject* window = GUIManager::GetWindow<UIConfirmBuyEntity>()->GetObject();
     Press(OnScreen(Place()));
     Frames(70);
-    for (Vector2 finger : {Vector2(640, 700), {640, 300}}) {
+    for (Vector2 finger : {Vector2(640, 700), {640, 650}, {640, 300}}) {
         CAPTURE(finger.y);
         Move(finger);
         Frames(20);
@@ -155,8 +156,8 @@ TEST_CASE_FIXTURE(FingerTown, "The buttons come when the house is let go, and no
         REQUIRE(window->IsActive());
         Rect covered = RectangleNode::Of(window)->ScreenRect();
         Rect house = GameCamera::instance()->ScreenRect(Data()->mapObject->GetObject());
-        CHECK_FALSE(covered.Overlaps(Rect::FromCorners(house.Min() + Vector2(12, 12), house.Max())));
-        CHECK((covered.Center().y > 360) == (finger.y > 360));
+        CHECK_FALSE(covered.Contains(house.Center()));
+        CHECK((covered.Center().y > 360) == (finger.y > 650));
         // Nothing else lies over it either.
         Press(OnScreen(Place()));
         Frames(2);

@@ -35,12 +35,8 @@ namespace {
 
 // False when nothing in the town or the shop gives the item.
 bool ShowSource(const ItemData* item) {
-    GameCamera& camera = *GameCamera::instance();
-    auto types = Extensions::ProducerType::Everything & ~Extensions::ProducerType::SpawnZone;
-    std::vector<Ref<SceneObject>> sources;
-    for (const auto& source : Extensions::GetProducers(item, types)) sources.emplace_back(source.Object);
-    if (SceneObject* nearest = camera.FindNearest(sources)) {
-        camera.ShowObject(nearest);
+    if (SceneObject* nearest = Extensions::FindNearestProducer(item)) {
+        GameCamera::instance()->ShowObject(nearest);
         return true;
     }
     Ref<ClickerManager> clickers = ClickerManager::Instance();

@@ -7,7 +7,6 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
-#include "engine/view/View.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
@@ -23,9 +22,6 @@
 #include "sdk/Scripts/User/Player.h"
 
 namespace {
-
-// So much of a building may lie below the bar: the edge of its lawn.
-constexpr float hiddenRim = 12;
 
 void Show(Button* button, bool isVisible) {
     if (button) button->GetObject()->SetActive(isVisible);
@@ -143,8 +139,8 @@ void UIConfirmBuyEntity::ShowButtons() {
     const Rect bar = StandAside(low);
     const MapObject* held = Map::instance()->CurrenltyDragged();
     if (!held) return;
-    Rect seen = GameCamera::instance()->ScreenRect(held->GetObject());
-    if (bar.Overlaps(seen.Grown(-View::Scaled(hiddenRim)))) StandAside({});
+    // The hand finds it there again, unless it hides the building.
+    if (bar.Contains(GameCamera::instance()->ScreenRect(held->GetObject()).Center())) StandAside({});
 }
 
 void UIConfirmBuyEntity::Accept() {
