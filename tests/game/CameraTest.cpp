@@ -515,6 +515,20 @@ TEST_CASE_FIXTURE(CameraTown, "The finger that is left of a pinch scrolls, and t
     }
 }
 
+TEST_CASE_FIXTURE(CameraTown, "Beside the picture of a mushroom one taps the house behind it") {
+    SceneObject* mushroom = FirstFind();
+    mushroom->SetPosition(ObjectOf(43)->Position() + Vector3(0.5f, 0, 0.5f));
+    camera->ShowInstant(mushroom->Position());
+    Frames(2);
+    const Rect seen = camera->ScreenRect(mushroom);
+    auto at = [&](float way) {
+        return camera->GetScreenPointObject(
+            camera->camera()->ScreenRay(seen.Center() + Vector2(way * seen.width, 0)), 0);
+    };
+    CHECK(at(0) == mushroom);
+    CHECK(at(0.6f) == ObjectOf(43));
+}
+
 TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, most of what he sees is the town") {
     std::vector<Ref<EntityBase>> standing = Player::Current()->Entities->GetEntities();
     for (auto [level, border] : {std::pair(GameCamera::ZoomLevel::Close, -1.0f),

@@ -88,6 +88,9 @@ SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
     SceneObject* find = FirstSeen(FindTouched(ray, nearReach, LayersManager::clicker), ray);
     SceneObject* hit =
         FirstSeen(FindTouched(ray, farReach, LayersManager::clickable | LayersManager::area), ray);
+    // Beside their pictures one sees the building behind.
+    SceneObject* behind = find && !IsDrawnAt(find, ray) ? GetScreenPointMapObject(ray, 0) : nullptr;
+    if (behind && IsDrawnAt(behind, ray)) find = nullptr;
     // Mushrooms and butterflies come first, but bubbles hang before everything.
     bool isBubble = hit && hit->GetComponent<Bubble>() && IsDrawnAt(hit, ray);
     return find && !isBubble ? find : hit;

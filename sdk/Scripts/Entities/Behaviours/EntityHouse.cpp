@@ -4,7 +4,11 @@
 
 void EntityHouse::Init() {
     EntityRepairableProducer::Init();
-    if (Map) Map->SetIsDraggable(false);
+    if (Map) {
+        Map->SetIsDraggable(false);
+        // Its rent is taken like the goods of a workshop.
+        Map->OnSelectFirst.Add(this, [this](bool) { return TryCollect(nullptr); });
+    }
     Job->OnDropsClaimed.Add(this, [this](ComponentJobQueueData*) { Work(); });
     InitPaleView();
 }
