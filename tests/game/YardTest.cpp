@@ -9,6 +9,7 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -242,7 +243,12 @@ TEST_CASE_FIXTURE(YardTown, "Hens are for sale as long as a yard has room for on
     const EntityData *hen = Yard()->UnitType, *house = Yard()->EntityData();
     for (int houses : {1, 2}) {
         CAPTURE(houses);
-        if (houses > 1) EntityBase::Create(house, {16, 0, 9});
+        if (houses > 1) {
+            Ref<EntityBase> site = EntityBuilder::CreateStatic(house, {16, 0, 9}, true);
+            CHECK(hen->CanBuy() != EntityData::CanBuyResult::Success);
+            site->Destroy(false, true);
+            EntityBase::Create(house, {16, 0, 9});
+        }
         Frames(10);
         while (EntityAnimal::FindYard(hen, {})) {
             REQUIRE(hen->CanBuy() == EntityData::CanBuyResult::Success);

@@ -43,6 +43,11 @@ int Owned(const Player& player, const EntityData* row) {
     return int(player.Entities->GetEntities(row).size());
 }
 
+// A yard takes in no animals before it is built.
+int Finished(const Player& player, const EntityData* row) {
+    return int(std::ranges::count(player.Entities->GetEntities(row), row, &EntityBase::EntityDataActual));
+}
+
 }  // namespace
 
 EntityData::CanBuyInfo::CanBuyInfo(CanBuyResult type) : Type(type), Message(TextOf(type)) {}
@@ -205,7 +210,7 @@ EntityData::CanBuyInfo EntityData::CanBuy(const Player* player) const {
     std::string message = "FailCustom";
     OnCanBuy(this, canBuy, message);
     if (!canBuy) return {With(result, CanBuyResult::FailCustom), message};
-    if (last->Parent && (!pack || Owned(buyer, pack->Parent) < pack->minParentCount)) {
+    if (last->Parent && (!pack || Finished(buyer, pack->Parent) < pack->minParentCount)) {
         result = With(result, CanBuyResult::FailNeedParent);
     }
     return result;
