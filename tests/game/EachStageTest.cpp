@@ -331,7 +331,12 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
             }),
         Row("TutorialStageClickEntity", {"mill"}, "", isDone,
             [] { The("mill").GetData<ComponentMapObjectData>()->OnSelectSecond(true); }),
-        Row("TutorialConditionAnyclick", {}, "", isDone, [&] { TapAt(ground); }),
+        Row("TutorialConditionAnyclick", {}, "", isDone,
+            [&] {
+                GUIManager::CloseAllWindows(true);
+                Frames(10);
+                TapAt(ground);
+            }),
 
         // Those who wish for something.
         Row(

@@ -423,6 +423,22 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     CHECK(GUIManager::GetOpened<UIFactory>());
 }
 
+TEST_CASE_FIXTURE(WorkTown,
+                  "A workshop whose goods have only just got ready gives them, and opens as it did before") {
+    auto* mill = All("mill").front();
+    GameCamera::instance()->ShowInstant(mill->ViewObjectWorldPosition());
+    for (int frames : {30, 120}) {
+        mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+        mill->jobs->DoCurrentJob();
+        Frames(frames);
+        TapAt(At(mill));
+        CHECK_FALSE(mill->IsReady());
+        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (frames == 30));
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his workshop") {
     EntityProducer* bakery = All("bakery").front();
     auto* mill = All("mill").front();

@@ -61,6 +61,8 @@ public:
     static SceneObject* GetBubbleNode(SceneObject* root, const Vector3& offset = nodeOffset);
     static BubbleNode* GetBubbleNodeMono(SceneObject* root);
     static void StopNodeRoutines(SceneObject* root);
+    // A tap may still be meant for what was seen there before.
+    static bool IsJustShown(const SceneObject* node);
 
     // ---- Groups ----
     // Covers the groups that were there. An empty place in the list stays empty on the arc.

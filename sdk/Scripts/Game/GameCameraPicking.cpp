@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -10,7 +9,7 @@
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
-#include "sdk/Scripts/Bubbles/BubbleGroup.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -67,8 +66,7 @@ bool IsPassingBy(const SceneObject* object) {
     auto jobs = walker->Entity()->GetData<ComponentJobQueueData>();
     SceneObject* node = walker->BubbleNode();
     if (!node || node->ChildCount() == 0) return !jobs || jobs->GotJob();
-    auto bubbles = node->GetChild(0)->GetComponent<BubbleGroup>();
-    return !jobs && bubbles && Time::Now() < bubbles->shownAt + GameCamera::restSeconds;
+    return !jobs && Bubbles::IsJustShown(node);
 }
 
 // Who is passing by comes after all others.

@@ -10,6 +10,7 @@
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -35,8 +36,9 @@ void UIFactory::OnWake() {
 bool UIFactory::Open(EntityBase* entity) {
     auto* producer = dynamic_cast<EntityProducer*>(entity);
     if (producer && producer->IsReady()) {
-        producer->TryCollect(nullptr);
-        return false;
+        bool isNews = Bubbles::IsJustShown(producer->BubbleNode());
+        // Who hasn't seen the goods yet wants to work.
+        if (!producer->TryCollect(nullptr) || !isNews) return false;
     }
     return UIFarm::Open(entity);
 }
