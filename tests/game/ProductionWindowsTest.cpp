@@ -458,10 +458,15 @@ TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his work
     yard->Units[0]->jobs->AddJob(ItemDatabase::instance()->Item("egg"));
     yard->Units[0]->jobs->DoCurrentJob();
     Frames(60);
-    TapAt(OnScreen(
-        Bubbles::GetBubbles<IconBubble>(yard->BubbleNode(), true).at(0)->GetObject()->ToWorld({0, 0.4f, 0})));
-    CHECK_FALSE(yard->Units[0]->jobs->GotDrop());
-    CHECK(GUIManager::GetOpened<UIFactory>());
+    Vector2 egg = OnScreen(
+        Bubbles::GetBubbles<IconBubble>(yard->BubbleNode(), true).at(0)->GetObject()->ToWorld({0, 0.4f, 0}));
+    // An impatient finger taps twice.
+    for (int tap = 0; tap < 2; ++tap) {
+        TapAt(egg);
+        Frames(20);
+        CHECK_FALSE(yard->Units[0]->jobs->GotDrop());
+        CHECK(GUIManager::GetOpened<UIFactory>());
+    }
     Ref<EntityBuilder> site = tent;
     TapAt(At(tent));
     // The tent may have to land from a jump first.

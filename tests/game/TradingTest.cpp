@@ -221,6 +221,12 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     REQUIRE(window.Open(trader));
     CHECK(Items().CanRemoveItems(window.exportItemList()));
     Items().AddItem(Stack("apple", 5), nullptr, StatisticTag::NONE);
+    // Who thinks better of it is back at the trader's.
+    static_cast<FestivalBoxItem*>(window.itemList->Item(1))->OnTap();
+    Frames(30);
+    CHECK(Tap("Storage/Close"));
+    Frames(30);
+    CHECK(window.IsOpened());
     // One is taken out again.
     static_cast<FestivalBoxItem*>(window.itemList->Item(1))->DoUnload();
     CHECK(pick(0, 10) == "10/10");

@@ -46,7 +46,9 @@ bool UIQuestNotification::CanShow() const {
         Tutorials::Active, [](const Ref<Tutorial>& lesson) { return lesson && !lesson->IsWeak(); });
     return !isInLesson && Player::Active() == Player::Current() &&
            !GameCamera::IsRestricted(MapRestrictions::Clicks) &&
-           !GUIManager::AnyWindowsOpened(true, false) && !QuestActions::IsCutsceneActive();
+           !GUIManager::AnyWindowsOpened(true, false) &&
+           // Who is there already stays: somebody may be about to tap him.
+           (Panel->IsActive() || !QuestActions::IsCutsceneActive());
 }
 
 // ---- A quest is offered ----

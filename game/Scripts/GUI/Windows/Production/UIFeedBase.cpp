@@ -292,6 +292,17 @@ EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {
 }
 
 bool UIFeedBase::IsOnlyTaking() {
+    const Vector2 point = Pointer::Position();
+    if (IsTaking()) {
+        takenAt = Time::Now();
+        takenWhere = point;
+        return true;
+    }
+    // The second tap of somebody impatient finds nothing there any more.
+    return Time::Now() < takenAt + 1 && Vector2::Distance(point, takenWhere) < View::Scaled(strokeStep);
+}
+
+bool UIFeedBase::IsTaking() {
     const SceneObject* pressed = GameCamera::instance()->GetScreenPointObject();
     const EntityBase* entity = EntityOf(pressed);
     if (!entity) return pressed && pressed->GetComponent<ClickerObjectBase>();

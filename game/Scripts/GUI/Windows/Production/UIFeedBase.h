@@ -141,6 +141,10 @@ protected:
     bool hasBegun = false;
 
 private:
+    static bool IsTaking();
+    inline static Static<double> takenAt = -1;
+    inline static Static<Vector2> takenWhere;
+
     // Who comes back to his work hasn't asked how long the rest takes.
     bool isBack = false;
     void StandBesideTarget();

@@ -12,6 +12,7 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Localization/Language.h"
 
 void FestivalBoxItem::Fields(FieldVisitor& fields) {
@@ -119,6 +120,8 @@ void FestivalBoxItem::PickItem(const SharedItem& target) {
         Audio::Play("BoxPut");
     };
     Ref<EntityTrader> trader = Owner->Trader;
+    // The trader's window comes back, whatever the answer.
+    GUIManager::KeepWork();
     UINewStorage::GetItem(
         target, accept, {},
         [trader](const ItemData* row) { return trader ? trader->GetMaxBuyCount(row) : 0; },

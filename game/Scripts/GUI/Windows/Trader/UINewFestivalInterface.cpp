@@ -208,7 +208,6 @@ Routine UINewFestivalInterface::CountDownTrip(std::int64_t end) {
 void UINewFestivalInterface::AddItem(const SharedItem& item, int index) {
     if (index >= int(exportItemArray.size())) exportItemArray.resize(std::size_t(index) + 1);
     exportItemArray[std::size_t(index)] = item->Count > 0 ? item : nullptr;
-    Open(Trader);
 }
 
 void UINewFestivalInterface::RemoveItem(int index) {
