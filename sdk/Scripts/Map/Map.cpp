@@ -332,7 +332,9 @@ void Map::ShowConfirm() {
     }
     // It may have been closed meanwhile, and what comes out of the storage needs it now.
     if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
-    Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
+    // A field looks the same when it is turned, and the button would hide the one beside it.
+    if (!currentMapObject->IsOf(EntityCategory::Farm))
+        Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 
 bool Map::DragAccept(bool forced) {
