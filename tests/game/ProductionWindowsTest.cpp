@@ -194,6 +194,29 @@ TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field tha
     }
 }
 
+TEST_CASE_FIXTURE(WorkTown, "Who reaches for a basket that has just gone doesn't pull the town") {
+    EntityProducer* field = All("field").front();
+    for (int frames : {1, 90}) {
+        CAPTURE(frames);
+        field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+        field->jobs->DoCurrentJob();
+        TapAt(At(field));
+        Frames(60);
+        Vector2 basket = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+        Stroke({field}, "work_one_field");
+        REQUIRE_FALSE(UIFeedBase::GetItemObject(nullptr, true));
+        Frames(frames);
+        Vector3 view = GameCamera::PointCamera();
+        Press(basket);
+        Frames(2);
+        Move(basket + Vector2(100, 0));
+        Frames(10);
+        Release(basket + Vector2(100, 0));
+        CHECK((GameCamera::PointCamera() == view) == (frames == 1));
+        Frames(60);
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest is in") {
     std::vector<EntityProducer*> fields = All("field");
     for (DropSetting& drop : ToolsDropper::Instance()->FarmDrops.DropChance) drop.Chance = 100;

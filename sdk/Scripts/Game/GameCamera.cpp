@@ -159,6 +159,11 @@ void GameCamera::IgnoreQuickTap(Vector2 screenPoint) {
     lastWidgetPoint = screenPoint;
 }
 
+void GameCamera::IgnoreQuickDrag(const Rect& place) {
+    toolsGone = Time::Now();
+    toolsPlace = place;
+}
+
 // None when nobody wants to drag, or the drag isn't allowed.
 Ref<SceneObject> GameCamera::FindDragged() {
     Ref<SceneObject> dragged;
@@ -215,6 +220,8 @@ Routine GameCamera::ScrollDragRoutine() {
     int finger = Pointer::FirstFinger();
     Vector3 velocity;
     dragStartScreenPoint = Pointer::Position();
+    const bool isForTools =
+        Time::Now() < toolsGone + doubleTapSeconds && toolsPlace.Contains(dragStartScreenPoint);
     scrollDragFailed = false;
     chargingClick = false;
     if (IsHeld() && !isLeftOver) {
@@ -258,7 +265,7 @@ Routine GameCamera::ScrollDragRoutine() {
             isLeftOver = IsHeld();
             co_return;
         }
-        if (!IsRestricted(Restrictions::Move)) ScrollWithFinger(grabbed, velocity);
+        if (!isForTools && !IsRestricted(Restrictions::Move)) ScrollWithFinger(grabbed, velocity);
         co_await NextFrame();
     }
 }

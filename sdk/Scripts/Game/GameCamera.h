@@ -240,6 +240,8 @@ public:
     static bool ScreenContainsPoint(const Vector3& point);
     // For a moment a tap near there means the widget that has just gone, and nothing of the town.
     void IgnoreQuickTap(Vector2 screenPoint);
+    // For a moment a drag from there reaches for tools that have just gone, and doesn't pull the town.
+    void IgnoreQuickDrag(const Rect& place);
     // What the object's pictures cover of the screen.
     Rect ScreenRect(const SceneObject* object) const;
     SceneObject* FindNearest(const Objects& objects) const;
@@ -324,6 +326,8 @@ private:
     Vector2 dragStartScreenPoint;
     double lastWidgetTap = -1;
     Vector2 lastWidgetPoint;
+    double toolsGone = -1;
+    Rect toolsPlace;
 
     float DefaultZoom = 0;
     float minZoomValue = 0;

@@ -433,6 +433,7 @@ void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
     StartQueueClear();
     EntityBase* next = isCollected ? GetNext() : Target();
     if (isCollected && !next) {
+        GameCamera::instance()->IgnoreQuickDrag(RectangleNode::Of(GetObject())->ScreenRect());
         Close(true);
     } else if (IsOpened()) {
         isCollected = false;
