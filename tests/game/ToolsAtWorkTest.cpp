@@ -95,6 +95,28 @@ TEST_CASE_FIXTURE(ToolTown, "What needs one blow more says so, and a tap on that
     }
 }
 
+TEST_CASE_FIXTURE(ToolTown, "Of two boulders under one fingertip the tool means the tapped one") {
+    auto* before = static_cast<EntityGarbage*>(
+        EntityBase::Create(boulder->EntityData(), boulder->ViewObjectWorldPosition() + Vector3(1, 0, 1)));
+    Ref<GameCamera> camera = GameCamera::instance();
+    camera->Zoom(GameCamera::ZoomLevel::Far, true);
+    camera->ShowInstant(boulder->ViewObjectWorldPosition());
+    Frames(20);
+    Vector2 both = OnScreen(before->ViewObjectWorldPosition() + Vector3(0, 0.5f, 0));
+    REQUIRE(camera->GetScreenPointObject(camera->camera()->ScreenRay({both.x, 720 - both.y}), 0) ==
+            before->ViewGameObject());
+    REQUIRE(GUIManager::OpenEntityInterface(boulder));
+    Frames(30);
+    Press(MiddleOf(UIFeedBase::GetItemObject(nullptr, true)));
+    Frames(3);
+    Move(both);
+    Frames(20);
+    Release(both);
+    Frames(5);
+    CHECK(boulder->Lives == 1);
+    CHECK(before->Lives == 2);
+}
+
 TEST_CASE_FIXTURE(ToolTown, "What goes in one go is whole when the work begins") {
     OwnShovels(2);
     REQUIRE(boulder->Collect(false));

@@ -45,8 +45,10 @@
 namespace {
 
 constexpr const char* startGroup = "start";
-// By then the player has seen what the tray hid.
+// Who rests so long has seen what the tray hid.
 constexpr double lookSeconds = 0.2;
+// In pixels: a resting finger isn't quite still.
+constexpr float unsteady = 2;
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
 // Around what was tapped: its neighbours are wanted, too.
@@ -120,7 +122,7 @@ void UIFeedBase::OnOpen() {
     if (!IsOpened()) return;
     StandBesideTarget();
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);
-    UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::ReciepeDragEnd);
+    UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::EndStroke);
     GameCamera::OnScrollBegin.Add(this, &UIFeedBase::OnScrollBegin);
     GameCamera::instance()->OnDragStart.Add(this, &UIFeedBase::OnDragStart);
     if (!AutoZoomIn) return;
@@ -391,34 +393,46 @@ void UIFeedBase::ReciepeDragStart(int id) {
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
     Vector2 last = Pointer::Position();
-    const double began = Time::Now();
+    double restBegin = Time::Now();
     while (isDragging && IsOpened() && !Pointer::Fingers().empty()) {
-        if (Time::Now() >= began + lookSeconds) hidden = {};
         // On a slow device a quick finger passes several fields in one frame.
         GameCamera::Objects met;
         Vector2 way = Pointer::Position() - last;
+        if (way.Length() > unsteady) restBegin = Time::Now();
+        if (Time::Now() >= restBegin + lookSeconds) hidden = {};
         int steps = 1 + int(way.Length() / strokeStep);
         for (int i = 1; i <= steps; ++i) {
             Vector2 point = last + way * (float(i) / float(steps));
             if (hidden.Contains(point)) continue;
             hidden = {};
-            Ref<GameCamera> camera = GameCamera::instance();
-            Ray ray = camera->camera()->ScreenRay(point);
-            GameCamera::Objects objects;
-            if (UseMultiraycast()) {
-                objects = camera->GetScreenPointObjects(ray);
-            } else {
-                objects.emplace_back(camera->GetScreenPointObject(ray, 0));
-            }
-            for (std::size_t k = objects.size(); k-- > 0;) {
-                if (!objects[k] || !IsOpened() || Extensions::Contains(met, objects[k])) continue;
-                met.push_back(objects[k]);
-                DragHandle(objects[k], id);
-            }
+            Meet(point, id, met);
         }
         last += way;
         co_await NextFrame();
     }
+}
+
+void UIFeedBase::Meet(Vector2 point, int id, GameCamera::Objects& met) {
+    Ref<GameCamera> camera = GameCamera::instance();
+    Ray ray = camera->camera()->ScreenRay(point);
+    GameCamera::Objects objects;
+    if (UseMultiraycast()) {
+        objects = camera->GetScreenPointObjects(ray);
+    } else {
+        objects.emplace_back(camera->GetScreenPointObject(ray, 0));
+    }
+    for (std::size_t k = objects.size(); k-- > 0;) {
+        if (!objects[k] || !IsOpened() || Extensions::Contains(met, objects[k])) continue;
+        met.push_back(objects[k]);
+        DragHandle(objects[k], id);
+    }
+}
+
+void UIFeedBase::EndStroke(int id, bool isCanceled) {
+    // Where he lets go he has looked.
+    GameCamera::Objects met;
+    if (!isCanceled && hidden.Contains(Pointer::Position())) Meet(Pointer::Position(), id, met);
+    ReciepeDragEnd(id, isCanceled);
 }
 
 bool UIFeedBase::IsOnTheWay(EntityBase* met) {
@@ -579,7 +593,7 @@ void UIFeedBase::OnClose() {
     CurrentFeedWindow = nullptr;
     GameCamera::OnScrollBegin.Remove(this, &UIFeedBase::OnScrollBegin);
     UIEventManager::onReciepeDragStart.Remove(this, &UIFeedBase::ReciepeDragStart);
-    UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
+    UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::EndStroke);
     StartQueueClear();
     Unsubscribe();
     if (auto camera = GameCamera::instance()) {

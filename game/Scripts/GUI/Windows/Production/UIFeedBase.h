@@ -149,6 +149,9 @@ private:
     bool isBack = false;
     void StandBesideTarget();
     Routine DragHandlerRoutine(int id);
+    // What lies below the finger, unless it was met in this frame already.
+    void Meet(Vector2 point, int id, std::vector<Ref<SceneObject>>& met);
+    void EndStroke(int id, bool isCanceled);
     Routine UpdateAnimation();
     Routine DrawerShow();
     void ShowGuideLine(bool isHarvest);
@@ -162,7 +165,7 @@ private:
     void Unsubscribe();
 
     Ref<EntityBase> _openTarget;
-    // Where the tray lay, until the stroke has left that place or gone on for a moment.
+    // Where the tray lay, until the stroke has left that place or rested there.
     Rect hidden;
     bool isDragging = false;
     bool isCollected = false;

@@ -1,7 +1,9 @@
 #include "game/Scripts/GUI/Windows/Production/UIGarbageInterface.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/View.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Payment.h"
@@ -12,9 +14,23 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+// In pixels.
+constexpr float fingertip = 12;
+
+bool IsUnderFinger(const EntityBase* entity) {
+    if (!entity || !entity->ViewObject) return false;
+    Rect seen = GameCamera::instance()->ScreenRect(entity->ViewGameObject());
+    return seen.Grown(View::Scaled(fingertip)).Contains(Pointer::Position());
+}
+
+}  // namespace
 
 void UIGarbageInterface::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
@@ -66,6 +82,8 @@ void UIGarbageInterface::ReciepeDragStart(int id) {
 
 bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     auto* found = dynamic_cast<EntityCollectable*>(EntityOf(object));
+    // From far away several trees stand under one fingertip.
+    if (isFirst && IsUnderFinger(Target())) found = dynamic_cast<EntityCollectable*>(Target());
     if (!found || found->ItemRequired != tool || IsInCollectedItem(found)) return false;
     // What is being cleared lies there for a while.
     if (!found->CanCollect()) return false;

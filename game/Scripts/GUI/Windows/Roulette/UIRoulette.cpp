@@ -142,11 +142,14 @@ float UIRoulette::PointerAngle() const {
                     rouletteBody->GetComponent<RectangleNode>()->LocalPlace());
 }
 
-int UIRoulette::GetCurrentSector() const {
+float UIRoulette::PointerPlace() const {
     float beyond = std::fmod(SectorAngle(0) + rouletteBody->Rotation() + 720, 360.0f) - PointerAngle();
-    int sector = RoundEven((sectorSize / 2 + beyond) / sectorSize);
+    return (sectorSize / 2 + beyond) / sectorSize;
+}
+
+int UIRoulette::GetCurrentSector() const {
     int count = int(sectors.size());
-    return (sector + count) % count;
+    return (RoundEven(PointerPlace()) + count) % count;
 }
 
 void UIRoulette::SetRollAngle(int sector) {
@@ -190,7 +193,10 @@ Routine UIRoulette::Roll() {
             if (driven <= 0) rouletteBody->useMotor = false;
             continue;
         }
-        if (speed < 5) rouletteBody->angularVelocity *= 0.9f;
+        // On the line between two prizes nobody would see which one was won.
+        float place = PointerPlace();
+        bool isOnLine = std::abs(place - float(RoundEven(place))) > 0.45f;
+        if (speed < 5 && !isOnLine) rouletteBody->angularVelocity *= 0.9f;
         if (speed <= 0.05f) co_return StopRolling();
     }
 }
