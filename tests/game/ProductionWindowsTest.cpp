@@ -450,13 +450,24 @@ TEST_CASE_FIXTURE(WorkTown,
                   "A workshop whose goods have only just got ready gives them, and opens as it did before") {
     auto* mill = All("mill").front();
     GameCamera::instance()->ShowInstant(mill->ViewObjectWorldPosition());
-    for (int frames : {30, 120}) {
-        mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
-        mill->jobs->DoCurrentJob();
-        Frames(frames);
+    enum Moment { JustReady, Seen, SecondSack, Lesson };
+    for (Moment moment : {JustReady, Seen, SecondSack, Lesson}) {
+        CAPTURE(moment);
+        for (int sack = 0; sack < (moment == SecondSack ? 2 : 1); ++sack) {
+            if (sack > 0) Frames(120);
+            mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+            mill->jobs->DoCurrentJob();
+        }
+        Frames(moment == Seen ? 120 : 30);
+        if (moment == Lesson) {
+            GameCamera::Block(mill, MapRestrictions::Clicks);
+            GameCamera::Allow(mill, MapRestrictions::None, {mill});
+        }
         TapAt(At(mill));
+        GameCamera::Unblock(mill);
+        GameCamera::Disallow(mill);
         CHECK_FALSE(mill->IsReady());
-        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (frames == 30));
+        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (moment == JustReady));
         GUIManager::CloseAllWindows(true);
         Frames(60);
     }

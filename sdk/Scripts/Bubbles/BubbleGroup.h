@@ -10,7 +10,8 @@ class BubbleGroup : public Component {
 public:
     // In the order of the arc; places may be empty.
     std::vector<Ref<Bubble>> bubbles;
-    const double shownAt = Time::Now();
+    // The first of them, also when others have joined it.
+    double shownAt = Time::Now();
 
     void Fields(FieldVisitor& fields) override;
     void UpdateLate() override;

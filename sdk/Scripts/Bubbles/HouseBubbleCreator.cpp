@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 
+#include "engine/base/Time.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -95,9 +96,11 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
         auto place = FindPlace(drop->AsItem->icon, before, bubbles);
         if (place) bubbles[*place] = MakeDrop(producer, drop);
     }
+    bool hadGoods = shown && !shown->GetBubbles<IconBubble>().empty();
+    const double shownAt = hadGoods ? shown->shownAt : Time::Now();
     // Each tap that finds the storage full comes here again.
     Bubbles::Hide(node, indicator);
-    Bubbles::ShowCustom(node, indicator, 2, bubbles);
+    Bubbles::ShowCustom(node, indicator, 2, bubbles)->shownAt = shownAt;
     if (producer->jobs->Settings()->UseBonusTime && producer->jobs->BonusActive) ShowShine(producer);
 }
 

@@ -13,6 +13,7 @@
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
@@ -36,8 +37,8 @@ void UIFactory::OnWake() {
 bool UIFactory::Open(EntityBase* entity) {
     auto* producer = dynamic_cast<EntityProducer*>(entity);
     if (producer && producer->IsReady()) {
-        bool isNews = Bubbles::IsJustShown(producer->BubbleNode());
-        // Who hasn't seen the goods yet wants to work.
+        // Who hasn't seen the goods yet wants to work, unless a lesson sends him for them.
+        bool isNews = Bubbles::IsJustShown(producer->BubbleNode()) && !GameCamera::IsLed();
         if (!producer->TryCollect(nullptr) || !isNews) return false;
     }
     return UIFarm::Open(entity);
