@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/interface/Image.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
+#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/EntitySanta.h"
 #include "game/christmas/EntitySleds.h"
@@ -215,6 +218,14 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
         Frames(1);
         Picture("square_snowman_" + std::to_string(piece));
     }
+    // What is done and only waits for its reward leads nowhere any more.
+    QuestsInterface::Show(Quests().GetActive(QuestDatabase::instance()->Item("build_snowman")), true);
+    Frames(30);
+    Picture("square_snowman_done");
+    auto* window = GUIManager::GetOpened<QuestsInterface>();
+    REQUIRE(window);
+    CHECK(window->GetObject()->GetComponentInChildren<QuestLine>()->okImage->GetObject()->IsActive());
+    GUIManager::CloseAllWindows(true);
     Claim("build_snowman");
     Frames(300);
     CHECK(IsDone("build_snowman"));

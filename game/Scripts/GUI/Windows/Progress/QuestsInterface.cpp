@@ -56,17 +56,17 @@ void QuestsInterface::LoadData(QuestActionsOrder* order, bool mayClaim) {
 void QuestsInterface::ShowLines() {
     questItem->Clear();
     int line = 0;
+    const bool isDone = Player::Current()->Quests->IsClaimable(questActionsOrder);
     const auto& stages = questActionsOrder->Acts;
     // A scene without steps goes on where the step before it was done.
     auto isScene = [](const QuestActions& stage) { return stage.IsPlaying() && !stage.IsConditionalStage(); };
     for (std::size_t i = 0; i < stages.size(); ++i) {
-        bool goesOn = i + 1 < stages.size() && isScene(*stages[i + 1]);
+        bool goesOn = !isDone && i + 1 < stages.size() && isScene(*stages[i + 1]);
         for (const QuestActions::Objective& objective : stages[i]->GetObjectives()) {
             auto shown = questItem->getElement(line++)->GetComponent<QuestLine>();
             shown->Init(objective, objective.IsComplete() && !goesOn);
         }
     }
-    bool isDone = Player::Current()->Quests->IsClaimable(questActionsOrder);
     takeRewardText->text = Language::Get(isDone ? "take_reward" : "ok");
 }
 
