@@ -5,6 +5,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
+#include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -255,6 +256,23 @@ TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something keeps his own zoom
     TapAt(OnScreen(find->Position() + Vector3(0, 0.2f, 0)));
     Frames(300);
     CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
+}
+
+TEST_CASE_FIXTURE(CameraTown, "What the game points out unasked moves no view, however tall it is") {
+    SceneObject* mill = Player::Current()->Entities->GetEntity("mill")->ViewGameObject();
+    for (float height : {0.4f, 0.8f}) {
+        CAPTURE(height);
+        camera->ShowInstant(mill->Position());
+        Frames(2);
+        camera->ShowInstant(mill->Position() * 2 - GameCamera::PointViewport2World({0.5f, height}));
+        Frames(2);
+        const Vector3 view = GameCamera::PointCamera();
+        REQUIRE(camera->IsWellSeen(mill->Position()));
+        camera->PointOut(mill);
+        CHECK(FloatingGUI::DoesExists(camera) == (height < 0.5f));
+        Frames(120);
+        CHECK(GameCamera::PointCamera() == view);
+    }
 }
 
 TEST_CASE_FIXTURE(CameraTown, "What lies near the edge is shown from as near as buttons and bars allow") {

@@ -190,7 +190,7 @@ public:
     // sight. His zoom is his own.
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
                     const Vector3& pointerOffset = {});
-    // Unasked, and only for somebody who has it in sight.
+    // Unasked, and only for somebody who has it in sight. The view stays.
     void PointOut(SceneObject* object);
     void ClickTarget();
     // Ends it when it was shown for this owner.
@@ -297,6 +297,7 @@ private:
     Routine ShowRoutine(Vector3 point, ShowEventHandler callback, float duration);
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
+    void PointAt(SceneObject* object, Object* owner, bool showVignette, const Vector3& pointerOffset);
     // How far what is shown, or the arrow over it, lies beyond where no button covers them, in pixels.
     Vector2 ArrowOverhang(float margin = 0) const;
     void EndShow();

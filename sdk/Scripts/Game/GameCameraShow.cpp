@@ -308,8 +308,8 @@ Routine GameCamera::FollowRoutine(Objects targets) {
 
 // ---- Leading the player to an object ----
 
-void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
-                            const Vector3& pointerOffset) {
+void GameCamera::PointAt(SceneObject* object, Object* owner, bool showVignette,
+                         const Vector3& pointerOffset) {
     // The one before ends first, with its own owner.
     if (target) ClickTarget();
     showOwner = owner ? owner : this;
@@ -332,6 +332,12 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
     if (showVignette) GUIVignette::Show(1);
+}
+
+void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
+                            const Vector3& pointerOffset) {
+    PointAt(object, owner, showVignette, pointerOffset);
+    if (!object) return;
     // The player has asked for this himself, so the view stays there.
     if (!borrower) work.reset();
     // Then the arrow says enough.
@@ -341,7 +347,10 @@ void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignett
 }
 
 void GameCamera::PointOut(SceneObject* object) {
-    if (IsWellSeen(object->Position())) ShowObject(object);
+    if (!IsWellSeen(object->Position())) return;
+    PointAt(object, nullptr, true, {});
+    // Over a tall one there may be no room for the arrow.
+    if (ArrowOverhang() != Vector2(0, 0)) ClickTarget();
 }
 
 Vector2 GameCamera::ArrowOverhang(float margin) const {
