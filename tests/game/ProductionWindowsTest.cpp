@@ -203,7 +203,8 @@ TEST_CASE_FIXTURE(WorkTown, "Who reaches for a basket that has just gone doesn't
         TapAt(At(field));
         Frames(60);
         Vector2 basket = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
-        Stroke({field}, "work_one_field");
+        // So slowly that nobody would take the next press for a second tap.
+        Stroke(std::vector(12, field), "work_one_field");
         REQUIRE_FALSE(UIFeedBase::GetItemObject(nullptr, true));
         Frames(frames);
         Vector3 view = GameCamera::PointCamera();
