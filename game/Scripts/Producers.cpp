@@ -124,6 +124,8 @@ bool Extensions::HasProducer(const ItemData* item) {
 
 SceneObject* Extensions::FindNearestProducer(const ItemData* item, ProducerType resultTypes) {
     std::vector<Producer> producers = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
+    // Somebody who is indoors can't be shown.
+    std::erase_if(producers, [](const Producer& producer) { return !producer.Object; });
     if (producers.empty()) return nullptr;
     const int least = Effort(*std::ranges::min_element(producers, {}, &Effort));
     GameCamera::Objects objects;

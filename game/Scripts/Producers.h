@@ -42,7 +42,7 @@ std::vector<Producer> GetProducers(const ItemData* item, ProducerType resultType
 std::vector<const EntityData*> GetProducerTypes(const ItemData* item);
 // Some things are only found, and nothing of the player's stands in a friend's town.
 bool HasProducer(const ItemData* item);
-// Of those that take the least effort. None also for somebody who is indoors and can't be shown.
+// Of those that take the least effort.
 SceneObject* FindNearestProducer(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 // Leads the player there, or else to the shop.
 void ShowProducerDefault(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);

@@ -148,6 +148,15 @@ TEST_CASE_FIXTURE(Harbour, "Who looks for an axe below a tree that hides one is 
     Extensions::ShowProducerDefault(axe);
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) ==
           Player::Current()->Entities->GetEntity("smithy")->ViewGameObject());
+    // Somebody who would give logs, but is indoors, keeps nobody from those that lie about.
+    const ItemData* log = ItemDatabase::instance()->Item("log");
+    SceneObject* source = Extensions::FindNearestProducer(log);
+    REQUIRE(source);
+    auto pirate = Player::Current()->Entities->GetEntity<EntityPirate>();
+    REQUIRE(pirate->CurrentQuest());
+    pirate->CurrentQuest()->rewards = {std::make_shared<QuestReward>(log->id, 1)};
+    pirate->ViewObjectDestroy();
+    CHECK(Extensions::FindNearestProducer(log) == source);
 }
 
 TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what he wishes for") {
