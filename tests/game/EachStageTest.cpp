@@ -388,6 +388,8 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row("TutorialActionSelectTreeDecor", {}, "", hasTarget),
         Row("TutorialConditionChristmasTreeUsed", {}, "", isDone,
             [] { Town().GetEntity<EntityChristmasTree>()->UseDecoration(Stack("glass_ball", 1)->id()); }),
+        // Also for who was quicker than the lesson.
+        Row("TutorialConditionChristmasTreeUsed", {}, "", isDone),
 
         Row("TutorialActionUIClose", {}, "", [] { return !GUIManager::IsWindowOpened<UIChristmasTree>(); }),
 
