@@ -45,7 +45,6 @@ protected:
     // To what may end the job, which calls CheckConditions.
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
-    // Adds the stage that points at the building, or at what hangs over it.
     TutorialStage* AddCall(std::function<void()> call);
     // Ends the group when all targets are done.
     bool CheckConditions();
