@@ -726,6 +726,29 @@ TEST_CASE_FIXTURE(WorkTown, "A field that the seeds hide isn't sown when they ar
     CHECK_FALSE(hidden->IsWorking());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A slow hand, too, sows no field that the seeds hide") {
+    std::vector<EntityProducer*> fields = All("field");
+    Look(fields[0], {0.5f, 0.35f});
+    TapAt(At(fields[0]));
+    Frames(60);
+    Vector2 at = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+    EntityProducer* hidden = *std::ranges::min_element(
+        fields, {}, [&](EntityProducer* field) { return (At(field) - at).Length(); });
+    Press(at);
+    Frames(2);
+    for (EntityProducer* goal : {hidden, fields[0]}) {
+        while ((At(goal) - at).Length() > 2) {
+            at = at + (At(goal) - at).Normalised() * 1.8f;
+            Move(at);
+            Frames(1);
+        }
+    }
+    Release(at);
+    Frames(30);
+    CHECK(fields[0]->IsWorking());
+    CHECK_FALSE(hidden->IsWorking());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one") {
     std::vector<EntityProducer*> fields = All("field");
     int seconds[] = {600, 50, 250}, wheat = ItemDatabase::instance()->Item("wheat")->id;

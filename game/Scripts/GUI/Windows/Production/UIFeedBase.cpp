@@ -48,7 +48,7 @@ constexpr const char* startGroup = "start";
 // Who rests so long has seen what the tray hid.
 constexpr double lookSeconds = 0.2;
 // In pixels: a resting finger isn't quite still.
-constexpr float unsteady = 2;
+constexpr float unsteady = 5;
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
 // Around what was tapped: its neighbours are wanted, too.
@@ -392,13 +392,16 @@ void UIFeedBase::ReciepeDragStart(int id) {
 }
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
-    Vector2 last = Pointer::Position();
+    Vector2 last = Pointer::Position(), restPlace = last;
     double restBegin = Time::Now();
     while (isDragging && IsOpened() && !Pointer::Fingers().empty()) {
         // On a slow device a quick finger passes several fields in one frame.
         GameCamera::Objects met;
         Vector2 way = Pointer::Position() - last;
-        if (way.Length() > unsteady) restBegin = Time::Now();
+        if (Vector2::Distance(last + way, restPlace) > unsteady) {
+            restPlace = last + way;
+            restBegin = Time::Now();
+        }
         if (Time::Now() >= restBegin + lookSeconds) hidden = {};
         int steps = 1 + int(way.Length() / strokeStep);
         for (int i = 1; i <= steps; ++i) {

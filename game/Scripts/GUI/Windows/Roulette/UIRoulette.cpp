@@ -180,6 +180,7 @@ Routine UIRoulette::Roll() {
     rouletteBody->motorSpeed = Random::Range(600.0f, 1300.0f);
     rouletteBody->useMotor = true;
     float driven = 1;
+    bool isBraking = false;
     while (true) {
         co_await NextPhysicsStep();
         if (!rolling) co_return;
@@ -193,10 +194,12 @@ Routine UIRoulette::Roll() {
             if (driven <= 0) rouletteBody->useMotor = false;
             continue;
         }
-        // On the line between two prizes nobody would see which one was won.
+        // On the line between two prizes nobody would see which one was won. Once it brakes, it comes a
+        // degree further.
         float place = PointerPlace();
-        bool isOnLine = std::abs(place - float(RoundEven(place))) > 0.45f;
-        if (speed < 5 && !isOnLine) rouletteBody->angularVelocity *= 0.9f;
+        bool isNearLine = std::abs(place - float(RoundEven(place))) > 0.44f;
+        isBraking |= speed < 5 && !isNearLine;
+        if (isBraking) rouletteBody->angularVelocity *= 0.9f;
         if (speed <= 0.05f) co_return StopRolling();
     }
 }
