@@ -138,6 +138,13 @@ TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player 
     CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
 }
 
+TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
+    EntityBase* pen = EntityBase::Create(EntityDatabase::instance()->Item("sheep_pen"), {10.5f, 0, 19.5f});
+    Frames(20);
+    REQUIRE(GUIManager::OpenEntityInterface(pen));
+    CHECK(UIFeedBase::CurrentFeedWindow->GetTargets() == std::vector{pen});
+}
+
 TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as long as there are seeds") {
     std::vector<EntityProducer*> fields = All("field");
     struct Row {

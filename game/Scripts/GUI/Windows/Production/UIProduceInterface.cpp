@@ -9,12 +9,24 @@
 #include "engine/view/Sprite.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+bool MakesSame(const EntityProducer& one, const EntityProducer& other) {
+    return std::ranges::any_of(one.jobs->Settings()->RecipeList, [&](const auto& recipe) {
+        EntityDatabase::Rows makers = EntityDatabase::instance()->GetProducers(recipe->Product->id());
+        return Extensions::Contains(makers, other.EntityData());
+    });
+}
+
+}  // namespace
 
 void UIProduceInterface::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
@@ -32,6 +44,8 @@ void UIProduceInterface::SetTargets(EntityBase* entity) {
     std::vector<EntityBase*> others;
     for (auto* producer : tapped->Controller->GetEntities<EntityProducer>(category)) {
         if (producer == tapped || producer->jobs->Settings()->CollectorImage() != collector) continue;
+        // One basket is for all, but who feeds his sheep has no seeds in his hand.
+        if (mode == Mode::BeginJob && !MakesSame(*tapped, *producer)) continue;
         if (mode != Mode::Timer || producer->IsWorking()) others.push_back(producer);
     }
     if (mode == Mode::Timer) GameCamera::SortByDistance(others, tapped->ViewObjectWorldPosition());
