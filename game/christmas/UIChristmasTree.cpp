@@ -1,6 +1,7 @@
 #include "game/christmas/UIChristmasTree.h"
 
 #include "engine/base/Fields.h"
+#include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "game/christmas/EntityChristmasTree.h"
@@ -9,7 +10,7 @@
 
 void UIChristmasTree::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
-    fields("Progressbar", Progressbar);
+    fields("Progressbar", Progressbar)("joyText", joyText);
 }
 
 bool UIChristmasTree::Open(EntityBase* entity) {
@@ -20,8 +21,10 @@ bool UIChristmasTree::Open(EntityBase* entity) {
 void UIChristmasTree::SetUIInfo(FeedUIResult& result) {
     if (ComponentJobQueueData* jobs = TargetJob()) result.Receipes = jobs->Settings()->RecipeList;
     ShowPanel();
-    float joy = static_cast<EntityChristmasTree*>(Target())->CompletePercentage();
+    const auto& tree = static_cast<EntityChristmasTree&>(*Target());
+    float joy = tree.CompletePercentage();
     Progressbar->FillAnimated(std::exchange(shownJoy, joy), joy);
+    joyText->text = std::to_string(tree.JoyCurrent()) + "/" + std::to_string(tree.JoyNeeded);
 }
 
 void UIChristmasTree::InitReciept(const Recipes& recipes) {

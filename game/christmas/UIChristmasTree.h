@@ -2,12 +2,14 @@
 
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
+class Label;
 class UIOrderRewardProgress;
 
 // How full of joy the Christmas tree is, and the decorations that the player drags onto it.
 class UIChristmasTree : public UIFeedBase {
 public:
     Ref<UIOrderRewardProgress> Progressbar;
+    Ref<Label> joyText;
 
     void Fields(FieldVisitor& fields) override;
     using WindowBase::Open;
