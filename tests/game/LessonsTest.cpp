@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever turns the wheel has the view to himself") {
     Vector3 place = camera->GetPivot();
     Frames(60);
     CHECK(camera->zoom() == camera->GetZoomValue(GameCamera::ZoomLevel::Far));
-    CHECK(camera->GetPivot() == place);
+    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.01f);
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, too") {

@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr float planeDistance = 100;
+constexpr float planeDistance = 400;
 
 bool IsWidget(const SceneObject* object) {
     return object && object->GetComponent<RectangleNode>();

@@ -34,8 +34,8 @@ void BubbleGroup::Hide(float time) {
 }
 
 void BubbleGroup::HideUnlessPressed() {
-    BoxCollider* hit =
-        Colliders::Raycast(GameCamera::instance()->PointerRay(), 500, LayersManager::clickable);
+    BoxCollider* hit = Colliders::Raycast(GameCamera::instance()->PointerRay(), GameCamera::rayLength,
+                                          LayersManager::clickable);
     bool isPressed = hit && std::ranges::any_of(bubbles, [hit](const Ref<Bubble>& bubble) {
                          return bubble && bubble->GetObject() == hit->GetObject();
                      });

@@ -46,6 +46,8 @@ public:
     };
 
     static constexpr float longPressDuration = 1;
+    // From the camera's farthest place to beyond the ground.
+    static constexpr float rayLength = 4000;
     // In which a dragged object slides out from under the finger.
     static constexpr float offsetTime = 0.15f;
 
@@ -83,8 +85,8 @@ public:
 
     // ---- As authored ----
     int TargetFPS = 40;
-    float minZoom = -80;
-    float maxZoom = -270;
+    float minZoom = -320;
+    float maxZoom = -1080;
     ZoomLevel DefaultZoomLevel = ZoomLevel::Normal;
     std::vector<ZoomInfo> ZoomLevels;
     float ZoomSpeed = 2;

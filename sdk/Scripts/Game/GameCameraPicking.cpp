@@ -20,8 +20,6 @@
 // What lies under a point of the screen.
 namespace {
 
-constexpr float nearReach = 500;
-constexpr float farReach = 2000;
 constexpr int mostStacked = 101;
 
 // A point behind the ray's start counts too; a ray beside the ground gives its start.
@@ -70,8 +68,8 @@ bool IsPassingBy(const SceneObject* object) {
 }
 
 // Who is passing by comes after all others.
-std::vector<BoxCollider*> FindTouched(const Ray& ray, float reach, int layers) {
-    std::vector<BoxCollider*> found = Colliders::RaycastAll(ray, reach, layers);
+std::vector<BoxCollider*> FindTouched(const Ray& ray, int layers) {
+    std::vector<BoxCollider*> found = Colliders::RaycastAll(ray, GameCamera::rayLength, layers);
     std::ranges::stable_partition(found, [](BoxCollider* hit) { return !IsPassingBy(hit->GetObject()); });
     return found;
 }
@@ -83,9 +81,8 @@ Ray GameCamera::PointerRay() const {
 }
 
 SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
-    SceneObject* find = FirstSeen(FindTouched(ray, nearReach, LayersManager::clicker), ray);
-    SceneObject* hit =
-        FirstSeen(FindTouched(ray, farReach, LayersManager::clickable | LayersManager::area), ray);
+    SceneObject* find = FirstSeen(FindTouched(ray, LayersManager::clicker), ray);
+    SceneObject* hit = FirstSeen(FindTouched(ray, LayersManager::clickable | LayersManager::area), ray);
     // Beside their pictures one sees the building behind.
     SceneObject* behind = find && !IsDrawnAt(find, ray) ? GetScreenPointMapObject(ray, 0) : nullptr;
     if (behind && IsDrawnAt(behind, ray)) find = nullptr;
@@ -106,7 +103,7 @@ SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {
 
 GameCamera::Objects GameCamera::GetScreenPointObjects(const Ray& ray, int depth) const {
     Objects found;
-    for (BoxCollider* hit : Colliders::RaycastAll(ray, nearReach, LayersManager::clickable)) {
+    for (BoxCollider* hit : Colliders::RaycastAll(ray, rayLength, LayersManager::clickable)) {
         found.emplace_back(hit->GetObject());
     }
     if (Ref<MapSimple> grid = MapSimple::instance()) {
@@ -117,7 +114,7 @@ GameCamera::Objects GameCamera::GetScreenPointObjects(const Ray& ray, int depth)
 }
 
 bool GameCamera::PointRayContainsObject(const SceneObject* object) const {
-    return std::ranges::any_of(Colliders::RaycastAll(PointerRay(), nearReach, LayersManager::clickable),
+    return std::ranges::any_of(Colliders::RaycastAll(PointerRay(), rayLength, LayersManager::clickable),
                                [object](BoxCollider* hit) { return hit->GetObject() == object; });
 }
 

@@ -21,7 +21,8 @@ namespace {
 constexpr const char* gliding = "ScrollVelocity";
 // In the preferences: how far away the player likes to be.
 constexpr const char* ownZoom = "zoom";
-constexpr float narrowView = 5;
+// From far away through a long lens: the town keeps its size while it is scrolled.
+constexpr float narrowView = 1.25f;
 constexpr float wheelStep = 0.08f;
 // Or two fingers could never leave the nearest level, as a share of nothing is nothing.
 constexpr float nearestShare = 0.1f;
