@@ -145,6 +145,16 @@ TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
     CHECK(UIFeedBase::CurrentFeedWindow->GetTargets() == std::vector{pen});
 }
 
+TEST_CASE_FIXTURE(WorkTown, "A workshop's window takes taps on its ribbon, and none above it") {
+    GUIManager::OpenEntityInterface(All("bakery").front());
+    Frames(60);
+    for (float y : {357, 385}) {
+        Move({600, y});
+        Frames(2);
+        CHECK(Pointer::IsOverInterface(0) == (y > 360));
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as long as there are seeds") {
     std::vector<EntityProducer*> fields = All("field");
     struct Row {
