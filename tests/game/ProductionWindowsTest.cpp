@@ -8,6 +8,7 @@
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIEventManager.h"
+#include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UILastSeed.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
@@ -23,6 +24,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -153,6 +155,24 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop's window takes taps on its ribbon, and n
         Frames(2);
         CHECK(Pointer::IsOverInterface(0) == (y > 360));
     }
+}
+
+TEST_CASE_FIXTURE(WorkTown, "Who takes ready goods one after the other doesn't reach what is behind them") {
+    EntityProducer* bakery = All("bakery").front();
+    GUIManager::OpenEntityInterface(bakery);
+    for (const char* goods : {"bread", "apple_pie"}) {
+        bakery->jobs->AddJob(ItemDatabase::instance()->Item(goods));
+        bakery->jobs->DoCurrentJob();
+    }
+    Frames(60);
+    auto tiles = GUIManager::GetOpened<UIFactory>()->DropPanel->DropItemsList->ActiveItems();
+    REQUIRE(tiles.size() == 2);
+    Vector2 first = MiddleOf(tiles[0]->GetObject()), second = MiddleOf(tiles[1]->GetObject());
+    TapAt(first);
+    CHECK_FALSE(bakery->IsReady());
+    Frames(120);
+    TapAt(second);
+    CHECK(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as long as there are seeds") {

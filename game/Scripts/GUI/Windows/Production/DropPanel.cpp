@@ -2,9 +2,12 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Time.h"
+#include "engine/interface/Pointer.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanelItem.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 
 void DropPanel::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -26,10 +29,20 @@ void DropPanel::Init(ComponentJobQueueData* queue) {
 }
 
 void DropPanel::Collect(ComponentJobQueueData* queue) {
+    StopRoutines(this);
+    StartRoutine(this, KeepPlaces(Pointer::Position()));
     if (auto* producer = dynamic_cast<EntityProducer*>(queue->Entity().Get())) {
         producer->TryCollect(nullptr);
     } else {
         queue->ClaimDropAll();
     }
     Init(queue);
+}
+
+// All go at once, but whoever takes them one after the other doesn't mean what lies behind the next.
+Routine DropPanel::KeepPlaces(Vector2 tapped) {
+    for (const double end = Time::Now() + 1.5; Time::Now() < end;) {
+        GameCamera::instance()->IgnoreQuickTap(tapped);
+        co_await NextFrame();
+    }
 }

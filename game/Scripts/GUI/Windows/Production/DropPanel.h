@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/base/Vector2.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
 
 class ComponentJobQueueData;
 class FieldVisitor;
@@ -16,4 +18,5 @@ public:
 
 private:
     void Collect(ComponentJobQueueData* queue);
+    static Routine KeepPlaces(Vector2 tapped);
 };
