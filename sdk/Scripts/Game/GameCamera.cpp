@@ -25,7 +25,6 @@ namespace {
 
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
-constexpr float doubleTapSeconds = 1;
 // As far as to the next cell, and a little more.
 constexpr float doubleTapReach = 120;
 
@@ -145,7 +144,7 @@ bool GameCamera::IsPointerOverUIObject() const {
 bool GameCamera::IsMeantForMap() {
     Vector2 point = Pointer::Position();
     if (!IsPointerOverUIObject()) {
-        if (Time::Now() >= lastWidgetTap + doubleTapSeconds) return true;
+        if (Time::Now() >= widgetTapsEnd) return true;
         // The window from which the last one has led away comes back in a moment.
         return !GUIManager::IsWorkKept() &&
                Vector2::Distance(point, lastWidgetPoint) >= View::Scaled(doubleTapReach);
@@ -154,8 +153,8 @@ bool GameCamera::IsMeantForMap() {
     return false;
 }
 
-void GameCamera::IgnoreQuickTap(Vector2 screenPoint) {
-    lastWidgetTap = Time::Now();
+void GameCamera::IgnoreQuickTap(Vector2 screenPoint, double seconds) {
+    widgetTapsEnd = Time::Now() + seconds;
     lastWidgetPoint = screenPoint;
 }
 

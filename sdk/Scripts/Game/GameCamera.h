@@ -46,6 +46,7 @@ public:
     };
 
     static constexpr float longPressDuration = 1;
+    static constexpr double doubleTapSeconds = 1;
     // From the camera's farthest place to beyond the ground.
     static constexpr float rayLength = 4000;
     // In which a dragged object slides out from under the finger.
@@ -241,7 +242,7 @@ public:
     static Vector3 PointCamera() { return current->scrollOffset; }
     static bool ScreenContainsPoint(const Vector3& point);
     // For a moment a tap near there means the widget that has just gone, and nothing of the town.
-    void IgnoreQuickTap(Vector2 screenPoint);
+    void IgnoreQuickTap(Vector2 screenPoint, double seconds = doubleTapSeconds);
     // For a moment a drag from there reaches for tools that have just gone, and doesn't pull the town.
     void IgnoreQuickDrag(const Rect& place);
     // What the object's pictures cover of the screen.
@@ -327,7 +328,7 @@ private:
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
-    double lastWidgetTap = -1;
+    double widgetTapsEnd = -1;
     Vector2 lastWidgetPoint;
     double toolsGone = -1;
     Rect toolsPlace;

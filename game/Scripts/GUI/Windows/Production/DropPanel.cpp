@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanelItem.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
@@ -29,20 +28,12 @@ void DropPanel::Init(ComponentJobQueueData* queue) {
 }
 
 void DropPanel::Collect(ComponentJobQueueData* queue) {
-    StopRoutines(this);
-    StartRoutine(this, KeepPlaces(Pointer::Position()));
+    // All go at once, but whoever takes them one after the other doesn't mean what lies behind the next.
+    GameCamera::instance()->IgnoreQuickTap(Pointer::Position(), 2.5);
     if (auto* producer = dynamic_cast<EntityProducer*>(queue->Entity().Get())) {
         producer->TryCollect(nullptr);
     } else {
         queue->ClaimDropAll();
     }
     Init(queue);
-}
-
-// All go at once, but whoever takes them one after the other doesn't mean what lies behind the next.
-Routine DropPanel::KeepPlaces(Vector2 tapped) {
-    for (const double end = Time::Now() + 1.5; Time::Now() < end;) {
-        GameCamera::instance()->IgnoreQuickTap(tapped);
-        co_await NextFrame();
-    }
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/base/Vector2.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Routine.h"
 
 class ComponentJobQueueData;
 class FieldVisitor;
@@ -18,5 +16,4 @@ public:
 
 private:
     void Collect(ComponentJobQueueData* queue);
-    static Routine KeepPlaces(Vector2 tapped);
 };

@@ -142,11 +142,6 @@ protected:
 
 private:
     static bool IsTaking();
-    inline static Static<double> takenAt = -1;
-    inline static Static<Vector2> takenWhere;
-
-    // Who comes back to his work hasn't asked how long the rest takes.
-    bool isBack = false;
     void StandBesideTarget();
     Routine DragHandlerRoutine(int id);
     // What lies below the finger, unless it was met in this frame already.
@@ -164,7 +159,11 @@ private:
     void OnDragStart(SceneObject*) { Close(); }
     void Unsubscribe();
 
+    inline static Static<double> takenAt = -1;
+    inline static Static<Vector2> takenWhere;
     Ref<EntityBase> _openTarget;
+    // Who comes back to his work hasn't asked how long the rest takes.
+    bool isBack = false;
     // Where the tray lay, until the stroke has left that place or rested there.
     Rect hidden;
     bool isDragging = false;
