@@ -303,7 +303,7 @@ TEST_CASE_FIXTURE(ShopTown, "However soon a bench is let go, nothing else is put
     CHECK(Vector3::Distance(places.back(), places[places.size() - 2]) > 0.9f);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building may stand") {
+TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building fits") {
     GameCamera::instance()->ShowInstant({1, 0, 1});
     Frames(10);
     Vector3 sea{-9, 0, -9};
@@ -317,20 +317,35 @@ TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building may stand"
     REQUIRE(plan);
     const Mesh& mesh = *plan;
     const MapObject* held = Map::instance()->CurrenltyDragged();
+    const Vector3& size = held->MapSize();
+    auto fits = [&](const GraphNode& cell) {
+        Vector3 place = Map::SnapToNavGrid(cell.position, size);
+        for (float x = -size.x; x <= size.x; ++x) {
+            for (float z = -size.z; z <= size.z; ++z) {
+                Vector3 middle = place + Vector3(x, 0, z), away = cell.position - middle;
+                if (std::abs(away.x) < size.x / 2 && std::abs(away.z) < size.z / 2 &&
+                    Map::CheckFreeSpace(held, middle))
+                    return true;
+            }
+        }
+        return false;
+    };
     int shown = 0, wrong = 0, free = 0;
     for (const GraphNode& cell : PathGrid::Active()->Cells()) {
         free += Map::NodeIsAvailable(held, &cell);
+        bool isShown = false;
         for (std::size_t i = 0; i < mesh.vertices.size(); i += 4) {
             const Vector3 &low = mesh.vertices[i], &high = mesh.vertices[i + 3];
-            if (cell.position.x < low.x || cell.position.z < low.z) continue;
-            if (cell.position.x > high.x || cell.position.z > high.z) continue;
-            ++shown;
-            wrong += !Map::NodeIsAvailable(held, &cell);
+            isShown |= cell.position.x > low.x && cell.position.z > low.z && cell.position.x < high.x &&
+                       cell.position.z < high.z;
         }
+        shown += isShown;
+        wrong += isShown != fits(cell);
     }
-    CHECK(shown > 100);
-    CHECK(shown == free);
     CHECK(wrong == 0);
+    CHECK(shown > 30);
+    // Gaps that are too small for it are free as well.
+    CHECK(shown < free);
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cell, and is dragged on by it") {

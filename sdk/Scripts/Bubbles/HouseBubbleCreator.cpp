@@ -24,6 +24,8 @@
 namespace {
 
 constexpr const char* indicator = "ind";
+// Bubbles side by side touch, or one of two would hang over the neighbour when seen from far away.
+constexpr float spacing = 1.5f;
 
 // What can be tapped to take one kind of product.
 Ref<Bubble> MakeDrop(EntityProducer* producer, const SharedDrop& drop) {
@@ -100,7 +102,7 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
     const double shownAt = hadGoods ? shown->shownAt : Time::Now();
     // Each tap that finds the storage full comes here again.
     Bubbles::Hide(node, indicator);
-    Bubbles::ShowCustom(node, indicator, 2, bubbles)->shownAt = shownAt;
+    Bubbles::ShowCustom(node, indicator, spacing, bubbles)->shownAt = shownAt;
     if (producer->jobs->Settings()->UseBonusTime && producer->jobs->BonusActive) ShowShine(producer);
 }
 

@@ -343,16 +343,17 @@ bool Map::DragAccept(bool forced) {
     allow = MoveToLanding() || currentMapObject->Entity()->IsPlaceSuitable(allow);
     if (!allow) {
         BeforeDragCancel(isAllowed, true);
-        if (!isAllowed && !forced) {
-            // Also when it has been hanging there for a while.
-            if (Ref<SoaringText> message = SoaringText::instance())
-                message->Init(Language::Get("DragNotAllowed"));
+        bool staysInHand = !isAllowed && !forced;
+        if (staysInHand) {
             ShowConfirm();
-            return false;
+        } else {
+            Place begin = std::exchange(origin, lastAllowed);
+            if (!DragCancel(forced)) origin = begin;
         }
-        Place begin = std::exchange(origin, lastAllowed);
-        if (!DragCancel(forced)) origin = begin;
-        return true;
+        // Also when it has been hanging there for a while.
+        if (Ref<SoaringText> message = SoaringText::instance())
+            message->Init(Language::Get("DragNotAllowed"));
+        return !staysInHand;
     }
     BeforeDragConfirm(isAllowed);
     if (!isAllowed && !forced) return true;
@@ -401,6 +402,7 @@ void Map::DragFinalize() {
 void Map::DoFlip() {
     if (!currentMapObject || !currentMapObject->Data()) return;
     currentMapObject->Data()->SetIsFlipped(!currentMapObject->Data()->IsFlipped());
+    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->OnTurned();
 }
 
 void Map::HideBonusBubble(const std::vector<SceneObject*>& anchors) {

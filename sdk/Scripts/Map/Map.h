@@ -71,6 +71,8 @@ public:
     // The same without asking for areas and ways.
     static bool NodeIsAvailableDefault(const MapObject* object, const GraphNode* node);
     static bool CheckFreeSpace(const MapObject* object, const Vector3& position);
+    // The cells of all places where the object fits, turned as it is.
+    static Nodes GetFreeGround(const MapObject* object);
     // The free place that the player sees nearest to the position, no more than `radius` cells from it in
     // either direction; false when there is none.
     static bool FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result,

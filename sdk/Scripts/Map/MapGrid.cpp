@@ -212,6 +212,21 @@ bool Map::CheckFreeSpace(const MapObject* object, const Vector3& position) {
     return object->View() && AreFree(object, GetNodes(object->BoundingBoxCeiledFor(position)));
 }
 
+Map::Nodes Map::GetFreeGround(const MapObject* object) {
+    Nodes ground;
+    Graph* graph = PathGrid::Active();
+    if (!graph) return ground;
+    const Vector3& size = object->MapSize();
+    const Vector3 toMiddle((size.x - 1) / 2, 0, (size.z - 1) / 2);
+    for (const GraphNode& corner : graph->Cells()) {
+        Nodes nodes = GetNodes(object->BoundingBoxCeiledFor(corner.position + toMiddle));
+        if (AreFree(object, nodes)) ground.insert(ground.end(), nodes.begin(), nodes.end());
+    }
+    std::ranges::sort(ground, {}, &GraphNode::nodeIndex);
+    ground.erase(std::ranges::unique(ground).begin(), ground.end());
+    return ground;
+}
+
 bool Map::FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result, int radius) {
     const Vector3& size = object->MapSize();
     Vector3 start = SnapToNavGrid(position, size);

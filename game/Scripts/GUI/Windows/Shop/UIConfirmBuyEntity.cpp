@@ -17,7 +17,6 @@
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -176,13 +175,12 @@ void UIConfirmBuyEntity::EditModeOn() {
 // Neighbours keep their distance, and some land isn't built on.
 void UIConfirmBuyEntity::ShowFreeGround() {
     const MapObject* dragged = Map::instance()->CurrenltyDragged();
-    PathGrid::Graph* graph = PathGrid::Active();
-    if (!dragged || !graph || !AreaHighlight::instance()) return;
-    Map::Nodes free;
-    for (GraphNode& node : graph->Cells()) {
-        if (Map::NodeIsAvailable(dragged, &node)) free.push_back(&node);
-    }
-    AreaHighlight::instance()->ShowHighlight(free);
+    if (dragged && AreaHighlight::instance())
+        AreaHighlight::instance()->ShowHighlight(Map::GetFreeGround(dragged));
+}
+
+void UIConfirmBuyEntity::OnTurned() {
+    if (Player::Current()->Entities->FoundationsOn) ShowFreeGround();
 }
 
 void UIConfirmBuyEntity::HideGround() {

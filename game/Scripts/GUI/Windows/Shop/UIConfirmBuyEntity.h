@@ -45,6 +45,8 @@ public:
     bool Open(EntityBase* entity) override;
     void EditModeOn();
     void EditModeOff();
+    // A long building fits elsewhere now.
+    void OnTurned();
 
 protected:
     void OnOpen() override;
