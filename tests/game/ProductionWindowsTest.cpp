@@ -926,6 +926,22 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
 }
 
+TEST_CASE_FIXTURE(WorkTown, "Who taps a tree once more than it has apples doesn't open it") {
+    auto* tree = Player::Current()->Entities->GetEntity<EntityPlant>().Get();
+    if (tree->jobs->GotJob()) tree->jobs->DoCurrentJob();
+    REQUIRE(tree->GotDrop());
+    GameCamera::instance()->ShowInstant(tree->ViewObjectWorldPosition());
+    Frames(200);
+    while (tree->GotDrop()) TapAt(At(tree));
+    TapAt(At(tree));
+    Frames(30);
+    CHECK(WindowBase::Opened().empty());
+    Frames(90);
+    TapAt(At(tree));
+    Frames(30);
+    CHECK_FALSE(WindowBase::Opened().empty());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "With a dead tree cleared, the axe waits for any other") {
     std::vector<Ref<EntityPlant>> trees = {Player::Current()->Entities->GetEntity<EntityPlant>()};
     Vector3 place = trees[0]->ViewObjectWorldPosition();

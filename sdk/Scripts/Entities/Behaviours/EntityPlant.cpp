@@ -1,8 +1,10 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void EntityPlant::Init() {
@@ -35,8 +37,13 @@ void EntityPlant::StartGrow() {
 }
 
 bool EntityPlant::OnTap(bool isOwnTown) {
-    if (!isOwnTown || !GotDrop() || !jobs->IsClaimAllowed()) return false;
-    if (jobs->ClaimDrop(true)) OnCollect(this);
+    if (!isOwnTown) return false;
+    if (!GotDrop()) return Time::Now() < pickingEnd;
+    if (!jobs->IsClaimAllowed()) return false;
+    if (jobs->ClaimDrop(true)) {
+        pickingEnd = Time::Now() + GameCamera::restSeconds;
+        OnCollect(this);
+    }
     return true;
 }
 

@@ -29,4 +29,7 @@ public:
 private:
     void OnHarvest();
     void Play(const char* state);
+
+    // Until then a tap on the bare tree is meant for a fruit.
+    double pickingEnd = 0;
 };
