@@ -66,7 +66,7 @@ void BoatBubble::Deliver(const SharedQuest& order, const std::function<void()>& 
     ItemList goods = _QuestHelper::ToItems(order->tasks);
     UIDialog::Show(Language::Get("order_needs"),
                    {UIDialog::ItemListBuy("", goods, showAgain),
-                    UIDialog::ItemList(Language::Get("order_pays"), _QuestHelper::ToItems(order->rewards)),
+                    UIDialog::ItemList(Language::Get("ship_pays"), _QuestHelper::ToItems(order->rewards)),
                     UIDialog::ButtonDefault(Language::Get("order_send"),
                                             UIDialog::PayOrAskAgain(goods, deliver, showAgain))});
 }
