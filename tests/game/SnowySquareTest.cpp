@@ -111,10 +111,15 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     land->DoUnlock();
     Frames(120);
     REQUIRE(The<EntityChristmasTree>());
-    Picture("square_hello");
     // The player quits while Santa speaks, and hears him again.
-    Player::Current()->Save();
-    Restart(1);
+    for (int visit = 0; visit < 2; ++visit) {
+        if (visit > 0) Restart(1);
+        GameCamera::instance()->ShowInstant(The<EntitySleds>()->ViewObjectWorldPosition());
+        Frames(150);
+        Picture("square_hello");
+        CHECK(UITutorialInterface::IsOpen());
+        Player::Current()->Save();
+    }
     Listen();
 
     // The first trip.
@@ -276,4 +281,22 @@ TEST_CASE_FIXTURE(SnowySquare,
     Frames(120);
     Vector2 tree = OnScreen(The<EntityChristmasTree>()->ViewObjectWorldPosition());
     CHECK((tree - Vector2(640, 360)).Length() < 150);
+}
+
+TEST_CASE_FIXTURE(SnowySquare,
+                  "Santa waits until somebody looks at what he means, and no other quest waits for him") {
+    AreaManager::GetArea(5)->Set(true, true);
+    AreaManager::GetArea(5)->Apply(true);
+    // The sleigh, the presents and the snowman.
+    for (const char* name : {"snowy_square", "tree_joy", "build_snowman"}) {
+        const QuestData* quest = QuestDatabase::instance()->Item(name);
+        GameCamera::instance()->ShowInstant({5, 0, 5});
+        Frames(300);
+        CHECK(Quests().IsPlaying(quest));
+        CHECK_FALSE(UITutorialInterface::IsOpen());
+        CHECK_FALSE(QuestActions::IsCutsceneActive());
+        Quests().SetQuestsEnabled(false);
+        for (QuestList* list : Quests().AllQuests()) list->ForceCompleteQuest(quest);
+        Quests().SetQuestsEnabled(true);
+    }
 }
