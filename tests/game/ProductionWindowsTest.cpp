@@ -160,19 +160,22 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop's window takes taps on its ribbon, and n
 TEST_CASE_FIXTURE(WorkTown, "Who takes ready goods one after the other doesn't reach what is behind them") {
     EntityProducer* bakery = All("bakery").front();
     GUIManager::OpenEntityInterface(bakery);
-    for (const char* goods : {"bread", "apple_pie"}) {
+    for (const char* goods : {"bread", "pie", "apple_pie", "cake"}) {
         bakery->jobs->AddJob(ItemDatabase::instance()->Item(goods));
         bakery->jobs->DoCurrentJob();
     }
     Frames(60);
-    auto tiles = GUIManager::GetOpened<UIFactory>()->DropPanel->DropItemsList->ActiveItems();
-    REQUIRE(tiles.size() == 2);
-    Vector2 first = MiddleOf(tiles[0]->GetObject()), second = MiddleOf(tiles[1]->GetObject());
-    TapAt(first);
-    CHECK_FALSE(bakery->IsReady());
-    Frames(120);
-    TapAt(second);
-    CHECK(GUIManager::GetOpened<UIFactory>());
+    std::vector<Vector2> places;
+    for (auto* tile : GUIManager::GetOpened<UIFactory>()->DropPanel->DropItemsList->ActiveItems()) {
+        places.push_back(MiddleOf(tile->GetObject()));
+    }
+    REQUIRE(places.size() == 4);
+    for (Vector2 place : places) {
+        TapAt(place);
+        CHECK_FALSE(bakery->IsReady());
+        CHECK(GUIManager::GetOpened<UIFactory>());
+        Frames(20);
+    }
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as long as there are seeds") {

@@ -146,16 +146,15 @@ bool GameCamera::IsMeantForMap() {
     if (!IsPointerOverUIObject()) {
         if (Time::Now() >= widgetTapsEnd) return true;
         // The window from which the last one has led away comes back in a moment.
-        return !GUIManager::IsWorkKept() &&
-               Vector2::Distance(point, lastWidgetPoint) >= View::Scaled(doubleTapReach);
+        return !GUIManager::IsWorkKept() && !widgetPlace.Contains(point);
     }
-    IgnoreQuickTap(point);
+    IgnoreQuickTap(Rect(point, {}).Grown(View::Scaled(doubleTapReach)));
     return false;
 }
 
-void GameCamera::IgnoreQuickTap(Vector2 screenPoint, double seconds) {
+void GameCamera::IgnoreQuickTap(const Rect& place, double seconds) {
     widgetTapsEnd = Time::Now() + seconds;
-    lastWidgetPoint = screenPoint;
+    widgetPlace = place;
 }
 
 void GameCamera::IgnoreQuickDrag(const Rect& place) {

@@ -241,8 +241,8 @@ public:
     Vector3 GetPivot() const;
     static Vector3 PointCamera() { return current->scrollOffset; }
     static bool ScreenContainsPoint(const Vector3& point);
-    // For a moment a tap near there means the widget that has just gone, and nothing of the town.
-    void IgnoreQuickTap(Vector2 screenPoint, double seconds = doubleTapSeconds);
+    // For a moment a tap there means the widget that has just gone, and nothing of the town.
+    void IgnoreQuickTap(const Rect& place, double seconds = doubleTapSeconds);
     // For a moment a drag from there reaches for tools that have just gone, and doesn't pull the town.
     void IgnoreQuickDrag(const Rect& place);
     // What the object's pictures cover of the screen.
@@ -329,7 +329,7 @@ private:
     int currentDepth = 0;
     Vector2 dragStartScreenPoint;
     double widgetTapsEnd = -1;
-    Vector2 lastWidgetPoint;
+    Rect widgetPlace;
     double toolsGone = -1;
     Rect toolsPlace;
 

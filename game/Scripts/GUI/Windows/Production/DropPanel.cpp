@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/interface/Pointer.h"
+#include "engine/interface/RectangleNode.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanelItem.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -29,7 +29,7 @@ void DropPanel::Init(ComponentJobQueueData* queue) {
 
 void DropPanel::Collect(ComponentJobQueueData* queue) {
     // All go at once, but whoever takes them one after the other doesn't mean what lies behind the next.
-    GameCamera::instance()->IgnoreQuickTap(Pointer::Position(), 2.5);
+    GameCamera::instance()->IgnoreQuickTap(RectangleNode::Of(GetObject())->ScreenRect(), 2.5);
     if (auto* producer = dynamic_cast<EntityProducer*>(queue->Entity().Get())) {
         producer->TryCollect(nullptr);
     } else {

@@ -152,8 +152,7 @@ void UIProgressInterface::JobFinish(ComponentJobQueueData* queue, SharedJob) {
 
 // A tap may be on its way to its button, behind which there may be land for sale.
 void UIProgressInterface::End() {
-    Rect button = RectangleNode::Of(speedUpButton->GetObject())->ScreenRect();
-    GameCamera::instance()->IgnoreQuickTap(button.Center());
+    GameCamera::instance()->IgnoreQuickTap(RectangleNode::Of(speedUpButton->GetObject())->ScreenRect());
     Close(true);
 }
 
