@@ -170,7 +170,8 @@ Routine Path::BuildPathForHouse(Nodes building, Vector3 entrance) {
 void Path::MapClick(SceneObject* tapped) {
     bool isOwn = Player::Active() == Player::Current();
     if (tapped || !isOwn || !DeleteButton || GameCamera::IsRestricted(MapRestrictions::Clicks)) return;
-    if (Colliders::Raycast(GameCamera::instance()->PointerRay(), 500, LayersManager::clickable)) return;
+    Ray ray = GameCamera::instance()->PointerRay();
+    if (Colliders::Raycast(ray, GameCamera::rayLength, LayersManager::clickable)) return;
     SelectRoadPart();
     if (!CurrentPoint || CurrentPoint->NotDeleted) return;
     Vector2 place = CurrentPoint->PointToWorld();
