@@ -243,6 +243,26 @@ TEST_CASE_FIXTURE(Corner, "Who taps again where a product was opens the workshop
     }
 }
 
+TEST_CASE_FIXTURE(Corner, "A tap takes a product that another joins meanwhile") {
+    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
+    auto finish = [&](const char* name) {
+        bakery->jobs->AddJob(5, ItemDatabase::instance()->Item(name)->id, 1);
+        bakery->jobs->DoCurrentJob();
+    };
+    finish("bread");
+    Frames(90);
+    IconBubble* bread = Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).at(0);
+    Vector2 place = OnScreen(bread->GetObject()->ToWorld({0, 0.4f, 0}));
+    Press(place);
+    Frames(3);
+    finish("pie");
+    Frames(3);
+    Release(place);
+    Frames(3);
+    CHECK(Items().ItemCount("bread") == 1);
+    CHECK(Items().ItemCount("pie") == 0);
+}
+
 TEST_CASE_FIXTURE(Corner, "A workshop's products keep their places while others come and go") {
     auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
     auto finish = [&](const char* name) {
