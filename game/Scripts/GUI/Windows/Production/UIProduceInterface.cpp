@@ -9,7 +9,6 @@
 #include "engine/view/Sprite.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -21,8 +20,7 @@ namespace {
 
 bool MakesSame(const EntityProducer& one, const EntityProducer& other) {
     return std::ranges::any_of(one.jobs->Settings()->RecipeList, [&](const auto& recipe) {
-        EntityDatabase::Rows makers = EntityDatabase::instance()->GetProducers(recipe->Product->id());
-        return Extensions::Contains(makers, other.EntityData());
+        return other.jobs->Settings()->GetRecipe(recipe->Product->id()) != nullptr;
     });
 }
 
