@@ -150,10 +150,10 @@ TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
 TEST_CASE_FIXTURE(WorkTown, "A workshop's window takes taps on its ribbon, and none above it") {
     GUIManager::OpenEntityInterface(All("bakery").front());
     Frames(60);
-    for (float y : {357, 385}) {
-        Move({600, y});
+    for (Vector2 place : {Vector2(600, 357), {600, 385}, {460, 385}, {740, 385}}) {
+        Move(place);
         Frames(2);
-        CHECK(Pointer::IsOverInterface(0) == (y > 360));
+        CHECK(Pointer::IsOverInterface(0) == (place.y > 360));
     }
 }
 
