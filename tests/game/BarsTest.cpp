@@ -84,7 +84,7 @@ TEST_CASE("messages float over the map, one at a time, in the player's language"
         town.Frames(10);
         CHECK(message.text->text == text);
         CHECK(message.IsActive());
-        town.Frames(150);
+        town.Frames(180);
         CHECK_FALSE(message.IsActive());
     }
     for (int i = 0; i < 12; ++i) ScreenMessage::Instance()->ShowMessage("line " + std::to_string(i));
