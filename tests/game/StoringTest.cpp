@@ -152,6 +152,22 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
 }
 
+TEST_CASE_FIXTURE(StoringTown, "Each stored building brings half of what it has cost") {
+    Player::Current()->SetLevel(8);
+    for (int i = 0; i < 3; ++i)
+        Entities().AddEntityInStorage(EntityBase::Create(Row("house_3"), {float(4 * i), 0, 12}));
+    auto* sale = GUIManager::GetWindow<UISaleItem>();
+    sale->Init(Row("house_3"));
+    // One stands in the town. The last two have cost 760 each, the one before them 480.
+    for (const char* price : {"380", "760", "1000"}) {
+        CHECK(sale->priceText->text == price);
+        sale->Up();
+    }
+    int coins = Items().Coins()->Count;
+    sale->SaleItem();
+    CHECK(Items().Coins()->Count == coins + 1000);
+}
+
 TEST_CASE_FIXTURE(StoringTown, "What is sold out keeps its place in the storage until the player leaves it") {
     auto cells = [this] {
         Frames(60);

@@ -44,14 +44,16 @@ int UISaleItem::Owned() const {
     return int(Player::Current()->Entities->GetEntitiesInStorage(selectedEntity->id).size());
 }
 
-int UISaleItem::GetEntityPriceCoin() const {
-    if (!selectedEntity) return 0;
-    SharedItem price = selectedEntity->SellPrice(Player::Active());
+int UISaleItem::GetEntityPriceCoin(int before) const {
+    SharedItem price = selectedEntity->SellPrice(Player::Active(), before);
     return RoundEven(double(price->Worth()) * 0.5);
 }
 
-int UISaleItem::UnitPrice() const {
-    return selectedItem ? selectedItem->BasicPrice : GetEntityPriceCoin();
+// Later buildings of a kind have cost more.
+int UISaleItem::PriceOf(int number) const {
+    std::int64_t price = selectedItem ? std::int64_t(number) * selectedItem->BasicPrice : 0;
+    for (int i = 0; selectedEntity && i < number; ++i) price += GetEntityPriceCoin(i);
+    return LimitToInt(price);
 }
 
 void UISaleItem::SetCount(int value) {
@@ -62,14 +64,14 @@ void UISaleItem::SetCount(int value) {
 
 void UISaleItem::Show() {
     itemForLoadText->text = std::to_string(count) + "/" + std::to_string(Owned());
-    priceText->text = std::to_string(std::int64_t(count) * UnitPrice());
+    priceText->text = std::to_string(PriceOf(count));
 }
 
 void UISaleItem::SaleItem() {
     PlayerItems& items = *Player::Current()->Items;
     // The stock may have shrunk while the window was open.
     int sold = std::min(count, Owned());
-    int price = LimitToInt(std::int64_t(sold) * UnitPrice());
+    int price = PriceOf(sold);
     if (selectedItem) {
         if (sold > 0 && !items.RemoveItem(selectedItem, sold, GetObject(), StatisticTag::SALE)) sold = 0;
     } else {
