@@ -44,7 +44,7 @@ void BoatBubble::Init(const SharedItem& item, std::function<void()> tapped) {
 
 void BoatBubble::Init() {
     int have = Player::Current()->Items->ItemCount(myItem->id());
-    enough = have >= myItem->Count;
+    bool enough = have >= myItem->Count;
     ItemImage->sprite = myItem->Data()->icon;
     CountText->text = std::to_string(have) + "/" + std::to_string(myItem->Count);
     CountText->color = enough ? GoodColor : BadColor;

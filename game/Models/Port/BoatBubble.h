@@ -37,7 +37,6 @@ private:
     void Listen();
 
     // The player has as much as is asked for.
-    bool enough = false;
     SharedItem myItem;
     std::function<void()> onTap;
 };

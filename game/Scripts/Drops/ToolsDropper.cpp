@@ -172,7 +172,7 @@ const ToolsDropper::ItemKeys& ToolsDropper::GetDropperInfo(int itemId) {
             keys.Info.push_back(info);
             keys.Keys.push_back(info.Key);
             if (info.Entity) keys.Entities.push_back(info.Entity);
-            keys.TotalChance = info.Chance;
+            keys.TotalChance += info.Chance;
         }
     }
     return keys;

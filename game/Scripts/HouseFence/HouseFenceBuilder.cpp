@@ -176,7 +176,7 @@ void HouseFenceBuilder::DragFence(std::uint16_t houseId) {
     SharedFence fence = GetFenceByHouseID(houseId);
     auto house = Player::Current()->Entities->GetEntityByID(houseId);
     if (!fence || !house) return;
-    prevPosition = std::exchange(currentPosition, house->ViewObjectPosition());
+    Vector3 prevPosition = std::exchange(currentPosition, house->ViewObjectPosition());
     bool isFirst = prevPosition.SquaredLength() < 1e-10f;
     Vector3 step = isFirst ? Vector3(0, liftedHeight, 0) : currentPosition - prevPosition;
     for (const FenceTile& tile : fence->FenceTiles) tile.go->SetPosition(tile.go->Position() + step);

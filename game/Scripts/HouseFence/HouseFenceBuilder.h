@@ -114,7 +114,6 @@ private:
     // By cell.
     std::unordered_map<const GraphNode*, std::vector<FenceTile*>> tilesOn;
     int lastOrder = 0;
-    Vector3 prevPosition;
     Vector3 currentPosition;
     RoutineHandle spreading;
 };

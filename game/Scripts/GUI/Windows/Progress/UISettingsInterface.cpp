@@ -20,6 +20,7 @@
 #include "sdk/Scripts/Tools/NativeTools.h"
 #include "sdk/Scripts/Tools/StringUtils.h"
 #include "sdk/Scripts/User/Player.h"
+#include "sdk/Scripts/User/ProfileSlots.h"
 
 void UISettingsInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -85,7 +86,7 @@ void UISettingsInterface::Help() {
 
 void UISettingsInterface::MakeReport(const std::string& additionalInfo) {
     std::string user = Player::Current() ? Player::Current()->UserId() : "";
-    std::string body = CurrentBundle::fullInfo() + "\r\n\r\n" + Preferences::GetText("data_0");
+    std::string body = CurrentBundle::fullInfo() + "\r\n\r\n" + Preferences::GetText(ProfileSlots::Key(0));
     std::string subject = "Game data from " + user;
     if (!additionalInfo.empty()) {
         subject = "Issue report from " + user;

@@ -21,8 +21,8 @@ class TurningBody;
 class UILocale;
 class UIRouletteSector;
 
-// A wheel of prizes. One spin a day is free. What comes to rest under the pointer waits until the player
-// takes it.
+// A wheel of prizes. One spin a day is free. What comes to rest under the pointer waits for the player until
+// the day ends.
 class UIRoulette : public WindowBase {
 public:
     // The names are parts of the button's texts.

@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// Stands in scenes, does nothing.
+// Does nothing. Known, so that scenes may name it.
 class StorageButton : public Component {};
