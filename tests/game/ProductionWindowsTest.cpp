@@ -31,6 +31,7 @@
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
@@ -927,6 +928,23 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A find that doesn't fit opens no window over the town") {
+    ToolsDropper& dropper = *ToolsDropper::Instance();
+    dropper.ForceAddDrop(EntityCategory::Factory, "bakery", Stack("nail", 1));
+    dropper.FactoryDrops.Find("bakery")->Chance = 100;
+    PlayerItems::Storage& warehouse = *Items().GetStorage(ItemDatabase::instance()->Item("nail")->id);
+    Items().AddItem(Stack("nail", warehouse.Size() - warehouse.CurrentAmount()), nullptr, StatisticTag::DEBUG);
+    EntityProducer* bakery = All("bakery").front();
+    bakery->jobs->AddJob(ItemDatabase::instance()->Item("bread"));
+    bakery->jobs->DoCurrentJob();
+    int bread = Items().ItemCount("bread");
+    CHECK(bakery->TryCollect(nullptr));
+    Frames(30);
+    CHECK(Items().ItemCount("bread") > bread);
+    CHECK(SoaringText::instance()->text->text == Language::Get("storage_full"));
+    CHECK(WindowBase::Opened().empty());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Who taps a tree once more than it has apples doesn't open it") {

@@ -4,6 +4,7 @@
 #include "engine/base/Static.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Scene.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -13,6 +14,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -88,7 +90,10 @@ bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::st
     ItemList drawn = table.GetItem(key);
     if (drawn.empty()) return true;
     ProcessMethod method = forced ? ProcessMethod::NoCheck : ProcessMethod::Reject;
-    if (noStorageDialogue && !player->Items->CanAddItems(drawn, method)) return false;
+    if (noStorageDialogue && !player->Items->CanAddItems(drawn, method)) {
+        if (Ref<SoaringText> message = SoaringText::instance()) message->Init(Language::Get("storage_full"));
+        return false;
+    }
     return player->Items->AddItems(drawn, source, StatisticTag::DROP, method);
 }
 
@@ -114,7 +119,8 @@ DropSettings* ToolsDropper::TableOf(EntityCategory category) {
 
 bool ToolsDropper::OnProducerCollect(EntityBase* entity) {
     const DropSettings* table = TableOf(entity->EntityData()->Category());
-    return !table || Drop(entity, *table, false, false);
+    // Nobody taps his mill to enlarge the warehouse.
+    return !table || Drop(entity, *table, false, true);
 }
 
 bool ToolsDropper::OnObstacleCollect(EntityBase* entity, bool forced) {
@@ -125,7 +131,7 @@ bool ToolsDropper::OnClickerTapped(std::optional<int> groupIndex, const std::str
                                    SceneObject* view) {
     Player* player = Player::Current();
     if (groupIndex) {
-        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, false);
+        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, true);
     }
     player->Items->AddItem(ItemDatabase::instance()->expId(), ClickerExperienceGain, view,
                            StatisticTag::DESTROY, ProcessMethod::NoCheck, DisplayType::Normal);
