@@ -6,6 +6,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -139,7 +140,7 @@ void UIConfirmBuyEntity::ShowButtons() {
     const MapObject* held = Map::instance()->CurrenltyDragged();
     if (!held) return;
     // The hand finds it there again, unless it hides the building.
-    if (bar.Contains(GameCamera::instance()->ScreenRect(held->GetObject()).Center())) StandAside({});
+    if (bar.Contains(Vector2(Camera::Main()->WorldToScreen(held->GetObject()->Position())))) StandAside({});
 }
 
 void UIConfirmBuyEntity::Accept() {
