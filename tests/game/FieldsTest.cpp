@@ -43,6 +43,19 @@ TEST_CASE("a field can always be planted, and shows how far its crop is") {
     CHECK(field->GetViewComponent<Animator>()->StateName() == "harvest");
 }
 
+TEST_CASE("who has no carrots left can plant one garden, and no second") {
+    TestTown town;
+    const ItemData* carrot = ItemDatabase::instance()->Item("carrot");
+    town.Items().RemoveItem(carrot, town.Items().ItemCount("carrot"), nullptr, StatisticTag::DEBUG);
+    const EntityData* row = EntityDatabase::instance()->Item("vegetable_garden");
+    EntityBase::Create(row, {15, 0, 20});
+    EntityBase::Create(row, {15, 0, 23});
+    auto gardens = Player::Current()->Entities->GetEntities<EntityProducer>(row);
+    CHECK(gardens[0]->CanStart(carrot->GetRecipe()));
+    CHECK(gardens[0]->StartJob(carrot));
+    CHECK_FALSE(gardens[1]->CanStart(carrot->GetRecipe()));
+}
+
 TEST_CASE("trees and animals are after a restart what they were") {
     TestTown town;
     auto tree = [] { return Player::Current()->Entities->GetEntity<EntityPlant>(); };

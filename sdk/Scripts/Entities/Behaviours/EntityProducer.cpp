@@ -54,7 +54,12 @@ bool EntityProducer::HasRoom() const {
 }
 
 bool EntityProducer::CanStart(const Recipe& recipe) const {
-    return recipe && GetPlayer()->Items->CanRemoveItems(recipe->Components);
+    return recipe && (IsSeedFree(*recipe) || GetPlayer()->Items->CanRemoveItems(recipe->Components));
+}
+
+bool EntityProducer::IsSeedFree(const ItemCraftData& recipe) const {
+    return EntityData()->Category() == EntityCategory::Farm && !recipe.Components.empty() &&
+           EntityFarm::IsAllSpent(recipe.Components[0], GetPlayer());
 }
 
 bool EntityProducer::PayIngredients(const Recipe& recipe) {
@@ -72,9 +77,7 @@ bool EntityProducer::StartJob(const Recipe& recipe) {
         return false;
     }
     if (!HasRoom()) return false;
-    bool isFree = EntityData()->Category() == EntityCategory::Farm && !recipe->Components.empty() &&
-                  EntityFarm::IsAllSpent(recipe->Components[0], GetPlayer());
-    if (!isFree && !PayIngredients(recipe)) return false;
+    if (!IsSeedFree(*recipe) && !PayIngredients(recipe)) return false;
     if (map) map->Pump();
     return jobs->AddJob(*recipe) != nullptr;
 }

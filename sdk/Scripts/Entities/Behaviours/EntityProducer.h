@@ -38,7 +38,7 @@ public:
     bool IsWorking() const { return jobs->GotJob(); }
     std::vector<SharedDrop> GetDrop() const { return jobs->GetDrop(); }
 
-    // Whether the player has the ingredients.
+    // Whether the player has the ingredients, or needs none.
     virtual bool CanStart(const Recipe& recipe) const;
     // True when the job was queued now. What is missing is offered for gems, and the job follows the payment.
     virtual bool StartJob(const Recipe& recipe);
@@ -61,6 +61,8 @@ protected:
     bool PayIngredients(const Recipe& recipe);
 
 private:
+    // Who has used up a crop plants it again for nothing.
+    bool IsSeedFree(const ItemCraftData& recipe) const;
     void ShowCollected(PlayerItems::EffectStack stack);
     static void ShowFromBubble(EntityProducer* producer, PlayerItems* items, PlayerItems::EffectStack stack);
     static Routine ShowLater(Ref<EntityProducer> producer, Ref<PlayerItems> items,
