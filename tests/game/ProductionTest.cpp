@@ -48,7 +48,7 @@ TEST_CASE("The bonus for who comes early takes no room from the products") {
     auto dairy = [] {
         return dynamic_cast<EntityBusiness*>(Player::Current()->Entities->GetEntity("dairy").Get());
     };
-    for (int made = 1; made <= dairy()->maxDropLenght; ++made) {
+    for (int made = 1; made <= dairy()->maxDropLenght(); ++made) {
         CHECK_FALSE(dairy()->DropIsFull());
         dairy()->jobs->AddJob(ItemDatabase::instance()->Item("butter"));
         dairy()->jobs->DoCurrentJob();
@@ -56,4 +56,8 @@ TEST_CASE("The bonus for who comes early takes no room from the products") {
         town.Restart(1);
     }
     CHECK(dairy()->DropIsFull());
+    // Who buys a place for a job has one more for its product, too.
+    town.Items().AddItem(Stack("gem", 100), nullptr, StatisticTag::DEBUG);
+    REQUIRE(dairy()->jobs->SlotPurchase());
+    CHECK_FALSE(dairy()->DropIsFull());
 }

@@ -7,7 +7,6 @@
 
 void EntityBusiness::Init() {
     EntityProducer::Init();
-    maxDropLenght = jobs->GetQueueSlots();
     if (!anim) return;
     using Queue = ComponentJobQueueData*;
     jobs->OnProduceEnqueue.Add(this, [this](Queue, SharedJob) { anim->SwitchToState("start"); });
@@ -33,5 +32,5 @@ bool EntityBusiness::DropIsFull() const {
     const SharedItem& bonus = jobs->Settings()->Bonus;
     auto isProduct = [&](const SharedDrop& drop) { return !bonus || drop->ID != bonus->id(); };
     auto products = std::ranges::count_if(GetDrop(), isProduct);
-    return products > 0 && products >= maxDropLenght;
+    return products > 0 && products >= maxDropLenght();
 }
