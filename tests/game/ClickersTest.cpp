@@ -182,7 +182,11 @@ TEST_CASE_FIXTURE(Finds, "Items lie on the map until there is room for them") {
     bread->OnTap();
     CHECK(lying() == "bread2 at 50 ");
     Items().RemoveItem(Stack("carrot", 999), nullptr, StatisticTag::DEBUG);
+    // Whoever hears of it may save.
+    std::string saved = "nothing yet";
+    Items().ItemsUpdatedEvent.Add(bread.Get(), [&](int, int, StatisticTag) { saved = lying(); });
     bread->OnTap();
+    CHECK(saved == "");
     CHECK(lying() == "");
     CHECK(Items().ItemCount("bread") == 2);
     Frames(120);

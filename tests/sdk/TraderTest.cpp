@@ -157,7 +157,11 @@ TEST_CASE_FIXTURE(TraderTown, "goods turn into coins while the trader is away") 
     CHECK(events == "sent ready ");
     CHECK(trader->IsAvailable());
     SharedItem first = trader->Reward[0];
+    // Whoever hears of the coins may save.
+    std::size_t owed = 0;
+    items->ItemsUpdatedEvent.Add(trader, [&](int, int, StatisticTag) { owed = trader->Reward.size(); });
     CHECK(trader->GetReward(first));
+    CHECK(owed == 1);
     CHECK_FALSE(trader->GetReward(first));
     CHECK(items->ItemCount(coins) == 110);
     CHECK(trader->Reward.size() == 1);

@@ -1,5 +1,7 @@
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 
+#include <utility>
+
 #include "engine/base/Fields.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scene.h"
@@ -89,12 +91,12 @@ void ItemObject::ApplyItem() {
 }
 
 void ItemObject::OnTap() {
-    if (!_item) return;
-    bool fits = Player::Current()->Items->AddItem(_item, GetObject(), StatisticTag::DESTROY);
-    if (!fits) return;
+    PlayerItems& items = *Player::Current()->Items;
+    if (!_item || !items.CanAddItems({_item}, ProcessMethod::Reject, true)) return;
+    // Before whoever hears of it can save, or take it again. The picture stays for the bounce.
+    SharedItem taken = std::exchange(_item, nullptr);
     std::erase(Items, this);
-    // The picture stays for the bounce.
-    _item = nullptr;
+    items.AddItem(taken, GetObject(), StatisticTag::DESTROY, ProcessMethod::NoCheck);
     OnCollected();
 }
 

@@ -241,8 +241,11 @@ bool EntityTrader::GetReward(SharedItem coins) {
     // One that is taken already pays nothing more.
     auto found = std::ranges::find(Reward, coins);
     if (found == Reward.end()) return false;
-    if (!GetPlayer()->Items->AddItem(coins, ViewGameObject(), StatisticTag::RECIPE)) return false;
-    std::erase(Reward, coins);
+    PlayerItems& items = *GetPlayer()->Items;
+    if (!items.CanAddItems({coins}, ProcessMethod::Reject, true)) return false;
+    // Before whoever hears of the coins can save, or take them again.
+    Reward.erase(found);
+    items.AddItem(coins, ViewGameObject(), StatisticTag::RECIPE, ProcessMethod::NoCheck);
     Extensions::Tell(OnGotReward, coins);
     return true;
 }
