@@ -76,7 +76,11 @@ TEST_CASE_FIXTURE(MapTown, "A building that is dropped on another one finds a pl
     std::string order;
     Map::BeforeDragEnd.Add(&map(), [&](bool&) { order += "release "; });
     Map::OnDragEnd.Add(&map(), [&](MapObject*) { order += "end "; });
-    Map::BeforeDragConfirm.Add(&map(), [&](bool&) { order += "confirm "; });
+    bool isAllowed = false;
+    Map::BeforeDragConfirm.Add(&map(), [&](bool& answer) {
+        order += "confirm ";
+        answer = isAllowed;
+    });
     map().onObjectDeselect.Add(&map(), [&](MapObject*) { order += "deselect "; });
     Map::OnDragFinalize.Add(&map(), [&](MapObject*) { order += "final "; });
     MapObject* object = Shown(house);
@@ -87,8 +91,11 @@ TEST_CASE_FIXTURE(MapTown, "A building that is dropped on another one finds a pl
     order.clear();
     map().onDragEnd();
     map().OnObjectDragEnd();
+    CHECK(map().DragAccept() == false);
+    CHECK(map().CurrenltyDragged() == object);
+    isAllowed = true;
     CHECK(map().DragAccept() == true);
-    CHECK(order == "release end confirm deselect final callback");
+    CHECK(order == "release end confirm confirm deselect final callback");
     CHECK(map().currentMode() == Map::MapControlMode::Normal);
     CHECK(map().SelectedObject() == nullptr);
     // It has the cells on which it stands, and no others.

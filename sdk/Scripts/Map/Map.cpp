@@ -356,7 +356,7 @@ bool Map::DragAccept(bool forced) {
         return !staysInHand;
     }
     BeforeDragConfirm(isAllowed);
-    if (!isAllowed && !forced) return true;
+    if (!isAllowed && !forced) return false;
     // Whoever hears of it may start another drag.
     Action confirm = std::exchange(onConfirm, nullptr);
     onCancel = nullptr;
