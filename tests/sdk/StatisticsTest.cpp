@@ -115,7 +115,8 @@ TEST_CASE_FIXTURE(LogServer, "Only a usable address turns the reports on") {
         waves.clear();
         Log::SetFilter(LogType::Log);
         Open();
-        CHECK(Until([&] { return waves.starts_with("off "); }));
+        CHECK(Until([&] { return !waves.empty(); }));
+        CHECK(waves == "off ");
         DestroyNow(Scenes::Find("Statistics"));
     }
 }

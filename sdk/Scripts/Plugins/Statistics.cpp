@@ -132,12 +132,12 @@ Routine Statistics::RequestAddress() {
     }
     std::vector<std::string> lines = Text::Split(request->Reply(), '\n');
     if (lines.size() >= 2 && ParseInteger<int>(lines[1])) _sysurl = Text::Trim(lines[0]);
-    if (WebRequest::CanPost(_sysurl)) {
-        Log::Info(CurrentBundle::fullInfo(false));
-        uploading = StartRoutine(this, UploadSysLog());
-    } else {
+    if (!WebRequest::CanPost(_sysurl)) {
         UnsubscribeSysLog();
+        co_return;
     }
+    Log::Info(CurrentBundle::fullInfo(false));
+    uploading = StartRoutine(this, UploadSysLog());
     if (OnFirstWave) OnFirstWave(true);
 }
 
