@@ -99,7 +99,11 @@ TEST_CASE_FIXTURE(TestTown, "A unit walks around buildings, through all its poin
 TEST_CASE_FIXTURE(TestTown, "A unit without a way hears that its walk is over") {
     Walker walker({20.5f, 0, 20.5f});
     for (GraphNode* node : Map::GetNodes({{10.5f, 0, 10.5f}, {3, 1, 3}})) node->SetWalkable(false);
-    PathGrid::Active()->At(Vector3(10.5f, 0, 10.5f))->SetWalkable(true);
+    GraphNode* island = PathGrid::Active()->At(Vector3(10.5f, 0, 10.5f));
+    island->SetWalkable(true);
+    const std::uint32_t mainland = PathGrid::Active()->At(walker.Place())->Area();
+    CHECK(island->Area() != mainland);
+    CHECK(PathGrid::Active()->At(Vector3(18.5f, 0, 20.5f))->Area() == mainland);
     CHECK(walker.unit->Move(Vector3(10.5f, 0, 10.5f)));
     Frames(5);
     CHECK(walker.stops == 1);

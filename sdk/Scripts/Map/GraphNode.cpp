@@ -6,15 +6,26 @@
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/PathGrid.h"
 
-void GraphNode::SetWalkable(bool value) {
-    if (Walkable() == value) return;
-    SetBits(0, 1, value);
-    PathGrid::ForgetAreas();
-}
-
 std::uint32_t GraphNode::Area() const {
-    PathGrid::FindAreas();
-    return Bits(1, 17);
+    if (!isWalkable) return 0;
+    PathGrid::Graph& graph = *PathGrid::Active();
+    // The lowest number among the joined cells is theirs.
+    int lowest = nodeIndex;
+    std::vector<int> open{nodeIndex};
+    std::vector<bool> isMet(graph.Cells().size());
+    isMet[std::size_t(nodeIndex)] = true;
+    while (!open.empty()) {
+        int x = open.back() % graph.Width(), z = open.back() / graph.Width();
+        open.pop_back();
+        for (const GraphNode* next :
+             {graph.At(x - 1, z), graph.At(x + 1, z), graph.At(x, z - 1), graph.At(x, z + 1)}) {
+            if (!next || !next->isWalkable || isMet[std::size_t(next->nodeIndex)]) continue;
+            isMet[std::size_t(next->nodeIndex)] = true;
+            lowest = std::min(lowest, next->nodeIndex);
+            open.push_back(next->nodeIndex);
+        }
+    }
+    return std::uint32_t(lowest) + 1;
 }
 
 void GraphNode::SetPenalty(std::uint32_t value) {

@@ -30,12 +30,12 @@ public:
     // Whose ring of free ground it is part of.
     std::vector<Ref<MapObject>> SafetyZones;
 
-    bool Walkable() const { return Bits(0, 1) != 0; }
-    void SetWalkable(bool value);
-    // Cells of one number are joined by ways; 0 can't be walked on.
+    bool Walkable() const { return isWalkable; }
+    void SetWalkable(bool value) { isWalkable = value; }
+    // Cells of one number are joined by ways; 0 can't be walked on. Looks at all of them.
     std::uint32_t Area() const;
-    GroundTag Tag() const { return GroundTag(Bits(19, 5)); }
-    void SetTag(GroundTag value) { SetBits(19, 5, std::uint32_t(value)); }
+    GroundTag Tag() const { return tag; }
+    void SetTag(GroundTag value) { tag = value; }
     // Nothing is built there.
     bool IsRoadOrSidewalk() const { return Tag() == GroundTag::Road || Tag() == GroundTag::Sidewalk; }
     // What a way over it costs beyond its length.
@@ -52,15 +52,7 @@ public:
     GraphNode* GetNeighboor(Direction direction) const;
 
 private:
-    friend class PathGrid;
-
-    std::uint32_t Bits(int first, int count) const { return flags >> first & ((1u << count) - 1); }
-    void SetBits(int first, int count, std::uint32_t value) {
-        std::uint32_t mask = ((1u << count) - 1) << first;
-        flags = (flags & ~mask) | (value << first & mask);
-    }
-
-    // Bit 0: walkable, 1 to 17: area, 19 to 23: tag.
-    std::uint32_t flags = 1;
+    bool isWalkable = true;
+    GroundTag tag = GroundTag::Plain;
     std::uint32_t penalty = 0;
 };

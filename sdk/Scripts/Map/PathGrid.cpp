@@ -54,33 +54,3 @@ std::vector<GraphNode*> PathGrid::FindPath(const Vector3& from, const Vector3& t
         path.push_back(&graph.Cells()[std::size_t(cell)]);
     return path;
 }
-
-void PathGrid::ForgetAreas() {
-    if (instance) instance->areAreasKnown = false;
-}
-
-void PathGrid::FindAreas() {
-    if (!instance || instance->areAreasKnown) return;
-    instance->areAreasKnown = true;
-    Graph& graph = instance->graph;
-    for (GraphNode& node : graph.Cells()) node.SetBits(1, 17, 0);
-    std::uint32_t found = 0;
-    std::vector<GraphNode*> open;
-    for (GraphNode& start : graph.Cells()) {
-        if (!start.Walkable() || start.Bits(1, 17) != 0) continue;
-        ++found;
-        auto enter = [&](GraphNode* node) {
-            if (!node || !node->Walkable() || node->Bits(1, 17) != 0) return;
-            node->SetBits(1, 17, found);
-            open.push_back(node);
-        };
-        enter(&start);
-        while (!open.empty()) {
-            int x = open.back()->nodeIndex % graph.Width(), z = open.back()->nodeIndex / graph.Width();
-            open.pop_back();
-            for (GraphNode* next :
-                 {graph.At(x - 1, z), graph.At(x + 1, z), graph.At(x, z - 1), graph.At(x, z + 1)})
-                enter(next);
-        }
-    }
-}

@@ -51,11 +51,6 @@ public:
     static std::vector<GraphNode*> FindPath(const Vector3& from, const Vector3& to,
                                             const PathRules& rules = {});
 
-    // ---- Which cells are joined by ways. Looked up again when somebody asks after a change ----
-    static void ForgetAreas();
-    static void FindAreas();
-
 private:
     inline static Instance<PathGrid> instance;
-    bool areAreasKnown = false;
 };
