@@ -1,5 +1,8 @@
 #include "sdk/Scripts/Quests/QuestConnections.h"
 
+#include <algorithm>
+
+#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -37,10 +40,22 @@ ItemList _QuestHelper::ToItems(const std::vector<SharedReward>& rewards) {
     return items;
 }
 
-void _QuestHelper::GiveLacking(const QuestInfo& order) {
+bool _QuestHelper::IsOneReady(const std::vector<SharedQuest>& orders, bool& isHelping,
+                              const std::string& giver) {
+    auto isReady = [](const SharedQuest& order) { return order && order->ready(); };
+    if (std::ranges::any_of(orders, isReady)) return true;
+    if (!isHelping) return false;
+    auto isActive = [](const SharedQuest& order) { return order && order->state == QuestState::Active; };
+    auto order = std::ranges::find_if(orders, isActive);
+    if (order == orders.end()) {
+        Log::Error("No active quests for " + giver);
+        return false;
+    }
+    isHelping = false;
     PlayerItems& items = *Player::Current()->Items;
-    items.AddItems(items.NotEnought(ToItems(order.tasks)), nullptr, StatisticTag::TUTORIAL,
+    items.AddItems(items.NotEnought(ToItems((*order)->tasks)), nullptr, StatisticTag::TUTORIAL,
                    ProcessMethod::NoCheck);
+    return false;
 }
 
 void _QuestHelper::TryExchangeItems(const SharedQuest& order, std::function<void()> onSuccess, Player* player,

@@ -23,8 +23,9 @@ namespace _QuestHelper {
 
 ItemList ToItems(const std::vector<SharedTask>& tasks);
 ItemList ToItems(const std::vector<SharedReward>& rewards);
-// A present of a lesson: all that the player still lacks for the order.
-void GiveLacking(const QuestInfo& order);
+// For lessons that wait for an order that is ready. One that helps gives, once, all that the player still
+// lacks for the first; what comes leads here again.
+bool IsOneReady(const std::vector<SharedQuest>& orders, bool& isHelping, const std::string& giver);
 // Hands in what the order asks for and pays its rewards. A shortage is offered for gems; rewards that don't
 // fit, while the goods are there, offer a larger storage instead, and nothing is taken.
 void TryExchangeItems(const SharedQuest& order, std::function<void()> onSuccess, Player* player = nullptr,

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionEntityBoardReady.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
@@ -32,16 +30,7 @@ void TutorialConditionEntityBoardReady::Begin() {
 
 void TutorialConditionEntityBoardReady::Check() {
     if (!board || !board->IsAvailable() || IsComplete()) return;
-    auto isReady = [](const SharedQuest& order) { return order && order->ready(); };
-    if (std::ranges::any_of(board->Tasks, isReady)) return Complete();
-    if (!addLacking) return;
-    auto isActive = [](const SharedQuest& order) { return order && order->state == QuestState::Active; };
-    auto order = std::ranges::find_if(board->Tasks, isActive);
-    if (order == board->Tasks.end()) return Log::Error("No active quests for " + board->name());
-    // What comes now leads here again.
-    addLacking = false;
-    _QuestHelper::GiveLacking(**order);
-    Check();
+    if (_QuestHelper::IsOneReady(board->Tasks, addLacking, board->name())) Complete();
 }
 
 void TutorialConditionEntityBoardReady::End() {

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Tutorial/Stages/Conditions/TutorialConditionPortQuestDone.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -30,13 +28,7 @@ void TutorialConditionPortQuestDone::Begin() {
 
 void TutorialConditionPortQuestDone::Check() {
     if (!mng || !mng->IsReady() || IsComplete()) return;
-    if (std::ranges::any_of(mng->ActiveQuests, &QuestInfo::ready)) return Complete();
-    if (!addLacking) return;
-    if (mng->ActiveQuests.empty()) return Log::Error("No active quests for " + mng->GetNameFull());
-    // What comes now leads here again.
-    addLacking = false;
-    _QuestHelper::GiveLacking(*mng->ActiveQuests[0]);
-    Check();
+    if (_QuestHelper::IsOneReady(mng->ActiveQuests, addLacking, mng->GetNameFull())) Complete();
 }
 
 void TutorialConditionPortQuestDone::End() {
