@@ -17,9 +17,7 @@ void TutorialActionAchievementSelect::Begin() {
     if (!wnd) return Complete();
     wnd->OnThisClosed.Add(this, &TutorialActionAchievementSelect::OnOwnerEnd);
     GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {wnd->achievementsPool->GetObject()});
-    Owner->OnStopEvent.Add(this, [this](ITutorialStageController* controller) {
-        if (IsStopped(controller)) OnOwnerEnd();
-    });
+    Owner->OnStopEvent.Add(this, &TutorialActionAchievementSelect::OnOwnerStop);
     CheckForDone();
 }
 
@@ -66,8 +64,13 @@ void TutorialActionAchievementSelect::Deselect() {
     FloatingGUI::Hide(PointerOwner());
 }
 
+void TutorialActionAchievementSelect::OnOwnerStop(ITutorialStageController* owner) {
+    if (IsStopped(owner)) OnOwnerEnd();
+}
+
 void TutorialActionAchievementSelect::OnOwnerEnd() {
     if (!wnd) return;
+    Owner->OnStopEvent.Remove(this, &TutorialActionAchievementSelect::OnOwnerStop);
     wnd->OnThisClosed.Remove(this, &TutorialActionAchievementSelect::OnOwnerEnd);
     wnd->achievementsPool->OnItemShow.Remove(this, &TutorialActionAchievementSelect::CheckVisible);
     wnd->achievementsPool->OnItemHide.Remove(this, &TutorialActionAchievementSelect::CheckVisible);

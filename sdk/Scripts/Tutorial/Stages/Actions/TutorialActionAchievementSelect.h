@@ -18,6 +18,7 @@ private:
     void CheckForDone();
     // A row that scrolls away takes its pointer with it.
     void CheckVisible(PooledScrollPanelItem*);
+    void OnOwnerStop(ITutorialStageController* owner);
     void OnOwnerEnd();
     void Deselect();
 
