@@ -25,8 +25,6 @@ void BuyableClickersManager::OnWake() {
             // Nobody taps it; it only says where.
             collider->SetEnabled(false);
             settings.Bounds.emplace_back(Extensions::GetPoint(*collider), collider->size);
-            Map::Nodes nodes = Map::GetNodes(settings.Bounds.back());
-            settings.Nodes.insert(settings.Nodes.end(), nodes.begin(), nodes.end());
         }
     }
     AreaManager::OnAreasApplied.Add(this, &BuyableClickersManager::RecreateColliderCache);
@@ -47,10 +45,15 @@ const BuyableClickersManager::BuyableClickerSettings* BuyableClickersManager::Fi
     return nullptr;
 }
 
-const std::vector<GraphNode*>& BuyableClickersManager::GetClickerNodes(const EntityData* row) const {
-    static const std::vector<GraphNode*> none;
+std::vector<GraphNode*> BuyableClickersManager::GetClickerNodes(const EntityData* row) const {
+    Map::Nodes all;
     const BuyableClickerSettings* settings = Find(row);
-    return settings ? settings->Nodes : none;
+    if (!settings) return all;
+    for (const Bounds& box : settings->Bounds) {
+        Map::Nodes nodes = Map::GetNodes(box);
+        all.insert(all.end(), nodes.begin(), nodes.end());
+    }
+    return all;
 }
 
 const std::vector<Bounds>& BuyableClickersManager::GetClickerAreas(const EntityData* row) const {

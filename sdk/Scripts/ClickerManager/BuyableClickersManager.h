@@ -18,7 +18,6 @@ public:
         const EntityData* Clicker = nullptr;
         std::vector<Ref<BoxCollider>> Areas;
         std::vector<::Bounds> Bounds;
-        std::vector<GraphNode*> Nodes;
 
         void Fields(FieldVisitor& fields);
     };
@@ -31,7 +30,7 @@ public:
     void OnWake() override;
 
     // The cells in the boxes of the type; empty when it has none of its own.
-    const std::vector<GraphNode*>& GetClickerNodes(const EntityData* row) const;
+    std::vector<GraphNode*> GetClickerNodes(const EntityData* row) const;
     // Types without boxes of their own get the open areas of the map.
     const std::vector<Bounds>& GetClickerAreas(const EntityData* row) const;
     // One of them; empty when there is none.

@@ -1,15 +1,9 @@
 #include "sdk/Scripts/Drawing/SpriteSorter.h"
 
-#include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/SpriteRenderer.h"
-
-void SpriteSorter::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("Renderers", Renderers);
-}
 
 void SpriteSorter::Collect() {
     seenTree = GetObject()->TreeVersion();
@@ -20,7 +14,6 @@ void SpriteSorter::Collect() {
 }
 
 void SpriteSorter::OnEnabled() {
-    if (Renderers.empty()) Collect();
     sortingRoutine.Stop();
     sortingRoutine = StartRoutine(this, Sort());
 }

@@ -12,8 +12,6 @@ struct Vector3;
 // Orders sprites by their distance along the view, ten times a second. Nearer ones are drawn over others.
 class SpriteSorter : public Component {
 public:
-    std::vector<Ref<SpriteRenderer>> Renderers;
-    void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -24,6 +22,7 @@ private:
     void Collect();
     Routine Sort();
     RoutineHandle sortingRoutine;
+    std::vector<Ref<SpriteRenderer>> Renderers;
     // As of the last look at the children.
     std::uint32_t seenTree = 0;
 };
