@@ -14,6 +14,7 @@ enum class WindowSettings {
     AllowZoom = 16,
     UseVignetteBack = 32,
     HideMainUI = 64,
+    // Nothing asks for this one and CloseByAnyOpen yet.
     AllowDrag = 128,
     // Never in the way of others.
     Secondary = 256,
