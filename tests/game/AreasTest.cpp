@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(LandTown, "By order, the first land that opens pays the first 
     }
 }
 
-TEST_CASE("A building that stands on closed land from the start tells the level that the land needs") {
+TEST_CASE("A building that stands on closed land from the start tells the level from which it can be used") {
     TestTown town;
     Ref<EntityBase> warehouse = Player::Current()->Entities->GetEntity<EntityStaticUnblocked>();
     GameCamera::instance()->ShowInstant(warehouse->ViewObjectWorldPosition());

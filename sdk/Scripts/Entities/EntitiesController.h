@@ -72,7 +72,7 @@ public:
     void IdentityChanged(EntityBase* entity, std::uint16_t before);
 
     // ---- Buildings in storage ----
-    bool AddEntityInStorage(EntityBase* entity, bool forced = false);
+    bool AddEntityInStorage(EntityBase* entity, bool = false);
     // Also one whose row is missing: it will be there with the row.
     void AddRowInStorage(int rowId);
     void RemoveEntityFromStorage(const EntityBase* entity);

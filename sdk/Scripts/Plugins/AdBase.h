@@ -9,7 +9,8 @@ class AdBase : public Component {
 public:
     // Of the last failed load or show, on the game's clock.
     std::int64_t lastRequest = -1;
-    // The source with the highest one is shown first. It sinks with each show.
+    // The source with the highest one is shown first. It sinks with each show that the source counts;
+    // those of the mediation service count none.
     float ShowSequencer = 0;
 
     virtual void LoadAd(float maxDelay) = 0;

@@ -17,7 +17,7 @@ public:
 
     inline static ::Instance<TouristSpawner> Instance;
 
-    // By the player's level L.
+    // By the player's level L. The default needs more than that, and brings nobody.
     Expression MaxMobs{"ceil(S * 0.5 + A * 0.5 + D * 0.1)"};
     Vector3 EnterPoint;
     Vector3 ExitPoint;

@@ -52,7 +52,7 @@ public:
     int UnlockTime() const;
     // What the price is worth in coins.
     int BasicPrice() const;
-    // Something is lacking, which the player is told.
+    // Its level or people are lacking, which the player is told. The offer that a tap makes doesn't ask.
     bool HaveError() const;
     // Closed, beside open land.
     bool EnabledForOpen() const;

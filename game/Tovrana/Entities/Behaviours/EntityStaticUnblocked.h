@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 
-// Can be tapped while its area is locked, and then tells the level that the area needs.
+// On closed land it can be used from the area's level on; before that, a tap tells the level.
 class EntityStaticUnblocked : public EntityStatic {
 public:
     void Start() override;

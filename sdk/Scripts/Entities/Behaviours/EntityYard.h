@@ -31,7 +31,7 @@ public:
     bool HasRoom() const { return int(Units.size()) < MaxUnits; }
     bool UnitExist(const EntityAnimal* animal) const;
     // Does nothing when there is no room.
-    virtual void UnitAdd(EntityAnimal* animal, bool asNewUnit);
+    virtual void UnitAdd(EntityAnimal* animal, bool);
     virtual void UnitRemove(EntityAnimal* animal);
     // Where an animal may stand, in the world. A free stand is taken for it.
     Vector3 GetYardPosition(EntityAnimal* except);

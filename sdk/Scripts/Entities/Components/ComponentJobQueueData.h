@@ -17,7 +17,7 @@ class PlayerItems;
 class SceneObject;
 
 // An entity's production: jobs one after another on the game clock, and finished products that wait to be
-// claimed. Whoever queues a recipe pays for its ingredients first.
+// claimed. It takes no ingredients: they are the business of whoever queues a recipe.
 class ComponentJobQueueData : public ComponentDataBase<ComponentJobQueue, ComponentJobQueueSettings> {
 public:
     using Queue = ComponentJobQueueData*;
