@@ -151,6 +151,15 @@ TEST_CASE_FIXTURE(CameraTown, "A building that was opened can be opened again, w
     Frames(2);
     // A well is hidden there.
     Vector3 place = barn + Vector3(-2, 0, -1.5f);
+    // Nor does it matter that he has pulled the town by it.
+    Press(OnScreen(place));
+    Frames(2);
+    Move(OnScreen(place) + Vector2(60, 0));
+    Frames(20);
+    Release(OnScreen(place));
+    Frames(240);
+    camera->ShowInstant(barn);
+    Frames(2);
     for (int time : {1, 2, 3}) {
         CAPTURE(time);
         TapAt(OnScreen(place));

@@ -222,7 +222,7 @@ public:
     void Shake();
 
     // ---- What lies where. Rays go through the pointer unless given ----
-    // With each press on the same spot the next object behind.
+    // With each press on the same spot, if it comes soon, the next object behind.
     SceneObject* GetScreenPointObjectAuto();
     SceneObject* GetScreenPointCollider(const Ray& ray) const;
     SceneObject* GetScreenPointMapObject(const Ray& ray, int depth) const;
@@ -327,6 +327,7 @@ private:
     // What was picked last. Who taps there again means what lies behind it.
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
+    double lastPick = 0;
     Vector2 dragStartScreenPoint;
     double widgetTapsEnd = -1;
     Rect widgetPlace;

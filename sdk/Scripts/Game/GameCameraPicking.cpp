@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -21,6 +23,7 @@
 namespace {
 
 constexpr int mostStacked = 101;
+constexpr double stackSeconds = 3;
 
 // A point behind the ray's start counts too; a ray beside the ground gives its start.
 Vector3 GroundPoint(const Ray& ray) {
@@ -120,6 +123,11 @@ bool GameCamera::PointRayContainsObject(const SceneObject* object) const {
 
 SceneObject* GameCamera::GetScreenPointObjectAuto() {
     Ray ray = PointerRay();
+    // Who comes back to something after a while means it, and not what is behind it.
+    if (Time::Now() >= std::exchange(lastPick, Time::Now()) + stackSeconds) {
+        prevTarget = nullptr;
+        currentDepth = 0;
+    }
     SceneObject* collider = GetScreenPointCollider(ray);
     // From far away they are tiny, and who taps them means the building before which they walk.
     if (collider && IsPassingBy(collider) && GetScreenPointMapObject(ray, 0)) collider = nullptr;
