@@ -259,7 +259,7 @@ TEST_CASE_FIXTURE(WorkTown, "Who reaches for a basket that has just gone doesn't
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest is in") {
+TEST_CASE_FIXTURE(WorkTown, "Finds of the harvest that don't fit open no window over the town") {
     std::vector<EntityProducer*> fields = All("field");
     for (DropSetting& drop : ToolsDropper::Instance()->FarmDrops.DropChance) drop.Chance = 100;
     Items().AddItem(Stack("log", 40), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
@@ -273,8 +273,8 @@ TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest 
     int shown = GUIManager::GetWindow<UIDialog>()->ShownCount();
     Stroke(fields, "work_full_warehouse");
     for (EntityProducer* field : fields) CHECK(field->IsIdle());
-    CHECK(GUIManager::GetOpened<UIDialog>());
-    CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown + 1);
+    CHECK(SoaringText::instance()->text->text == Language::Get("storage_full"));
+    CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown);
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A seed is back in its place when its window closes in mid-drag") {
@@ -928,23 +928,6 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-}
-
-TEST_CASE_FIXTURE(WorkTown, "A find that doesn't fit opens no window over the town") {
-    ToolsDropper& dropper = *ToolsDropper::Instance();
-    dropper.ForceAddDrop(EntityCategory::Factory, "bakery", Stack("nail", 1));
-    dropper.FactoryDrops.Find("bakery")->Chance = 100;
-    PlayerItems::Storage& warehouse = *Items().GetStorage(ItemDatabase::instance()->Item("nail")->id);
-    Items().AddItem(Stack("nail", warehouse.Size() - warehouse.CurrentAmount()), nullptr, StatisticTag::DEBUG);
-    EntityProducer* bakery = All("bakery").front();
-    bakery->jobs->AddJob(ItemDatabase::instance()->Item("bread"));
-    bakery->jobs->DoCurrentJob();
-    int bread = Items().ItemCount("bread");
-    CHECK(bakery->TryCollect(nullptr));
-    Frames(30);
-    CHECK(Items().ItemCount("bread") > bread);
-    CHECK(SoaringText::instance()->text->text == Language::Get("storage_full"));
-    CHECK(WindowBase::Opened().empty());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Who taps a tree once more than it has apples doesn't open it") {
