@@ -10,6 +10,7 @@
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 
 namespace {
 
