@@ -7,6 +7,11 @@ void Mesh::Fields(FieldVisitor& fields) {
 }
 
 std::string Mesh::FindFault() const {
+    for (auto [name, count] : {std::pair("uv", uv.size()), {"colors", colors.size()}}) {
+        if (count != 0 && count != vertices.size())
+            return std::string("\"") + name + "\" has " + std::to_string(count) + " for " +
+                   std::to_string(vertices.size()) + " vertices";
+    }
     for (const std::vector<int>& part : parts) {
         for (int vertex : part) {
             if (vertex < 0 || std::size_t(vertex) >= vertices.size())

@@ -13,7 +13,7 @@ class FieldVisitor;
 // A surface made of triangles, shared by all who show it. Texture coordinates run from the bottom left.
 struct Mesh {
     std::vector<Vector3> vertices;
-    // Empty, or one for each vertex.
+    // Each empty, or one for each vertex.
     std::vector<Vector2> uv;
     std::vector<Color> colors;
     // Three indices a triangle; each part may have a material and texture of its own.

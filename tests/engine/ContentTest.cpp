@@ -197,19 +197,21 @@ TEST_CASE_FIXTURE(Fixture, "lines that can't be meant as they stand are reported
 TEST_CASE_FIXTURE(Fixture, "a record that is shared is checked like any other") {
     RegisterEngineClasses();
     auto watch = Log::Watch([](LogType, std::string_view) {}, true);
-    CHECK(!Content::Read(R"(
-template hill
+    const std::string triangle = R"(template hill
     component MeshRenderer
         mesh
             vertices
                 - 0 0 0
                 - 1 0 0
                 - 0 1 0
-            parts
-                - 0 1 3
-)",
-                         "test"));
-    CHECK(Content::Faults() == std::vector<std::string>{"test:4: There is no vertex 3 of 3, counted from 0"});
+)";
+    for (auto [line, fault] :
+         {std::pair("parts\n                - 0 1 3\n", "test:3: There is no vertex 3 of 3, counted from 0"),
+          {"uv 0 0 1 0 0 1 1 1\n", "test:3: \"uv\" has 4 for 3 vertices"}}) {
+        Content::Clear();
+        CHECK(!Content::Read(triangle + "            " + line, "test"));
+        CHECK(Content::Faults() == std::vector<std::string>{fault});
+    }
 }
 
 TEST_CASE_FIXTURE(Fixture, "a list may name the columns of its records") {

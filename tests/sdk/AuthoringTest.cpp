@@ -128,7 +128,7 @@ TEST_CASE_FIXTURE(Workshop, "A written template reads as it was") {
     MeshRenderer* tile = AddTile("Big \"tile\"", {1.5f, 0, -2});
     tile->GetObject()->SetLocalRotation(Quaternion::Euler(0, 90, 0));
     tile->color = {1, 0.5f, 0, 1};
-    tile->mesh->uv = {{0, 0}, {0, 1}};
+    tile->mesh->uv = {{0, 0}, {0, 1}, {1, 0}, {1, 1}};
     auto* label = root->AddComponent<Label>();
     label->text = "two\nlines # and more";
     label->alignment = TextAlignment::Left;
