@@ -112,7 +112,9 @@ void ContentReader::CheckNothingBelow(const ContentNode& node) {
 
 void ContentReader::ReadList(void* field, const FieldType& type, const ContentNode& node) {
     std::vector<std::string> texts = node.Values();
-    // The list gets its room at once: links note where they stand and are filled in later.
+    // The list gets its room at once: links note where they stand and are filled in later. What a copied
+    // template has in it goes first, so that the new items begin with their defaults.
+    type.resize(field, 0);
     type.resize(field, texts.size() + node.children.size());
     Columns columns;
     if (type.element->kind == FieldKind::Record && !node.children.empty()) {
@@ -156,6 +158,7 @@ std::size_t ContentReader::ReadTexts(void* field, const FieldType& type,
     }
     if (type.kind == FieldKind::List) {
         // Within a record on one line a list takes all that is left.
+        type.resize(field, 0);
         type.resize(field, texts.size() - first);
         std::size_t count = 0;
         for (std::size_t next = first; next < texts.size();) {

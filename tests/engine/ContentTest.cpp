@@ -39,7 +39,10 @@ struct Branch : Component {
     Ref<SceneObject> leaf;
     Ref<Branch> other;
     int length = 0;
-    void Fields(FieldVisitor& fields) override { fields("leaf", leaf)("other", other)("length", length); }
+    std::vector<Portion> yields;
+    void Fields(FieldVisitor& fields) override {
+        fields("leaf", leaf)("other", other)("length", length)("yields", yields);
+    }
 };
 
 struct Fixture {
@@ -106,12 +109,16 @@ template orchard
     copy tree First
         component Branch
             length 9
+            yields
+                - 3
         object twig
             position 5 0 0
     copy tree Second
 template tree
     component Branch
         length 4
+        yields
+            - 7 kilo
         leaf twig
         other twig
     object twig
@@ -122,6 +129,8 @@ template tree
     SceneObject* second = Content::Template("orchard")->FindChild("Second");
     CHECK(first->GetComponents<Branch>().size() == 1);
     CHECK(first->GetComponent<Branch>()->length == 9);
+    CHECK(first->GetComponent<Branch>()->yields.at(0).count == 3);
+    CHECK(first->GetComponent<Branch>()->yields.at(0).unit == "piece");
     CHECK(first->GetComponent<Branch>()->leaf == first->GetChild(0));
     CHECK(first->GetComponent<Branch>()->other == first->GetChild(0)->GetComponent<Branch>());
     CHECK(first->GetChild(0)->LocalPosition() == Vector3(5, 0, 0));
