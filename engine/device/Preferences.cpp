@@ -369,7 +369,11 @@ void Preferences::DeleteAll() {
 void Preferences::DeleteForGood() {
     DeleteAll();
     Flush();
-    GetStore().isSealed = true;
+    Store& store = GetStore();
+    // Also what a flush keeps to fall back on, and everything when there was no room for one.
+    for (const auto& [number, file] : store.files) unlink(PathOf(store.folder, number).c_str());
+    store.files.clear();
+    store.isSealed = true;
 }
 
 bool Preferences::Flush() {

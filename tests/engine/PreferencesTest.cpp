@@ -258,6 +258,21 @@ TEST_CASE("The next start doesn't read what a flush has failed to store") {
     CHECK(Preferences::GetText("town") == "old");
 }
 
+TEST_CASE("Nothing is left of what is deleted for good, also on a failing disk") {
+    for (bool isFailing : {false, true}) {
+        TestProfile profile;
+        for (int save = 1; save <= 2; ++save) {
+            Preferences::SetText("data_0", Town(save));
+            CHECK(Preferences::Flush());
+        }
+        Errors errors;
+        areFoldersStored = !isFailing;
+        Preferences::DeleteForGood();
+        areFoldersStored = true;
+        CHECK(StoreFiles(profile.folder).empty());
+    }
+}
+
 TEST_CASE("A game killed at any moment finds one whole flushed state") {
     TestProfile profile;
     std::string folder = profile.folder + "/killed";
