@@ -15,7 +15,7 @@ constexpr std::int64_t mostBytes = 512 << 20;
 // Of sizes that nobody waits for. Handing over more takes the graphics card too long for one frame.
 constexpr std::size_t mostPixelsAFrame = 1 << 20;
 
-// For so many frames a size must be wanted before it is drawn: those that a zoom passes aren't worth it.
+// A size must be wanted in so many frames in a row before it is drawn: what a zoom passes isn't worth it.
 constexpr int patience = 12, never = std::numeric_limits<int>::max();
 
 // Of the authored size. What grows from nothing would stay a blur until the next size comes.
@@ -48,10 +48,12 @@ const TextureStore::Copy& TextureStore::Find(const std::shared_ptr<Texture>& tex
             entry.texture = texture;
             found = entry.copies.emplace(step, Copy()).first;
         } else {
-            int& due = entry.due.try_emplace(step, frame + patience).first->second;
-            if (due <= frame) {
+            Wish& wish = entry.wishes.try_emplace(step, Wish{frame + patience, frame}).first->second;
+            if (wish.due != never && wish.last < frame - 1) wish.due = frame + patience;
+            wish.last = frame;
+            if (wish.due <= frame) {
                 workers.Add({texture, step, false, {}});
-                due = never;
+                wish.due = never;
             }
             found = entry.copies.lower_bound(step);
             if (found == entry.copies.end()) --found;
@@ -87,7 +89,7 @@ void TextureStore::Complete() {
 void TextureStore::Place(const TextureWorkers::Order& order, std::size_t smallPixels) {
     auto entry = entries.find(order.texture->Number());
     if (entry == entries.end()) return;
-    entry->second.due.erase(order.step);
+    entry->second.wishes.erase(order.step);
     Copy& copy = entry->second.copies[order.step];
     if (copy.page) return;
     const Picture& picture = order.picture;

@@ -35,11 +35,17 @@ public:
     void EndFrame();
 
 private:
+    struct Wish {
+        // The frame in which it is to be drawn; never when it is on its way.
+        int due;
+        // The latest frame that wanted it.
+        int last;
+    };
     struct Entry {
         std::weak_ptr<Texture> texture;
         std::map<int, Copy> copies;
-        // The frames in which sizes that lack are to be drawn; never when they are on their way.
-        std::map<int, int> due;
+        // The sizes that lack.
+        std::map<int, Wish> wishes;
     };
 
     void Place(const TextureWorkers::Order& order, std::size_t smallPixels);

@@ -89,7 +89,7 @@ TEST_CASE("A large picture is drawn whole, however large it is shown") {
     }
 }
 
-TEST_CASE("While a drawing is made in another size, the old one is shown") {
+TEST_CASE("A drawing is made in another size when that lasts; until then the old one is shown") {
     TestProfile profile;
     std::string file = profile.folder + "/dot.svg";
     std::ofstream(file) << R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">)"
@@ -103,14 +103,22 @@ TEST_CASE("While a drawing is made in another size, the old one is shown") {
     };
     Screen screen("Test", 64, 64, false);
     Painter whole(screen, false), lagging(screen, true);
-    Picture sharp = frame(screen, whole, 64);
+    auto isSharp = [&](float size) {
+        return std::ranges::equal(frame(screen, lagging, size).Pixels(), frame(screen, whole, size).Pixels());
+    };
+    auto becomesSharp = [&](float size) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!isSharp(size) && std::chrono::steady_clock::now() < end) continue;
+        return isSharp(size);
+    };
     frame(screen, lagging, 8);
-    CHECK(frame(screen, lagging, 64).At(32, 32) == red);
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    bool isSharp = false;
-    while (!isSharp && std::chrono::steady_clock::now() < end)
-        isSharp = std::ranges::equal(frame(screen, lagging, 64).Pixels(), sharp.Pixels());
-    CHECK(isSharp);
+    for (int zoom = 0; zoom < 2; ++zoom) {
+        CHECK(frame(screen, lagging, 64).At(32, 32) == red);
+        for (int i = 0; i < 20; ++i) frame(screen, lagging, 8);
+    }
+    CHECK(becomesSharp(32));
+    CHECK_FALSE(isSharp(64));
+    CHECK(becomesSharp(64));
     Texture::Unload(file);
 }
 
