@@ -1,7 +1,7 @@
 #include "engine/view/WorldText.h"
 
 #include "engine/base/Fields.h"
-#include "engine/interface/Graphic.h"
+#include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 
 void WorldText::Fields(FieldVisitor& fields) {
@@ -21,7 +21,7 @@ void WorldText::Draw(Painter& painter, const CameraMath& camera) {
     Vector2 right = toPainter({size, 0}) - middle;
     Vector2 down = toPainter({0, -size}) - middle;
     float pixels = std::max(WidgetBrush::CalmScale(down.Length()), 1.0f);
-    TextLayout layout(text, {.font = Font::Load(font),
+    TextLayout layout(text, {.font = Font::Load(font.empty() ? Label::defaultFont : font),
                              .size = pixels,
                              .style = style,
                              .alignment = alignment,

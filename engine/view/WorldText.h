@@ -10,6 +10,7 @@
 class WorldText : public Renderer {
 public:
     std::string text;
+    // None is the one of labels.
     std::string font;
     // Of a line, in units of the world.
     float size = 0.3f;

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <string>
 
 #include "engine/view/Camera.h"
@@ -11,13 +12,26 @@
 #include "engine/view/SortingGroup.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
+#include "engine/view/WorldText.h"
 #include "tests/TestScene.h"
 
 namespace {
+
 std::string drawn;
 struct Marker : Renderer {
     void Draw(Painter&, const CameraMath&) override { drawn += GetObject()->name; }
 };
+
+Picture DrawFrame() {
+    Screen screen("test", 64, 64, false);
+    Painter painter(screen);
+    View::SetSize({64, 64});
+    View::SetPainter(&painter);
+    View::DrawFrame();
+    View::SetPainter(nullptr);
+    return screen.Read();
+}
+
 }  // namespace
 
 TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
@@ -37,11 +51,19 @@ TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
     add("f", 7)->AddComponent<Marker>();
     add("t", 8)->AddComponent<Marker>()->sortingOrder = 1;
 
-    Screen screen("test", 64, 64, false);
-    Painter painter(screen);
     drawn.clear();
-    View::Draw(painter);
+    DrawFrame();
     CHECK(drawn == "fbant");
+}
+
+TEST_CASE("a text that names no font is seen") {
+    TestScene world;
+    world.scene->AddObject("camera")->AddComponent<Camera>()->background = Color::Black();
+    SceneObject* sign = world.scene->AddObject("sign");
+    sign->SetPosition({0, 0, 1});
+    sign->AddComponent<WorldText>()->text = "Market";
+    const Picture picture = DrawFrame();
+    CHECK(std::ranges::any_of(picture.Pixels(), [](const Pixel& pixel) { return pixel.r == 255; }));
 }
 
 TEST_CASE("a mirrored picture stands on the same point") {
