@@ -52,6 +52,7 @@ public:
         Start();
     }
     ~StandInServer() {
+        Stop();
         if (isConnected) BuildSettings::Open("content/settings.txt");
     }
 

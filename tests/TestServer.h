@@ -20,15 +20,17 @@ public:
         }
         server->set_keep_alive_max_count(1);  // an idle connection would hold up the end of the test
     }
-    ~TestServer() {
-        server->stop();
-        if (thread.joinable()) thread.join();
-    }
+    ~TestServer() { Stop(); }
 
     // After the last handler has been set.
     void Start() {
         thread = std::thread([this] { server->listen_after_bind(); });
         while (!server->is_running()) std::this_thread::yield();
+    }
+    // A derived class calls it before what its handlers use is destroyed.
+    void Stop() {
+        server->stop();
+        if (thread.joinable()) thread.join();
     }
     std::string Address(const std::string& path, const std::string& scheme = "http") const {
         return scheme + "://127.0.0.1:" + std::to_string(port) + path;
