@@ -28,6 +28,8 @@ public:
     int layer = 0;
 
     std::string DisplayName() const override { return name; }
+    // Whether its bit is set in the mask.
+    bool IsOnLayer(int mask) const { return mask >> (layer & 31) & 1; }
 
     // ---- Tree ----
     SceneObject* GetParent() const { return parent; }

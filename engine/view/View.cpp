@@ -84,7 +84,7 @@ void DrawWorld(Painter& painter, bool isLate) {
         for (Renderer* renderer : list.renderers) {
             const SceneObject* object = renderer->GetObject();
             if (Material::OrPlain(renderer->material).drawnLate != isLate) continue;
-            if (!(camera->layers >> (object->layer & 31) & 1) || !renderer->IsSeenBy(math)) continue;
+            if (!object->IsOnLayer(camera->layers) || !renderer->IsSeenBy(math)) continue;
             Drawn& entry = drawn.emplace_back();
             entry.renderer = renderer;
             PushGroups(entry, object, math);

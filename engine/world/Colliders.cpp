@@ -33,7 +33,7 @@ using Hit = std::pair<float, BoxCollider*>;
 std::vector<Hit> FindHits(const Ray& ray, float distance, int layers) {
     std::vector<Hit> hits;
     for (const Ref<BoxCollider>& collider : Running()) {
-        if (!collider || !((1 << (collider->GetObject()->layer % 32)) & layers)) continue;
+        if (!collider || !collider->GetObject()->IsOnLayer(layers)) continue;
         float along = Distance(*collider, ray, distance);
         if (along >= 0) hits.emplace_back(along, collider.Get());
     }

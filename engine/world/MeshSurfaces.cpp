@@ -26,7 +26,7 @@ std::optional<float> Distance(const std::array<Vector3, 3>& triangle, const Ray&
 MeshSurfaces::MeshSurfaces(int layers) {
     for (const MeshRenderer* surface : Scenes::FindComponents<MeshRenderer>()) {
         const SceneObject* object = surface->GetObject();
-        if (!surface->mesh || !((1 << (object->layer % 32)) & layers)) continue;
+        if (!surface->mesh || !object->IsOnLayer(layers)) continue;
         for (const std::vector<int>& part : surface->mesh->parts) {
             for (std::size_t i = 0; i + 2 < part.size(); i += 3) {
                 auto corner = [&](std::size_t place) {
