@@ -173,10 +173,6 @@ void HandlePointer(const InputEvent& input) {
 
 }  // namespace
 
-bool PointerEvent::IsOver(const SceneObject* object) const {
-    return hit && hit->IsChildOf(object);
-}
-
 void Pointer::SetInput(Input* input) {
     state = {};
     state.input = input;

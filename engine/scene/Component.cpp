@@ -1,16 +1,9 @@
 #include "engine/scene/Component.h"
 
-#include "engine/base/LogWatch.h"
 #include "engine/scene/HookLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-
-void Hooks::LogFailure(std::string_view hook, const Object* object, const char* reason) {
-    std::string line(hook);
-    if (object) line += " of " + object->GetClass().name + " on " + object->DisplayName();
-    Log::Exception(line + " failed: " + reason);
-}
 
 std::string Component::DisplayName() const {
     return owner ? owner->name : GetClass().name;

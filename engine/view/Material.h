@@ -3,15 +3,10 @@
 #include <memory>
 
 #include "engine/base/Color.h"
-#include "engine/base/Enumeration.h"
 #include "engine/content/DataAsset.h"
 #include "engine/view/Painter.h"
 
 class Texture;
-
-template <>
-inline constexpr auto enumMembers<BlendMode> =
-    Members<BlendMode>({{"Alpha", 0}, {"Additive", 1}, {"Multiply", 2}});
 
 // How pictures are coloured and laid over what is behind them; shared by all who use it.
 class Material : public DataAsset {

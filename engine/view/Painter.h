@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Enumeration.h"
 #include "engine/base/Rect.h"
 
 class Screen;
@@ -13,6 +14,9 @@ class TextureStore;
 struct SDL_Vertex;
 
 enum class BlendMode { Alpha, Additive, Multiply };
+template <>
+inline constexpr auto enumMembers<BlendMode> =
+    Members<BlendMode>({{"Alpha", 0}, {"Additive", 1}, {"Multiply", 2}});
 
 struct PaintVertex {
     // On the screen, in pixels from the top left.

@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Material.h"
-#include "engine/view/SortingGroup.h"
 #include "engine/view/View.h"
 
 void Renderer::Fields(FieldVisitor& fields) {
@@ -37,9 +36,4 @@ bool Renderer::IsSeen() const {
 }
 Vector3 Renderer::SortingPoint() const {
     return GetObject()->Position();
-}
-
-void SortingGroup::Fields(FieldVisitor& fields) {
-    Component::Fields(fields);
-    fields("sortingLayer", sortingLayer)("sortingOrder", sortingOrder);
 }
