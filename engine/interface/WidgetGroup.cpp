@@ -23,7 +23,7 @@ bool WidgetGroup::IsClickable(const SceneObject* object) {
         for (const IPointerClick* tapped : object->GetComponents<IPointerClick>())
             isCostly = isCostly || tapped->IsCostly();
         auto group = object->GetComponent<WidgetGroup>();
-        if (!group) continue;
+        if (!group || !group->IsEnabled()) continue;
         if (Time::Now() < group->clickableFrom || (isCostly && Time::Now() < group->payableFrom))
             return false;
     }
