@@ -23,15 +23,14 @@ struct Label::Made {
                wrap == label.wrap && scale == wantedScale && box == wantedBox && font == label.font &&
                style.alignment == label.alignment && smallestSize == label.smallestSize &&
                style.color == label.color && style.outline == label.outline * scale &&
-               style.outlineColor == label.outlineColor && style.shadowColor == label.shadowColor;
+               style.outlineColor == label.outlineColor;
     }
 };
 
 void Label::Fields(FieldVisitor& fields) {
     Graphic::Fields(fields);
     fields("text", text)("font", font)("fontSize", fontSize)("style", style)("alignment", alignment);
-    fields("verticalAlignment", verticalAlignment)("wrap", wrap)("smallestSize", smallestSize);
-    fields("outline", outline)("outlineColor", outlineColor)("shadowColor", shadowColor);
+    fields("wrap", wrap)("smallestSize", smallestSize)("outline", outline)("outlineColor", outlineColor);
 }
 
 TextStyle Label::StyleAt(float scale) const {
@@ -41,9 +40,7 @@ TextStyle Label::StyleAt(float scale) const {
             .alignment = alignment,
             .color = color,
             .outline = outline * scale,
-            .outlineColor = outlineColor,
-            .shadowColor = shadowColor,
-            .shadowOffset = {0, std::round(std::max(1.0f, fontSize * scale / 16))}};
+            .outlineColor = outlineColor};
 }
 
 Vector2 Label::PreferredSize(float width) const {
@@ -82,9 +79,7 @@ void Label::Draw(const WidgetBrush& brush) {
     Vector2 offset(alignment == TextAlignment::Left    ? 0
                    : alignment == TextAlignment::Right ? room.x
                                                        : room.x / 2,
-                   verticalAlignment == LayoutAlignment::Start ? 0
-                   : verticalAlignment == LayoutAlignment::End ? room.y
-                                                               : room.y / 2);
+                   room.y / 2);
     Rect place(brush.area.x + offset.x / brush.scale,
                brush.area.y + brush.area.height - (offset.y + size.y) / brush.scale, size.x / brush.scale,
                size.y / brush.scale);

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/interface/Graphic.h"
-#include "engine/interface/LayoutGroup.h"
 #include "engine/view/TextLayout.h"
 
 // A text in its rectangle.
@@ -18,14 +17,11 @@ public:
     float fontSize = 24;
     FontStyle style = FontStyle::Normal;
     TextAlignment alignment = TextAlignment::Center;
-    LayoutAlignment verticalAlignment = LayoutAlignment::Center;
     bool wrap = true;
     // Shrinks the text until it fits, but not below this size; 0 never does.
     float smallestSize = 0;
     float outline = 0;
     Color outlineColor = Color::Black();
-    // Clear means none.
-    Color shadowColor;
 
     Label() { catchesPointer = false; }
     std::string FontName() const { return font.empty() ? defaultFont : font; }

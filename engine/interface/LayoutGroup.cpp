@@ -4,7 +4,7 @@
 
 void LayoutGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("padding", padding)("alignment", alignment)("crossAlignment", crossAlignment);
+    fields("padding", padding)("alignment", alignment);
 }
 
 float LayoutGroup::Offset(LayoutAlignment alignment, float room) {

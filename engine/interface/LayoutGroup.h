@@ -15,9 +15,8 @@ inline constexpr auto enumMembers<LayoutAlignment> =
 class LayoutGroup : public Component {
 public:
     Edges padding;
-    // Along the row, and across it.
+    // Along the row.
     LayoutAlignment alignment = LayoutAlignment::Start;
-    LayoutAlignment crossAlignment = LayoutAlignment::Center;
 
     void Fields(FieldVisitor& fields) override;
     virtual void Arrange(WidgetTree& tree, int self) const = 0;

@@ -8,7 +8,7 @@
 
 void LineLayout::Fields(FieldVisitor& fields) {
     LayoutGroup::Fields(fields);
-    fields("spacing", spacing)("expandAcross", expandAcross)("expandAlong", expandAlong);
+    fields("spacing", spacing)("expandAcross", expandAcross);
 }
 
 std::vector<Vector2> LineLayout::Sizes(const WidgetTree& tree, const std::vector<int>& children,
@@ -32,8 +32,6 @@ std::vector<Vector2> LineLayout::Sizes(const WidgetTree& tree, const std::vector
             // A text that must be content with less width grows higher.
             if (!isVertical) sizes[i] = tree.Wish(children[i], length);
             sizes[i].*along = length;
-        } else if (shares == 0 && expandAlong && room.*along > 0) {
-            sizes[i].*along += left / float(children.size());
         }
         if (expandAcross && !isVertical && room.y > 0) sizes[i].y = room.y;
     }
@@ -52,7 +50,7 @@ void LineLayout::Arrange(WidgetTree& tree, int self) const {
     float at = Offset(alignment, (isVertical ? room.y : room.x) - total);
     for (std::size_t i = 0; i < children.size(); ++i) {
         Vector2 size = sizes[i];
-        float side = Offset(crossAlignment, isVertical ? room.x - size.x : room.y - size.y);
+        float side = (isVertical ? room.x - size.x : room.y - size.y) / 2;
         float x = padding.left + (isVertical ? side : at);
         float top = padding.top + (isVertical ? at : side);
         tree.Place(children[i], {x, own.y - top - size.y, size.x, size.y});

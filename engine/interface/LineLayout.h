@@ -10,9 +10,8 @@ class WidgetTree;
 class LineLayout : public LayoutGroup {
 public:
     float spacing = 0;
-    // Children fill the group across the line, and share what is left along it.
+    // Children fill the group across the line.
     bool expandAcross = false;
-    bool expandAlong = false;
 
     void Fields(FieldVisitor& fields) override;
     void Arrange(WidgetTree& tree, int self) const override;

@@ -9,7 +9,7 @@
 void Pressable::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("usable", usable)("pressedSprite", pressedSprite)("disabledSprite", disabledSprite);
-    fields("pressedColor", pressedColor)("disabledColor", disabledColor)("pressedScale", pressedScale);
+    fields("pressedColor", pressedColor)("disabledColor", disabledColor);
 }
 
 void Pressable::OnWake() {
@@ -41,7 +41,7 @@ void Pressable::Show(bool isPressed) {
     SceneObject* object = GetObject();
     if (isPressed) {
         restScale = object->LocalScale();
-        shownScale = restScale * pressedScale;
+        shownScale = restScale * 0.95f;
         object->SetLocalScale(shownScale);
     } else if (object->LocalScale() == shownScale) {
         // Otherwise something else moves the scale by now, and knows better where it ends.

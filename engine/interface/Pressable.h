@@ -17,7 +17,6 @@ public:
     const Sprite* disabledSprite = nullptr;
     Color pressedColor = Color::White();
     Color disabledColor{0.8f, 0.8f, 0.8f, 0.6f};
-    float pressedScale = 0.95f;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

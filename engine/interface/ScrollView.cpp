@@ -10,6 +10,9 @@
 
 namespace {
 
+// After a second.
+constexpr float speedLeft = 0.1f;
+
 // Beyond the edge the content follows ever less, up to half the view.
 float Resist(float at, float limit, float view) {
     float edge = Maths::Clamp(at, 0.0f, limit);
@@ -23,12 +26,11 @@ float Resist(float at, float limit, float view) {
 
 void ScrollView::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("content", content)("viewport", viewport)("horizontal", horizontal)("vertical", vertical);
-    fields("inertia", inertia)("deceleration", deceleration)("elastic", elastic);
+    fields("content", content)("horizontal", horizontal)("vertical", vertical)("inertia", inertia);
 }
 
 RectangleNode& ScrollView::Viewport() const {
-    return viewport ? *viewport : *RectangleNode::Of(GetObject());
+    return *RectangleNode::Of(GetObject());
 }
 
 Vector2 ScrollView::Room() const {
@@ -86,7 +88,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 void ScrollView::OnDrag(PointerEvent& event) {
     if (!isDragging || !content) return;
     Vector2 moved = Viewport().Frame().FromScreen(event.position) - grabbed;
-    Vector2 room = Room(), view = elastic ? Viewport().Size() : Vector2();
+    Vector2 room = Room(), view = Viewport().Size();
     SetOffset(
         {Resist(offsetAtGrab.x - moved.x, room.x, view.x), Resist(offsetAtGrab.y + moved.y, room.y, view.y)});
 }
@@ -134,10 +136,10 @@ void ScrollView::UpdateLate() {
         if (at != edge) {
             // Back within a fifth of a second or so.
             speed = 0;
-            float next = elastic ? Maths::Lerp(at, edge, std::min(1.0f, seconds * 12)) : edge;
+            float next = Maths::Lerp(at, edge, std::min(1.0f, seconds * 12));
             return std::abs(next - edge) < 0.5f ? edge : next;
         }
-        speed *= std::pow(deceleration, seconds);
+        speed *= std::pow(speedLeft, seconds);
         if (std::abs(speed) < 5) speed = 0;
         return at + speed * seconds;
     };

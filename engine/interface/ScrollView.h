@@ -4,21 +4,15 @@
 #include "engine/interface/PointerEvents.h"
 #include "engine/interface/RectangleNode.h"
 
-// Shows a part of a larger content, which the player drags. What is smaller than the view stays at its upper
-// left corner.
+// Shows a part of a larger content, which the player drags, also a little over its edge, from where it comes
+// back. What is smaller than the view stays at its upper left corner.
 class ScrollView : public Component, public IBeginDrag, public IDrag, public IEndDrag, public IScroll {
 public:
     Ref<RectangleNode> content;
-    // None is the object's own rectangle.
-    Ref<RectangleNode> viewport;
     bool horizontal = false;
     bool vertical = true;
     // The content goes on after the finger has left it.
     bool inertia = true;
-    // What is left of the speed after a second.
-    float deceleration = 0.1f;
-    // The content can be drawn a little over its edge, and comes back.
-    bool elastic = true;
     // In units a second.
     Vector2 velocity;
     // Told the normalised position whenever it has changed.

@@ -99,10 +99,6 @@ void TextLayout::Draw(Painter& painter, Vector2 topLeft, float opacity) const {
 }
 
 void TextLayout::Draw(Painter& painter, Vector2 topLeft, Vector2 right, Vector2 down, float opacity) const {
-    if (style.shadowColor.a > 0) {
-        Vector2 moved = topLeft + right * style.shadowOffset.x + down * style.shadowOffset.y;
-        DrawPass(painter, moved, right, down, style.outline, &style.shadowColor, opacity);
-    }
     if (style.outline > 0)
         DrawPass(painter, topLeft, right, down, style.outline, &style.outlineColor, opacity);
     DrawPass(painter, topLeft, right, down, 0, nullptr, opacity);
@@ -129,7 +125,7 @@ void TextLayout::DrawPass(Painter& painter, Vector2 topLeft, Vector2 right, Vect
         Vector2 size = glyph.texture->Size();
         Vector2 across = right * size.x, along = down * size.y;
         Color shade = color ? *color : character.color;
-        // A part's own colour must not make its outline or shadow stronger than the part itself.
+        // A part's own colour must not make its outline stronger than the part itself.
         if (color) shade.a *= character.color.a;
         shade.a *= opacity;
         painter.Quad(glyph.texture, {start, start + across, start + across + along, start + along}, shade);

@@ -25,9 +25,6 @@ struct TextStyle {
     // None when 0.
     float outline = 0;
     Color outlineColor = Color::Black();
-    // Clear means none.
-    Color shadowColor;
-    Vector2 shadowOffset = {0, 2};
 };
 
 // A text broken into lines, ready to be measured and drawn. "<color=#rrggbb>" up to "</color>" colours a
@@ -37,7 +34,7 @@ public:
     // Breaks lines that are longer than `width`, between words where it can; a width of 0 breaks none.
     TextLayout(std::string_view text, const TextStyle& style, float width = 0);
 
-    // Without outline and shadow.
+    // Without the outline.
     Vector2 Size() const { return size; }
     int LineCount() const { return int(lineWidths.size()); }
     // A line ends in the middle of a word that is longer than the width.
