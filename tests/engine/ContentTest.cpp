@@ -253,6 +253,7 @@ Fruit pear
     CHECK(quince->price == 3);
     CHECK(quince->months == std::vector{9});
     CHECK(quince->portions.at(0).unit == "slices");
+    auto watch = Log::Watch([](LogType, std::string_view) {}, true);
     CHECK_FALSE(Content::Read("Fruit a\n    like b\nFruit b\n    like a\nFruit c\n    like d\n", "more"));
 }
 
