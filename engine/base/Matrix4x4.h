@@ -6,7 +6,6 @@
 struct Matrix4x4 {
     float m[4][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, {0, 0, 0, 1}};
 
-    static constexpr Matrix4x4 Identity() { return {}; }
     // Scales, then rotates, then moves.
     static Matrix4x4 Placement(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
 

@@ -12,7 +12,6 @@ struct Quaternion {
     constexpr Quaternion() = default;
     constexpr Quaternion(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
 
-    static constexpr Quaternion Identity() { return {}; }
     // Degrees, applied about z, then x, then y.
     static Quaternion Euler(const Vector3& degrees);
     static Quaternion Euler(float x, float y, float z) { return Euler(Vector3(x, y, z)); }

@@ -37,9 +37,6 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    // Once pointed to an object that has died since; a reference that was never set isn't lost.
-    bool IsLost() const { return handle.slot != 0 && !handle.IsAlive(); }
-
 private:
     template <class U>
     friend class Ref;

@@ -110,20 +110,6 @@ std::u16string ToUtf16(std::string_view text) {
     return units;
 }
 
-std::string ToUtf8(std::u16string_view units) {
-    std::string text;
-    text.reserve(units.size());
-    for (std::size_t i = 0; i < units.size(); i++) {
-        const char32_t unit = units[i];
-        const bool high = unit >= 0xD800 && unit < 0xDC00;
-        if (high && i + 1 < units.size() && units[i + 1] >= 0xDC00 && units[i + 1] < 0xE000)
-            AppendUtf8(text, 0x10000 + ((unit - 0xD800) << 10) + (units[++i] - 0xDC00));
-        else
-            AppendUtf8(text, unit >= 0xD800 && unit < 0xE000 ? replacement : unit);
-    }
-    return text;
-}
-
 char32_t Lower(char32_t character) {
     if (character < 0x80) return character >= 'A' && character <= 'Z' ? character + 32 : character;
     if (character == 0x130) return 'i';  // İ

@@ -10,9 +10,8 @@
 // Texts are UTF-8. Nothing here depends on the machine's language.
 namespace Text {
 
-// Broken input becomes U+FFFD in either direction.
+// Broken input becomes U+FFFD.
 std::u16string ToUtf16(std::string_view text);
-std::string ToUtf8(std::u16string_view units);
 void AppendUtf8(std::string& text, char32_t character);
 // The character that starts at `position`, which moves behind it.
 char32_t NextCharacter(std::string_view text, std::size_t& position);

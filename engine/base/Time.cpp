@@ -46,9 +46,6 @@ float Time::UnscaledDelta() {
 std::int64_t Time::Frame() {
     return state.frame;
 }
-float Time::Scale() {
-    return state.scale;
-}
 void Time::SetScale(float scale) {
     state.scale = scale < 0 ? 0 : scale;
 }

@@ -16,7 +16,6 @@ double UnscaledNow();
 float UnscaledDelta();
 std::int64_t Frame();
 
-float Scale();
 void SetScale(float scale);
 
 // Begins the next frame, `seconds` of real time after the last one.

@@ -21,7 +21,6 @@ struct Vector3 {
     static constexpr Vector3 Left() { return {-1, 0, 0}; }
     static constexpr Vector3 Right() { return {1, 0, 0}; }
     static constexpr Vector3 Forward() { return {0, 0, 1}; }
-    static constexpr Vector3 Back() { return {0, 0, -1}; }
 
     constexpr Vector3 operator-() const { return {-x, -y, -z}; }
     constexpr Vector3& operator+=(const Vector3& b) { return *this = {x + b.x, y + b.y, z + b.z}; }

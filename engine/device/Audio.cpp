@@ -13,7 +13,6 @@
 #include <vector>
 
 #include "engine/base/Log.h"
-#include "engine/scene/Hooks.h"
 
 namespace {
 
@@ -44,7 +43,6 @@ struct Voice {
     float left;
     bool loop;
     bool stopping = false;
-    std::function<void()> ended = {};
 };
 
 struct State {
@@ -145,7 +143,6 @@ void Audio::Close() {
 
 void Audio::Step(float seconds) {
     State& state = GetState();
-    std::vector<std::function<void()>> ended;
     std::erase_if(state.voices, [&](Voice& voice) {
         voice.left -= seconds;
         if (voice.left > 0) return false;
@@ -153,10 +150,8 @@ void Audio::Step(float seconds) {
             voice.left = voice.length;
             return false;
         }
-        if (!voice.stopping && voice.ended) ended.push_back(std::move(voice.ended));
         return true;
     });
-    for (const auto& callback : ended) Hooks::Guard("WhenEnded of a sound", nullptr, callback);
 }
 
 void Audio::SetPaused(bool paused) {
@@ -228,12 +223,6 @@ bool Audio::Stop(Playing playing, float fade) {
         state.voices.erase(voice);
     }
     return true;
-}
-
-void Audio::WhenEnded(Playing playing, std::function<void()> callback) {
-    for (Voice& voice : GetState().voices) {
-        if (voice.id == playing) voice.ended = std::move(callback);
-    }
 }
 
 void Audio::SetVolume(std::string_view category, float volume) {

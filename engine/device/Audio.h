@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -31,8 +30,6 @@ bool IsPlaying(Playing playing);
 bool IsPlaying(std::string_view name);
 // Fades over the seconds first; it counts as playing until then. False when it was not playing.
 bool Stop(Playing playing, float fade = 0);
-// Runs when the sound has been played to its end, not when it is stopped.
-void WhenEnded(Playing playing, std::function<void()> callback);
 
 // 0 to 1; every category begins with 1.
 void SetVolume(std::string_view category, float volume);

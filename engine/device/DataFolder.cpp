@@ -52,15 +52,3 @@ bool DataFolder::Remove(const std::string& name) {
     std::error_code ignored;
     return !path.empty() && std::filesystem::remove(path, ignored);
 }
-
-std::vector<std::string> DataFolder::List(const std::string& folder) {
-    std::vector<std::string> names;
-    std::string path = Resolve(folder);
-    if (path.empty()) return names;
-    std::error_code ignored;
-    for (const auto& file : std::filesystem::directory_iterator(path, ignored)) {
-        if (file.is_regular_file(ignored)) names.push_back(file.path().filename().string());
-    }
-    std::sort(names.begin(), names.end());
-    return names;
-}

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 // Files that the game keeps with the profile: downloaded pictures and texts, photos. Names are relative to
 // the folder, or full ones that begin with its path; one that leads out of it is an error and touches
@@ -19,7 +18,5 @@ std::optional<std::string> Read(const std::string& name);
 // The whole file in one step; makes the folders on its way.
 bool Write(const std::string& name, std::string_view content);
 bool Remove(const std::string& name);
-// The names of the files directly in a folder, in alphabetical order.
-std::vector<std::string> List(const std::string& folder = {});
 
 }  // namespace DataFolder

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/base/Text.h"
-#include "engine/scene/Hooks.h"
 
 namespace {
 
@@ -145,7 +144,6 @@ void WebRequest::Step() {
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
         long status = 0;
         curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
-        request->status = int(status);
         std::string failure;
         if (result != CURLE_OK) {
             failure = curl_easy_strerror(result);
@@ -157,33 +155,10 @@ void WebRequest::Step() {
 }
 
 void WebRequest::Finish(std::string failure) {
-    // A callback may start or cancel other requests; this one must live until they have all run.
-    std::vector<std::shared_ptr<WebRequest>>& running = Running();
-    auto place =
-        std::find_if(running.begin(), running.end(), [&](const auto& other) { return other.get() == this; });
-    std::shared_ptr<WebRequest> self = *place;
-    running.erase(place);
     transfer.reset();
     error = std::move(failure);
-    for (const auto& callback : std::exchange(callbacks, {})) {
-        Hooks::Guard("WhenDone of a web request", nullptr, [&] { callback(*this); });
-    }
-}
-
-float WebRequest::Progress() const {
-    if (IsDone()) return 1;
-    curl_off_t size = 0, loaded = 0;
-    curl_easy_getinfo(transfer->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
-    curl_easy_getinfo(transfer->handle, CURLINFO_SIZE_DOWNLOAD_T, &loaded);
-    return size > 0 ? std::min(1.0f, float(loaded) / float(size)) : 0;
-}
-
-void WebRequest::WhenDone(std::function<void(WebRequest&)> callback) {
-    if (IsDone()) {
-        callback(*this);
-    } else {
-        callbacks.push_back(std::move(callback));
-    }
+    // Perhaps nobody else holds it any more.
+    std::erase_if(Running(), [this](const auto& other) { return other.get() == this; });
 }
 
 void WebRequest::Cancel() {

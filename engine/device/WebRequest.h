@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
@@ -14,8 +13,8 @@ struct WebForm {
     std::string binary;
 };
 
-// A request to a web server. It moves on with each frame; look at `IsDone` or give it a callback.
-// Certificates are checked as usual. It runs to its end even when nobody holds it any more.
+// A request to a web server. It moves on with each frame until it `IsDone`, even when nobody holds it any
+// more. Certificates are checked as usual.
 class WebRequest {
 public:
     // What an answer may hold once it is unpacked; a longer one is an error.
@@ -37,12 +36,7 @@ public:
     const std::string& Error() const { return error; }
     // The answer, as text or as bytes.
     const std::string& Reply() const { return reply; }
-    int Status() const { return status; }
-    // 0 to 1, as far as the server tells the size of its answer.
-    float Progress() const;
 
-    // Runs on the main thread when the request is done, at once when it is already.
-    void WhenDone(std::function<void(WebRequest&)> callback);
     // Ends it with an error.
     void Cancel();
 
@@ -60,7 +54,5 @@ private:
     std::unique_ptr<Transfer> transfer;  // none once done
     std::string error;
     std::string reply;
-    std::vector<std::function<void(WebRequest&)>> callbacks;
     std::size_t limit;
-    int status = 0;
 };

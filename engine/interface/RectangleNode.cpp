@@ -80,7 +80,3 @@ void RectangleNode::WorldCorners(Vector3 (&corners)[4]) const {
 WidgetFrame RectangleNode::Frame() const {
     return Canvas::FrameOf(*GetObject(), Canvas::Of(GetObject()));
 }
-
-bool RectangleNode::Contains(Vector2 screenPoint) const {
-    return GetRect().Contains(Frame().FromScreen(screenPoint));
-}

@@ -37,7 +37,6 @@ public:
     // back.
     WidgetFrame Frame() const;
     Rect ScreenRect() const { return Frame().Around(GetRect()); }
-    bool Contains(Vector2 screenPoint) const;
 
     // The rectangle that the object has; one that covers the parent is made when it is missing.
     static RectangleNode* Of(SceneObject* object);

@@ -133,11 +133,6 @@ float Animator::StateProgress(int layer) const {
 
 // ---- Parameters ----
 
-const std::vector<AnimatorParameter>& Animator::Parameters() const {
-    static const std::vector<AnimatorParameter> none;
-    return controller ? controller->parameters : none;
-}
-
 bool Animator::HasParameter(AnimatorName name) const {
     return controller && controller->FindParameter(name.hash) >= 0;
 }

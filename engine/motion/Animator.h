@@ -61,7 +61,6 @@ public:
     float StateTimeLeft(int layer = 0) const { return StateLength(layer) * (1 - StateProgress(layer)); }
 
     // ---- Parameters ----
-    const std::vector<AnimatorParameter>& Parameters() const;
     bool HasParameter(AnimatorName name) const;
     void SetFloat(AnimatorName name, float value) { Set(name, value); }
     void SetInteger(AnimatorName name, int value) { Set(name, float(value)); }
@@ -70,7 +69,6 @@ public:
     void SetTrigger(AnimatorName name) { Set(name, 1); }
     void ResetTrigger(AnimatorName name) { Set(name, 0); }
     float GetFloat(AnimatorName name) const { return Get(name); }
-    int GetInteger(AnimatorName name) const { return int(Get(name)); }
     bool GetBool(AnimatorName name) const { return Get(name) != 0; }
 
     // Back to the first states and parameters. What was moved returns to its place with the next step.

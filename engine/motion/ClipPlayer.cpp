@@ -22,10 +22,6 @@ const AnimationClip* ClipPlayer::Find(std::string_view title) const {
     return found == clips.end() ? nullptr : *found;
 }
 
-bool ClipPlayer::IsPlaying(std::string_view title) const {
-    return clip && clip->Title() == title;
-}
-
 bool ClipPlayer::CrossFade(std::string_view title, float seconds) {
     const AnimationClip* found = Find(title);
     if (!found) return false;

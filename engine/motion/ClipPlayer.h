@@ -39,7 +39,6 @@ public:
 
     bool HasClip(std::string_view title) const { return Find(title) != nullptr; }
     bool IsPlaying() const { return clip != nullptr; }
-    bool IsPlaying(std::string_view title) const;
 
 private:
     void StepMotion(float seconds) override;

@@ -261,9 +261,6 @@ Component* SceneObject::AddComponent(const ClassInfo& info) {
     return component;
 }
 
-bool SceneObject::CallByName(std::string_view method) {
-    return CallByName(method, CallArgument());
-}
 bool SceneObject::CallByName(std::string_view method, const CallArgument& argument) {
     bool answered = false;
     std::vector<Ref<Component>> receivers = components;

@@ -126,7 +126,6 @@ public:
     }
 
     // Calls the method of this name on every component that has it.
-    bool CallByName(std::string_view method);
     bool CallByName(std::string_view method, const CallArgument& argument);
 
     // An independent copy of the tree, named after this one with "(Clone)": authored fields and records are

@@ -98,10 +98,6 @@ int Screen::Height() const {
     return height;
 }
 
-void Screen::Resize(int width, int height) {
-    SDL_SetWindowSize(window, width, height);
-}
-
 Picture Screen::Read() const {
     Picture result(Width(), Height());
     if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, result.Pixels().data(),

@@ -20,7 +20,6 @@ public:
     // In pixels; a player may change it at any time between two frames.
     int Width() const;
     int Height() const;
-    void Resize(int width, int height);
     bool HasWindow() const { return hasWindow; }
     // 0 when the display doesn't tell, or there is none.
     float DotsPerInch() const;

@@ -154,8 +154,3 @@ void View::DrawFrame() {
     DrawWorld(*list.painter, true);
     list.painter->EndFrame();
 }
-
-void View::Draw(Painter& painter) {
-    DrawWorld(painter, false);
-    DrawWorld(painter, true);
-}

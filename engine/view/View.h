@@ -25,8 +25,6 @@ void SetDotsPerInch(float value);
 // Where frames are drawn from now on; none draws nothing, and all else goes on as before.
 void SetPainter(Painter* painter);
 void DrawFrame();
-// What all running cameras see, far things first, without the interface.
-void Draw(Painter& painter);
 
 // For cameras and renderers that come and go.
 void Add(Camera* camera);

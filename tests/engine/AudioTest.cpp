@@ -49,18 +49,15 @@ struct Fixture : TestProfile {
 
 TEST_CASE("Sounds last as long as the game's clock says") {
     Fixture fixture("dummy");
-    int ended = 0;
     Audio::Playing tap = Audio::Play("tap");
     Audio::Playing high = Audio::Play("tap", {.pitch = 2});
     Audio::Playing loop = Audio::Play("tap", {.loop = true});
-    for (Audio::Playing playing : {tap, high, loop}) Audio::WhenEnded(playing, [&] { ++ended; });
     Audio::Step(0.3f);
     CHECK(Audio::IsPlaying(tap));
     CHECK_FALSE(Audio::IsPlaying(high));
     Audio::Step(0.3f);
     CHECK_FALSE(Audio::IsPlaying(tap));
     CHECK(Audio::IsPlaying("tap"));
-    CHECK(ended == 2);
 
     CHECK(Audio::Stop(loop, 1));
     Audio::Step(0.9f);
@@ -68,7 +65,6 @@ TEST_CASE("Sounds last as long as the game's clock says") {
     Audio::Step(0.2f);
     CHECK_FALSE(Audio::IsPlaying(loop));
     CHECK_FALSE(Audio::Stop(loop));
-    CHECK(ended == 2);
 
     CHECK(Audio::Play("no such sound") == 0);
     CHECK(Audio::First("Music") == "town");

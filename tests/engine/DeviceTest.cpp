@@ -15,7 +15,6 @@ TEST_CASE("Files of the data folder stay inside it") {
     CHECK(DataFolder::Read("Loaded/vrenn/b.png") == "picture");
     CHECK(DataFolder::Has("Loaded/vrenn/a.txt"));
     CHECK_FALSE(DataFolder::Has("Loaded"));
-    CHECK(DataFolder::List("Loaded/vrenn") == std::vector<std::string>{"a.txt", "b.png"});
     CHECK(DataFolder::Remove("Loaded/vrenn/b.png"));
     CHECK_FALSE(DataFolder::Read("Loaded/vrenn/b.png").has_value());
 

@@ -63,7 +63,10 @@ struct Saver : Component {
 // Leaves something behind.
 struct Litterer : Component {
     static inline Ref<SceneObject> litter;
-    void OnDisabled() override { litter = GetObject()->GetScene()->AddObject("litter"); }
+    void OnDisabled() override {
+        litter = GetObject()->GetScene()->AddObject("litter");
+        story += "littered";
+    }
 };
 
 struct World : TestScene {
@@ -211,7 +214,6 @@ TEST_CASE("destroying later keeps the object readable until its time") {
     CHECK(object);
     Frame::Run(0.6);
     CHECK(!object);
-    CHECK(object.IsLost());
 }
 
 TEST_CASE("what objects add to their scene while it is destroyed goes with it") {
@@ -219,7 +221,8 @@ TEST_CASE("what objects add to their scene while it is destroyed goes with it") 
     Scene* town = Scenes::Make("town");
     town->AddObject("child")->AddComponent<Litterer>();
     DestroyNow(town);
-    CHECK(Litterer::litter.IsLost());
+    CHECK(story == "littered");
+    CHECK(!Litterer::litter);
 }
 
 TEST_CASE("a child that is taken away while its parent is destroyed lives on, and can be destroyed later") {

@@ -21,17 +21,14 @@ TEST_CASE("letters change case in every script the game is translated to") {
     CHECK(Text::Capitalise("") == "");
 }
 
-TEST_CASE("texts survive the way to UTF-16 and back, broken ones are marked") {
-    const std::string text = "aß汉😀";
-    CHECK(Text::ToUtf16(text) == u"aß汉😀");
-    CHECK(Text::ToUtf8(Text::ToUtf16(text)) == text);
+TEST_CASE("texts become UTF-16, broken ones are marked") {
+    CHECK(Text::ToUtf16("aß汉😀") == u"aß汉😀");
     // A stray byte, an overlong blank, a surrogate, a text that ends inside a character.
     for (const char* broken : {"\x80", "\xC0\xA0", "\xED\xA0\x80", "\xF0\x9F\x98", "\xFF"}) {
         const std::u16string units = Text::ToUtf16(broken);
         CHECK(units.find_first_not_of(u'\xFFFD') == units.npos);
         CHECK(!units.empty());
     }
-    CHECK(Text::ToUtf8(std::u16string{0xDC00, 'a', 0xD800}) == "\uFFFDa\uFFFD");
 }
 
 TEST_CASE("placeholders are filled from the highest down") {

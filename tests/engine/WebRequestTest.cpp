@@ -35,8 +35,6 @@ TEST_CASE("Forms reach the server field by field") {
     WebForm form;
     form.fields = {{"mode", "SAVE"}, {"userID", "a&b=ü +"}};
     auto request = WebRequest::Post(server.Address("/form"), form);
-    int calls = 0;
-    request->WhenDone([&](WebRequest&) { ++calls; });
     Finish(request);
     CHECK(request->Error() == "");
     CHECK(request->Reply() == "mode=SAVE;userID=a&b=ü +;");
@@ -44,10 +42,8 @@ TEST_CASE("Forms reach the server field by field") {
     form.binaryName = "file";
     form.binary = std::string("\0\xff\r\n--", 6);
     request = WebRequest::Post(server.Address("/form"), form);
-    request->WhenDone([&](WebRequest&) { ++calls; });
     Finish(request);
     CHECK(request->Reply() == "file=" + form.binary + ";mode=SAVE;userID=a&b=ü +;");
-    CHECK(calls == 2);
 }
 
 TEST_CASE("A download arrives whole, and every failure is told") {
@@ -62,15 +58,13 @@ TEST_CASE("A download arrives whole, and every failure is told") {
     server.Start();
 
     auto request = WebRequest::Get(server.Address("/picture"));
-    CHECK(request->Progress() == 0);
     Finish(request);
     CHECK(request->Reply() == picture);
     CHECK(request->Error() == "");
 
     request = WebRequest::Get(server.Address("/missing"));
     Finish(request);
-    CHECK(request->Status() == 404);
-    CHECK(request->Error() != "");
+    CHECK(request->Error() == "The server answered 404");
 
     request = WebRequest::Get(server.Address("/slow"), 0.05f);
     Finish(request);
