@@ -45,8 +45,7 @@ bool UIQuestNotification::CanShow() const {
     bool isInLesson = std::ranges::any_of(
         Tutorials::Active, [](const Ref<Tutorial>& lesson) { return lesson && !lesson->IsWeak(); });
     return !isInLesson && Player::Active() == Player::Current() &&
-           !GameCamera::IsRestricted(MapRestrictions::Clicks) &&
-           !GUIManager::AnyWindowsOpened(true, false) &&
+           !GameCamera::IsRestricted(MapRestrictions::Clicks) && !GUIManager::AnyWindowsOpened(true, false) &&
            // Who is there already stays: somebody may be about to tap him.
            (Panel->IsActive() || !QuestActions::IsCutsceneActive());
 }
