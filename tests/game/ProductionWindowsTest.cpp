@@ -206,6 +206,23 @@ TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as 
     }
 }
 
+TEST_CASE_FIXTURE(WorkTown, "The basket stays as long as a field is ripe") {
+    std::vector<EntityProducer*> fields = All("field");
+    for (EntityProducer* field : fields) {
+        field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
+        field->jobs->DoCurrentJob();
+    }
+    TapAt(At(fields[0]));
+    Frames(60);
+    Stroke({fields[0]}, "work_basket");
+    CHECK(fields[0]->IsIdle());
+    Frames(60);
+    CHECK(GUIManager::GetOpened<UIFarm>());
+    Stroke(fields, "work_basket_again");
+    for (EntityProducer* field : fields) CHECK(field->IsIdle());
+    CHECK_FALSE(GUIManager::GetOpened<UIFarm>());
+}
+
 TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
     std::vector<EntityProducer*> fields = All("field");
     // They lie in two rows of three.

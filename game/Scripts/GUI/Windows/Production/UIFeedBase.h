@@ -113,7 +113,7 @@ protected:
     void AddInCollectedItem(EntityBase* entity);
     bool IsInCollectedItem(const EntityBase* entity) const;
     // For what else it is needed after a stroke; none closes it.
-    virtual EntityBase* GetNext() const { return nullptr; }
+    virtual EntityBase* GetNext() { return nullptr; }
     // A stroke begins on the one that was tapped. True for any other, which is remembered.
     bool IsOnTheWay(EntityBase* met);
     // For want of goods. Its job is paid together with the others when the drag ends, unless the player's own

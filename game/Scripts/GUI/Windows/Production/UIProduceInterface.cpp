@@ -95,19 +95,21 @@ void UIProduceInterface::ReciepeDragEnd(int id, bool isCanceled) {
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
 }
 
-// Who has sown only some of the fields goes on with the others, unless the tray hides them.
-EntityBase* UIProduceInterface::GetNext() const {
-    if (mode != Mode::BeginJob) return nullptr;
-    const Player& player = *Player::Current();
+bool UIProduceInterface::CanGoOn(const EntityFarm& field) {
+    if (mode == Mode::Collect) return field.IsReady() && !IsFullMeanwhile(*field.jobs);
+    return field.IsIdle() && std::ranges::any_of(field.jobs->Settings()->RecipeList, [&](const auto& recipe) {
+               return recipe->Level <= Player::Current()->level() && field.CanStart(recipe);
+           });
+}
+
+// Who has sown or harvested only some of the fields goes on with the others, unless the tray hides them.
+EntityBase* UIProduceInterface::GetNext() {
     const Rect tray = RectangleNode::Of(GetObject())->ScreenRect();
     for (const Ref<EntityBase>& target : targets) {
         auto* field = dynamic_cast<EntityFarm*>(target.Get());
-        if (!field || !field->IsIdle()) continue;
+        if (!field) continue;
         if (tray.Contains(GameCamera::instance()->ScreenRect(field->ViewGameObject()).Center())) continue;
-        auto canSow = [&](const Recipe& recipe) {
-            return recipe->Level <= player.level() && field->CanStart(recipe);
-        };
-        if (std::ranges::any_of(field->jobs->Settings()->RecipeList, canSow)) return field;
+        if (CanGoOn(*field)) return field;
     }
     return nullptr;
 }
