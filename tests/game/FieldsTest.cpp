@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/TableItem.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("a field can always be planted, and shows how far its crop is") {
@@ -82,4 +83,22 @@ TEST_CASE("trees and animals are after a restart what they were") {
     CHECK(sheep()->IsReady());
     // It stays where it was put.
     CHECK(Vector3::Distance(sheep()->ViewObjectWorldPosition(), place) < 0.9f);
+}
+
+TEST_CASE("A sheep makes way for a house") {
+    TestTown town;
+    town.Frames(120);
+    Ref<EntityBase> house = Player::Current()->Entities->GetEntity("house_1");
+    MapObject* held = house->GetData<ComponentMapObjectData>()->mapObject;
+    Vector3 place;
+    REQUIRE(Map::FindFreeSpace(held, house->ViewObjectWorldPosition() + Vector3(4, 0, 4), place, 12));
+    auto* sheep = EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), place);
+    town.Frames(30);
+    CHECK(Map::CheckFreeSpace(held, place));
+    Map::instance()->StartDrag(held);
+    held->GetObject()->SetPosition(place);
+    CHECK(Map::instance()->DragAccept());
+    town.Frames(30);
+    CHECK(Vector3::Distance(house->ViewObjectWorldPosition(), place) < 0.1f);
+    CHECK_FALSE(Map::IsHidden(sheep->ViewObjectWorldPosition()));
 }

@@ -20,8 +20,7 @@ namespace {
 using Graph = PathGrid::Graph;
 
 bool IsWritten(const MapObject* object) {
-    return object->Data() && object->ObjectType() != MapObject::Type::YardUnit &&
-           object->ObjectType() != MapObject::Type::FreeWalker;
+    return object->Data() && !object->IsDynamic();
 }
 
 void Release(MapObject* object) {

@@ -39,6 +39,7 @@ void EntityMovingProducer::Init() {
     jobs->OnDropsClaimed.Add(this, [this](ComponentJobQueueData*) {
         if (charges > 0) StartJob();
     });
+    Map::OnDragFinalize.Add(this, &EntityMovingProducer::MakeWay);
     OnReady.Add(this, &EntityMovingProducer::OnAnyReady);
     OnCollect.Add(this, &EntityMovingProducer::OnAnyCollect);
     // Without a charge a feeding would lead to the next one, until nothing is left to eat.
@@ -83,6 +84,11 @@ void EntityMovingProducer::StartMove() {
     } else if (Unit->appearance) {
         Unit->appearance->OnStop();
     }
+}
+
+void EntityMovingProducer::MakeWay(MapObject*) {
+    Vector3 place = ViewObjectWorldPosition();
+    if (Map::IsHidden(place)) SetViewObjectWorldPosition(Map::FindOpenGround(place));
 }
 
 void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {

@@ -37,6 +37,8 @@ public:
 
 private:
     void Resize(float size);
+    // Out from under a building that was put there.
+    void MakeWay(MapObject*);
     void OnAnyReady(EntityProducer* producer);
     void OnAnyCollect(EntityProducer* producer);
     void OnPlayerLoaded(::Player* player, bool firstLoad);
