@@ -206,9 +206,10 @@ TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as 
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "The basket stays as long as a field is ripe") {
+TEST_CASE_FIXTURE(WorkTown, "The basket stays as long as a ripe field is in sight") {
     std::vector<EntityProducer*> fields = All("field");
-    for (EntityProducer* field : fields) {
+    EntityBase::Create(EntityDatabase::instance()->Item("field"), {28, 0, 28});
+    for (EntityProducer* field : All("field")) {
         field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
         field->jobs->DoCurrentJob();
     }

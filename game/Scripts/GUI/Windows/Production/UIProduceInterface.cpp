@@ -102,12 +102,12 @@ bool UIProduceInterface::CanGoOn(const EntityFarm& field) {
            });
 }
 
-// Who has sown or harvested only some of the fields goes on with the others, unless the tray hides them.
+// Who has sown or harvested only some of the fields goes on with the others that he sees beside the tray.
 EntityBase* UIProduceInterface::GetNext() {
     const Rect tray = RectangleNode::Of(GetObject())->ScreenRect();
     for (const Ref<EntityBase>& target : targets) {
         auto* field = dynamic_cast<EntityFarm*>(target.Get());
-        if (!field) continue;
+        if (!field || !GameCamera::ScreenContainsPoint(field->ViewObjectWorldPosition())) continue;
         if (tray.Contains(GameCamera::instance()->ScreenRect(field->ViewGameObject()).Center())) continue;
         if (CanGoOn(*field)) return field;
     }
