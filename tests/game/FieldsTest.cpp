@@ -101,4 +101,10 @@ TEST_CASE("A sheep makes way for a house") {
     town.Frames(30);
     CHECK(Vector3::Distance(house->ViewObjectWorldPosition(), place) < 0.1f);
     CHECK_FALSE(Map::IsHidden(sheep->ViewObjectWorldPosition()));
+    // Behind the house it isn't in the way of what is put down elsewhere.
+    place = house->ViewObjectWorldPosition() - Vector3(1.5f, 0, 1.5f);
+    sheep->SetViewObjectWorldPosition(place);
+    CHECK(Map::IsHidden(place));
+    Map::OnDragFinalize(nullptr);
+    CHECK(sheep->ViewObjectWorldPosition() == place);
 }

@@ -80,8 +80,8 @@ public:
     // By something that stands before the point. Fences are low.
     static bool IsHidden(const Vector3& point);
     // ---- The point itself, or the nearest open land without a building or a road ----
-    // For somebody who walks; `own` is what he stands on the map as.
-    static Vector3 FindFreeGround(const Vector3& point, const MapObject* own = nullptr);
+    // For somebody who walks.
+    static Vector3 FindFreeGround(const Vector3& point);
     // For something small that lies there: no building hides it, either.
     static Vector3 FindOpenGround(const Vector3& point);
     static Vector3 SnapToNavGrid(const Vector3& position, const Vector3& size);

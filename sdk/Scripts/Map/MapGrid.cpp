@@ -68,7 +68,7 @@ bool IsInForeignRing(const MapObject* object, const GraphNode* node) {
 }
 
 template <class Test>
-Vector3 NearestGround(const Vector3& point, const MapObject* own, Test serves) {
+Vector3 NearestGround(const Vector3& point, Test serves) {
     Graph* graph = PathGrid::Active();
     const GraphNode* below = graph ? graph->At(point) : nullptr;
     if (!below) return point;
@@ -76,8 +76,8 @@ Vector3 NearestGround(const Vector3& point, const MapObject* own, Test serves) {
     Vector3 offset = point - below->position;
     const GraphNode* nearest = graph->Nearest(point, [&](const GraphNode& node) {
         bool isOpen = node.area == below->area || AreaManager::GetAvailable(node.area);
-        return isOpen && node.Walkable() && node.Tag() != GroundTag::Road &&
-               (!node.mapObject || node.mapObject == own) && serves(node.position + offset);
+        return isOpen && node.Walkable() && node.Tag() != GroundTag::Road && !node.mapObject &&
+               serves(node.position + offset);
     });
     return nearest ? nearest->position + offset : point;
 }
@@ -251,12 +251,12 @@ bool Map::IsHidden(const Vector3& point) {
            });
 }
 
-Vector3 Map::FindFreeGround(const Vector3& point, const MapObject* own) {
-    return NearestGround(point, own, [](const Vector3&) { return true; });
+Vector3 Map::FindFreeGround(const Vector3& point) {
+    return NearestGround(point, [](const Vector3&) { return true; });
 }
 
 Vector3 Map::FindOpenGround(const Vector3& point) {
-    return NearestGround(point, nullptr, [](const Vector3& place) { return !IsHidden(place); });
+    return NearestGround(point, [](const Vector3& place) { return !IsHidden(place); });
 }
 
 Vector3 Map::SnapToNavGrid(const Vector3& position, const Vector3& size) {

@@ -11,6 +11,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -72,8 +73,7 @@ void EntityMovingProducer::StartMove() {
                                                   : Bounds(ViewObjectWorldPosition(), {});
     // Whoever put it elsewhere looks for it there.
     if (!Extensions::IsInside(ViewObjectWorldPosition(), box)) {
-        SetViewObjectWorldPosition(
-            Map::FindFreeGround(ViewObjectWorldPosition(), map ? map->mapObject.Get() : nullptr));
+        SetViewObjectWorldPosition(Map::FindFreeGround(ViewObjectWorldPosition()));
         box = Bounds(ViewObjectWorldPosition(), {strollCells, 0, strollCells});
     }
     // What waits to be taken is easier to tap while it stands.
@@ -88,7 +88,10 @@ void EntityMovingProducer::StartMove() {
 
 void EntityMovingProducer::MakeWay(MapObject*) {
     Vector3 place = ViewObjectWorldPosition();
-    if (Map::IsHidden(place)) SetViewObjectWorldPosition(Map::FindOpenGround(place));
+    PathGrid::Graph* graph = PathGrid::Active();
+    const GraphNode* below = graph ? graph->At(place) : nullptr;
+    // One that walks behind a building stays there.
+    if (below && below->mapObject) SetViewObjectWorldPosition(Map::FindOpenGround(place));
 }
 
 void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {
