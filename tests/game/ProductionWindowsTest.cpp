@@ -291,7 +291,7 @@ TEST_CASE_FIXTURE(WorkTown, "Finds of the harvest that don't fit open no window 
     int shown = GUIManager::GetWindow<UIDialog>()->ShownCount();
     Stroke(fields, "work_full_warehouse");
     for (EntityProducer* field : fields) CHECK(field->IsIdle());
-    CHECK(SoaringText::instance()->text->text == Language::Get("storage_full"));
+    CHECK(SoaringText::instance()->text->text == Language::Get("find_lost"));
     CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown);
 }
 

@@ -91,7 +91,7 @@ bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::st
     if (drawn.empty()) return true;
     ProcessMethod method = forced ? ProcessMethod::NoCheck : ProcessMethod::Reject;
     if (noStorageDialogue && !player->Items->CanAddItems(drawn, method)) {
-        if (Ref<SoaringText> message = SoaringText::instance()) message->Init(Language::Get("storage_full"));
+        if (Ref<SoaringText> message = SoaringText::instance()) message->Init(Language::Get("find_lost"));
         return false;
     }
     return player->Items->AddItems(drawn, source, StatisticTag::DROP, method);
