@@ -218,7 +218,15 @@ TEST_CASE_FIXTURE(WorkTown, "The basket stays as long as a ripe field is in sigh
     Stroke({fields[0]}, "work_basket");
     CHECK(fields[0]->IsIdle());
     Frames(60);
-    CHECK(GUIManager::GetOpened<UIFarm>());
+    REQUIRE(GUIManager::GetOpened<UIFarm>());
+    // He may go on with any of them.
+    Press(MiddleOf(UIFeedBase::GetItemObject(nullptr, true)));
+    Frames(3);
+    Move(At(fields[4]));
+    Frames(20);
+    CHECK(fields[4]->IsIdle());
+    Release(At(fields[4]));
+    Frames(60);
     Stroke(fields, "work_basket_again");
     for (EntityProducer* field : fields) CHECK(field->IsIdle());
     CHECK_FALSE(GUIManager::GetOpened<UIFarm>());

@@ -453,7 +453,6 @@ void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
         GameCamera::instance()->IgnoreQuickDrag(RectangleNode::Of(GetObject())->ScreenRect());
         Close(true);
     } else if (IsOpened()) {
-        isCollected = false;
         Init(next);
     }
     if (!isCanceled && !metBefore.empty() && SoaringText::instance()) {

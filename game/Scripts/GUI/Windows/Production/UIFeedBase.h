@@ -78,7 +78,7 @@ public:
     void RefreshUI() { UpdateUI(false); }
 
     bool IsDragging() const { return isDragging; }
-    // Something was done in the present drag.
+    // Something was done with it. Whoever goes on may begin anywhere.
     bool IsCollected() const { return isCollected; }
 
 protected:
