@@ -35,6 +35,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -453,6 +454,8 @@ void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
         GameCamera::instance()->IgnoreQuickDrag(RectangleNode::Of(GetObject())->ScreenRect());
         Close(true);
     } else if (IsOpened()) {
+        // Any other will do now, and not only the one that was tapped.
+        if (isCollected) SelectionHighlight::Hide();
         Init(next);
     }
     if (!isCanceled && !metBefore.empty() && SoaringText::instance()) {
