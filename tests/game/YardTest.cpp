@@ -203,6 +203,19 @@ TEST_CASE_FIXTURE(YardTown, "A tap on the bubble collects what all hens have mad
     CHECK_FALSE(Window());
 }
 
+TEST_CASE_FIXTURE(YardTown, "The basket is grey as soon as the last egg is taken by its bubble") {
+    Jobs(0).AddJob(60, Stack("egg", 1)->id(), 1);
+    Jobs(0).DoCurrentJob();
+    Frames(10);
+    REQUIRE(GUIManager::OpenEntityInterface(Yard()));
+    Frames(30);
+    CHECK(Cells().size() == 2);
+    Bubbles::GetBubbles<IconBubble>(Yard()->BubbleNode(), true).front()->OnTap();
+    Frames(30);
+    REQUIRE(Window());
+    CHECK(Cells().size() == 1);
+}
+
 TEST_CASE_FIXTURE(YardTown, "Hens without a yard are kept until another one takes them in") {
     std::vector<std::uint16_t> hens = Ids();
     Restart(10);

@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIFeedAnimalInterface::OnWake() {
@@ -16,6 +17,10 @@ void UIFeedAnimalInterface::OnWake() {
         for (const Ref<SceneObject>& cell : RecieptItems->ActiveElements()) {
             cell->GetComponent<SowItemPrefab>()->ShowOwned();
         }
+    });
+    // By their yard's bubble, too.
+    ComponentJobQueueData::OnGlobalDropsClaimed.Add(this, [this](ComponentJobQueueData* queue) {
+        if (!IsDragging() && Extensions::Contains(TargetJobs(), queue)) Refresh();
     });
 }
 
