@@ -36,7 +36,6 @@ private:
     void OnItems(Player* player, int itemId, int change, StatisticTag tag);
     void Listen();
 
-    // The player has as much as is asked for.
     SharedItem myItem;
     std::function<void()> onTap;
 };

@@ -27,7 +27,7 @@ public:
     void Down() { SetCount(count - 1); }
     void SaleItem();
     // For the last building of the kind, or for the one that was bought so many before it.
-    int GetEntityPriceCoin(int before = 0) const;
+    int GetEntityPriceCoin(int before) const;
     int Count() const { return count; }
 
 protected:
