@@ -370,8 +370,12 @@ void Preferences::DeleteForGood() {
     DeleteAll();
     Flush();
     Store& store = GetStore();
-    // Also what a flush keeps to fall back on, and everything when there was no room for one.
-    for (const auto& [number, file] : store.files) unlink(PathOf(store.folder, number).c_str());
+    // Also what a flush keeps to fall back on, what was damaged, and everything when there was no room for
+    // one.
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(store.folder, ignored)) {
+        if (file.path().filename().string().starts_with(filePrefix)) unlink(file.path().c_str());
+    }
     store.files.clear();
     store.isSealed = true;
 }

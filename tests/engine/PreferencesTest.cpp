@@ -265,11 +265,14 @@ TEST_CASE("Nothing is left of what is deleted for good, also on a failing disk")
             Preferences::SetText("data_0", Town(save));
             CHECK(Preferences::Flush());
         }
+        const std::string damaged = StoreFiles(profile.folder)[0] + ".damaged";
+        std::ofstream(damaged) << Town(1);
         Errors errors;
         areFoldersStored = !isFailing;
         Preferences::DeleteForGood();
         areFoldersStored = true;
         CHECK(StoreFiles(profile.folder).empty());
+        CHECK_FALSE(std::filesystem::exists(damaged));
     }
 }
 
