@@ -208,6 +208,8 @@ void MapObject::InitColliders() {
     isWaiting = false;
     if (isClickable) return SetCollider();
     for (BoxCollider* one : GetObject()->GetComponents<BoxCollider>()) one->SetEnabled(false);
+    // Nobody can tap it, but it has its ground.
+    ApplyToMap();
 }
 
 void MapObject::SetCollider() {
