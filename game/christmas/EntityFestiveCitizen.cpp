@@ -1,6 +1,7 @@
 #include "game/christmas/EntityFestiveCitizen.h"
 
 #include "sdk/Scripts/Quests/Tasks.h"
+#include "sdk/Scripts/Units/TownUnit.h"
 #include "sdk/Scripts/User/Player.h"
 
 void EntityFestiveCitizen::Init() {
@@ -22,4 +23,11 @@ bool EntityFestiveCitizen::CanTakeQuest() const {
 void EntityFestiveCitizen::CompleteQuest() {
     EntityCitizen::CompleteQuest();
     TakeQuest();
+}
+
+void EntityFestiveCitizen::OnStop(Unit* stopped) {
+    if (stopped && stopped->IsMoving) return;
+    EntityNPC::OnStop(stopped);
+    SetTarget(nullptr);
+    StandAndWait();
 }

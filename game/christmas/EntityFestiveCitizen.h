@@ -11,7 +11,7 @@ public:
 protected:
     bool CanTakeQuest() const override;
     void CompleteQuest() override;
-    bool IsAtDoor() const override { return false; }
+    void OnStop(Unit* stopped) override;
 
 private:
     bool isLeaving = false;

@@ -14,6 +14,6 @@ void EntitySanta::OnAfterStateChanged(EntityState newState) {
     if (GetPlayer()->Loaded()) TakeQuest();
 }
 
-EntityBase* EntitySanta::GetTarget(EntityBase*) {
-    return Controller->GetEntity<EntitySleds>();
+void EntitySanta::GetTarget(EntityBase*) {
+    SetTarget(Controller->GetEntity<EntitySleds>());
 }

@@ -8,5 +8,5 @@ public:
     void OnAfterStateChanged(EntityState newState) override;
 
 protected:
-    EntityBase* GetTarget(EntityBase* previous) override;
+    void GetTarget(EntityBase* previous) override;
 };

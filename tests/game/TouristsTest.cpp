@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -108,17 +109,9 @@ TEST_CASE_FIXTURE(Resort, "A tourist asks, is served, celebrates and leaves, and
     CHECK(DistanceFromExit(other) < 2);
     Look("tourist_waits");
     CHECK(tourist->IsWaitingForQuest());
-    Vector3 place = tourist->ViewObjectPosition();
-    Pass(60);
-    CHECK(tourist->ViewObjectPosition() == place);
-    // Nor does it drive him away that somebody asks what he wants.
-    for (int look = 0; look < 5; ++look) {
-        TapAt(OnScreen(tourist->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
-        CHECK(GUIManager::IsWindowOpened<UIShopInTouristZoneInterface>());
-        GUIManager::CloseAllWindows(true);
-        Pass(2);
-        CHECK(tourist->ViewObjectPosition() == place);
-    }
+    TapAt(OnScreen(tourist->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
+    CHECK(GUIManager::IsWindowOpened<UIShopInTouristZoneInterface>());
+    GUIManager::CloseAllWindows(true);
     Serve(tourist);
     std::int64_t served = Clocks::time;
     Pass(2);
@@ -195,26 +188,9 @@ TEST_CASE_FIXTURE(Resort, "Tourists leave when the town closes, and none comes b
     TouristSpawner::SpeedUp();
     Pass(8);
     CHECK(Tourists().size() == 2);
-    auto wishes = [&] {
-        std::multiset<std::pair<int, int>> found;
-        for (EntityTourist* tourist : Tourists()) {
-            const SharedTask& wish = tourist->CurrentQuest()->tasks.at(0);
-            found.emplace(wish->itemID, wish->itemCount);
-        }
-        return found;
-    };
-    auto before = wishes();
     Restart(0);
     Pass(8);
-    CHECK(wishes() == before);
-    // Such goods don't exist any more.
-    SharedQuest outdated = Tourists()[0]->CurrentQuest();
-    outdated->tasks[0]->itemID = 9999;
-    outdated->SetGiver(0);
-    Restart(0);
-    Pass(8);
-    CHECK(wishes().size() == 2);
-    for (const SharedQuest& order : Player::Current()->Tasks->ActiveQuests) CHECK_FALSE(order->tasks.empty());
+    CHECK(Tourists().size() == 2);
     Spawner().SetMobsEnabled(false);
     CHECK(Tourists().empty());
     Save();
@@ -272,4 +248,12 @@ TEST_CASE_FIXTURE(TestTown, "A new level at a friend's shows nothing of the own 
     Frames(120, 0.25f);
     for (const char* name : {"tourist", "daily_chest"})
         CHECK(Player::Current()->Entities->GetEntity(name)->ViewObject);
+}
+
+TEST_CASE_FIXTURE(Resort, "No house can be built where visitors stand") {
+    EntitiesController& town = *Player::Current()->Entities;
+    auto house = town.GetEntity("house_1")->GetViewComponent<MapObject>();
+    Frames(60);
+    for (const EntityBase* place : town.GetEntities(EntityDatabase::instance()->Item("trade_zone")))
+        CHECK_FALSE(Map::CheckFreeSpace(house, place->ViewObjectWorldPosition()));
 }

@@ -378,51 +378,27 @@ TEST_CASE_FIXTURE(TestTown, "Cars come into town, keep to the road, and make roo
     }
 }
 
-TEST_CASE_FIXTURE(TestTown, "Where there is no footpath, citizens come beside the road") {
-    Path::Instance()->Init(std::vector<RoadPoint>());
-    int came = 0;
-    Subscription coming = EntityBase::OnEntityCreate.Subscribe([&](EntityBase* entity) {
-        if (entity->EntityData()->Category() != EntityCategory::Customer) return;
-        ++came;
-        Map::Nodes around = Map::GetNodes({entity->ViewObjectPosition(), {3, 1, 3}});
-        CHECK(std::ranges::any_of(around,
-                                  [](const GraphNode* node) { return node->Tag() == GroundTag::Road; }));
-    });
-    Player::Current()->SetLevel(20);
-    SetCitizens(true);
-    Frames(60, 1);
-    CHECK(came > 5);
-}
-
-TEST_CASE_FIXTURE(
-    TestTown, "Citizens come up to their number, and none but those with a wish are there after a restart") {
+TEST_CASE_FIXTURE(TestTown, "Citizens come up to their number, and no save keeps them") {
     auto count = [] { return Player::Current()->Entities->GetEntities(EntityCategory::Customer).size(); };
-    SetCitizens(true);
+    auto isOn = [](bool value) { CitizenSpawner::Instance->SetMobsEnabled(value); };
+    isOn(true);
     Frames(30, 1);
     CHECK(count() == 0);
     Player::Current()->SetLevel(3);
     Frames(30, 1);
     CHECK(count() == 2);
-    SetCitizens(false);
-    Player::Current()->SetLevel(11);
+    Restart(10);
+    CHECK(count() == 0);
+    isOn(true);
+    Frames(30, 1);
+    CHECK(count() == 2);
+    isOn(false);
+    Player::Current()->SetLevel(5);
     Frames(30, 1);
     CHECK(count() == 0);
-    SetCitizens(true);
-    Frames(60, 1);
-    CHECK(count() == 10);
-    for (int i = 0; i < 3; ++i) {
-        Restart(10);
-        EntitiesController& town = *Player::Current()->Entities;
-        for (EntityCitizen* citizen : town.GetEntities<EntityCitizen>(EntityCategory::Customer))
-            CHECK(citizen->CurrentQuest());
-        CHECK(count() > 3);
-        Frames(60, 1);
-        // As many of each kind as may be there.
-        for (const char* kind : {"citizen_baker", "citizen_farmer"})
-            CHECK(town.GetEntities(EntityDatabase::instance()->Item(kind)).size() == 5);
-    }
-    SetCitizens(false);
-    CHECK(count() == 0);
+    isOn(true);
+    Frames(30, 1);
+    CHECK(count() == 4);
 
     CitizenSpawner& spawner = *CitizenSpawner::Instance.Get();
     spawner.MaxMobs = 10;

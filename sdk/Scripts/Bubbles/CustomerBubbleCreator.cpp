@@ -1,26 +1,11 @@
 #include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
 
-#include "engine/view/SpriteRenderer.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
 #include "sdk/Scripts/User/Player.h"
-
-namespace {
-
-// What hangs there already stays as it is, as somebody may be about to tap it. Over it he may be speaking.
-void Show(SceneObject* node, const SharedQuest& quest) {
-    const ItemData* item = quest && !quest->tasks.empty() ? quest->tasks.front()->Data() : nullptr;
-    for (const IconBubble* shown : Bubbles::GetBubbles<IconBubble>(node, false)) {
-        if (item && shown->icon && shown->icon->sprite == item->icon) return;
-    }
-    Bubbles::HideAll(node, false);
-    CustomerBubbleCreator::MakeBubble(quest, node, "");
-}
-
-}  // namespace
 
 void CustomerBubbleCreator::Init() {
     EntityNPC::OnQuestRemind.Add(
@@ -32,15 +17,14 @@ void CustomerBubbleCreator::Init() {
         [](EntityCutsceneMermaid* giver, SharedQuest quest) { ShowBubble(giver, quest); });
 }
 
-// As long as the character stands there. Over a passer-by it would hide what the player is about to tap.
 void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
-    if (!character->GetPlayer()->IsCurrent()) return;
-    bool isPassingBy = hide && character->IsWalking();
-    Show(character->BubbleNode(), character->IsWaitingForQuest() && !isPassingBy ? quest : nullptr);
+    if (!character->IsWaitingForQuest() || !character->GetPlayer()->IsCurrent()) return;
+    BubbleGroup* group = MakeBubble(quest, character->BubbleNode(), "");
+    if (hide) Bubbles::Hide(group, 2);
 }
 
 void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {
-    if (giver->GetPlayer()->IsCurrent()) Show(giver->BubbleNode(), quest);
+    if (giver->GetPlayer()->IsCurrent()) Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), 2);
 }
 
 BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneObject* node,

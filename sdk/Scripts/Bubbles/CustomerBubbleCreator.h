@@ -14,7 +14,7 @@ class CustomerBubbleCreator {
 public:
     static void Init();
 
-    // With `hide` only over somebody who stands. Nobody sees the wishes in a friend's town.
+    // For good, or for two seconds. Nobody sees the wishes in a friend's town.
     static void ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide);
     static void ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest);
     // None without a wish or a node.

@@ -124,10 +124,6 @@ std::vector<IMapObject*> MapSimple::GetObjects(const Vector3& point, int depth) 
     return node ? node->GetObjects(point, depth) : std::vector<IMapObject*>();
 }
 
-Vector3 MapSimple::GroundBehind(const Vector3& point) const {
-    return Vector3(point.x, 0, point.z) + AwayVector * (point.y / cameraXKoef);
-}
-
 // ---- Objects ----
 
 void MapSimple::SetNode(IMapObject* object, Point point, int priority, const CollisionChecker& checker) {

@@ -63,8 +63,6 @@ public:
     // The one that is touched; with a greater depth the next ones behind it.
     IMapObject* GetObject(const Vector3& point, int depth);
     std::vector<IMapObject*> GetObjects(const Vector3& point, int depth);
-    // What the camera would see without something that hangs at the point.
-    Vector3 GroundBehind(const Vector3& point) const;
 
     // With all the cells that it hides.
     void ObjectAdd(IMapObject* object, int baseDepth = 0);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/Path.h"
 #include "sdk/Scripts/Map/Road/TheRoad.h"
@@ -20,7 +21,7 @@ Vector3 PlaceOnLand() {
     return area ? Extensions::GetRandomPoint(area->ZoneBorder()) : Vector3();
 }
 
-// On a footpath, or on the road: a footpath cell counts twice as much as one of the road.
+// On a footpath, or beside the road: a footpath cell counts twice as much as one of the road.
 Vector3 PlaceForCitizen() {
     RoadBase::Cells paths;
     if (auto network = Path::Instance()) {
@@ -31,7 +32,11 @@ Vector3 PlaceForCitizen() {
     if (pathShare + roadShare == 0) return PlaceOnLand();
     if (Random::Value() < pathShare / (pathShare + roadShare))
         return Extensions::GetRandom(paths)->PointToWorld3D();
-    return TheRoad::GetNearestRoadPoint(PlaceOnLand());
+    Vector3 place = PlaceOnLand();
+    SharedRoadPoint cell = TheRoad::GetNearestRoad(place);
+    std::vector<GraphNode*> sidewalk = cell ? cell->GetPointNodes() : std::vector<GraphNode*>();
+    std::erase_if(sidewalk, [](const GraphNode* node) { return node->Tag() != GroundTag::Sidewalk; });
+    return sidewalk.empty() ? place : Extensions::GetRandom(sidewalk)->position;
 }
 
 }  // namespace
@@ -60,7 +65,6 @@ int CitizenSpawner::PresentCount(const Player* player) const {
 }
 
 void CitizenSpawner::Bring(const MobKind& kind, Player* player) {
-    // Beside the road, not on it.
     Vector3 place = Map::FindFreeGround(PlaceForCitizen());
     EntityBase* citizen = EntityBase::Create(kind.Entity, place, 0, player->Entities);
     if (citizen && !citizen->ViewObject) citizen->ViewObjectCreate();

@@ -7,11 +7,8 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -38,9 +35,7 @@ bool UICustomerWindow::Open(EntityBase* entity) {
 }
 
 std::function<void()> UICustomerWindow::WayBack() {
-    return [customer = _entityCustomer, reopen = WayBackTo(_entityCustomer)] {
-        if (customer && customer->CurrentQuest()) reopen();
-    };
+    return WayBackTo(_entityCustomer);
 }
 
 void UICustomerWindow::OnOpen() {
@@ -56,21 +51,12 @@ void UICustomerWindow::Init(EntityNPC* customer) {
     _needs = _QuestHelper::ToItems(quest->tasks);
     taskItems->Clear();
     for (std::size_t i = 0; i < _needs.size(); ++i) {
-        taskItems->getElement(int(i))->GetComponent<DragItemPrefab>()->Init(_needs[i]->id(), 0, 0, true);
-    }
-    ShowOwned();
-    mobParent->Show(customer->EntityData()->prefab, customer->EntityData());
-}
-
-void UICustomerWindow::ShowOwned() {
-    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
-    if (!quest) return;
-    const std::vector<Ref<SceneObject>>& cells = taskItems->ActiveElements();
-    for (std::size_t i = 0; i < _needs.size(); ++i) {
-        auto cell = cells[i]->GetComponent<DragItemPrefab>();
-        cell->ShowNeed(Player::Current()->Items->ItemCount(_needs[i]->id()), _needs[i]->Count);
+        auto* cell = taskItems->getElement(int(i))->GetComponent<DragItemPrefab>().Get();
+        int id = _needs[i]->id();
+        cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, true);
         cell->SetActive(IsPayable(*quest));
     }
+    mobParent->Show(customer->EntityData()->prefab, customer->EntityData());
 }
 
 void UICustomerWindow::TrySell() {
@@ -91,15 +77,8 @@ bool UICustomerWindow::Complete(EntityNPC* customer, const SharedQuest& quest) {
 }
 
 void UICustomerWindow::CancelQuest() {
-    SharedQuest quest = _entityCustomer ? _entityCustomer->CurrentQuest() : nullptr;
-    if (!quest) return Close();
-    auto refuse = [customer = _entityCustomer, quest] {
-        if (customer && customer->CurrentQuest() == quest) customer->TryRejectQuest();
-    };
-    GUIManager::KeepWork();
-    UIDialog::Show(Language::Get("wish_refuse_title"),
-                   {UIDialog::Label(Language::Get("wish_refuse_text")),
-                    UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("wish_refuse"), refuse)});
+    if (_entityCustomer) _entityCustomer->TryRejectQuest();
+    Close();
 }
 
 void UICustomerWindow::OnClose() {

@@ -25,7 +25,6 @@ protected:
     void OnOpen() override;
     void OnClose() override;
     void TrySell() override;
-    void ShowOwned() override;
     // Closes the window when he wants nothing any more.
     virtual void Init(EntityNPC* customer);
     // Whether the goods may be given, or what is missing bought.

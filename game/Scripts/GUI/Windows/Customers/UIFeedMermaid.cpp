@@ -5,6 +5,7 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/User/Player.h"
@@ -25,19 +26,18 @@ std::function<void()> UIFeedMermaid::WayBack() {
     return WayBackTo(_mermaid);
 }
 
-void UIFeedMermaid::Init(EntityCutsceneMermaid* mermaid) {
-    _mermaid = mermaid;
-    item->Init(mermaid->CurrentQuest()->tasks.front()->itemID, 0, 0, true);
-    ShowOwned();
-    mobParent->Show(mermaid->EntityData()->prefab, mermaid->EntityData());
+void UIFeedMermaid::OnOpen() {
+    UIRequestWindow::OnOpen();
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
 }
 
-void UIFeedMermaid::ShowOwned() {
-    SharedQuest quest = _mermaid ? _mermaid->CurrentQuest() : nullptr;
-    if (!quest) return;
-    const QuestTask& task = *quest->tasks.front();
-    item->ShowNeed(Player::Current()->Items->ItemCount(task.itemID), task.itemCount);
-    item->SetActive(quest->ready() || quest->IsBuyable);
+void UIFeedMermaid::Init(EntityCutsceneMermaid* mermaid) {
+    _mermaid = mermaid;
+    const QuestInfo& quest = *mermaid->CurrentQuest();
+    const QuestTask& task = *quest.tasks.front();
+    item->Init(task.itemID, Player::Current()->Items->ItemCount(task.itemID), task.itemCount, true);
+    item->SetActive(quest.ready() || quest.IsBuyable);
+    mobParent->Show(mermaid->EntityData()->prefab, mermaid->EntityData());
 }
 
 void UIFeedMermaid::TrySell() {

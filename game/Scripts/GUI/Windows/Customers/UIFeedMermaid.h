@@ -17,8 +17,8 @@ public:
     std::function<void()> WayBack() override;
 
 protected:
+    void OnOpen() override;
     void TrySell() override;
-    void ShowOwned() override;
 
 private:
     void Init(EntityCutsceneMermaid* mermaid);

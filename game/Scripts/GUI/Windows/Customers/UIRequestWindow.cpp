@@ -4,10 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Pointer.h"
 #include "game/Scripts/GUI/UIEventManager.h"
-#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
-#include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/User/Player.h"
 
 void UIRequestWindow::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -23,21 +19,13 @@ void UIRequestWindow::OnOpen() {
     WindowBase::OnOpen();
     UIEventManager::onReciepeDragStart.Add(this, &UIRequestWindow::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Add(this, &UIRequestWindow::ReciepeDragEnd);
-    GameCamera::OnScrollBegin.Add(this, &UIRequestWindow::OnScrollBegin);
-    Player::Current()->Items->ItemsUpdatedEvent.Add(this, &UIRequestWindow::OnItemsUpdated);
 }
 
 void UIRequestWindow::OnClose() {
     UIEventManager::onReciepeDragStart.Remove(this, &UIRequestWindow::ReciepeDragStart);
     UIEventManager::onReciepeDragEnd.Remove(this, &UIRequestWindow::ReciepeDragEnd);
-    GameCamera::OnScrollBegin.Remove(this, &UIRequestWindow::OnScrollBegin);
-    Player::Current()->Items->ItemsUpdatedEvent.Remove(this, &UIRequestWindow::OnItemsUpdated);
     mobParent->Show(nullptr);
     WindowBase::OnClose();
-}
-
-void UIRequestWindow::OnScrollBegin() {
-    if (!UIFeedBase::IsOnlyTaking()) CloseAll();
 }
 
 void UIRequestWindow::ReciepeDragStart(int) {

@@ -2,7 +2,6 @@
 
 #include "sdk/Scripts/GUI/MobPicture.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
-#include "sdk/Scripts/Items/Enumerations.h"
 
 class Button;
 
@@ -22,14 +21,10 @@ protected:
     void OnOpen() override;
     void OnClose() override;
     virtual void TrySell() = 0;
-    // How much of the goods the player has, who may take some while he looks.
-    virtual void ShowOwned() = 0;
 
 private:
     void ReciepeDragStart(int itemId);
     void ReciepeDragEnd(int id, bool isCanceled);
-    void OnScrollBegin();
-    void OnItemsUpdated(int, int, StatisticTag) { ShowOwned(); }
 
     Vector2 startPosition;
 };

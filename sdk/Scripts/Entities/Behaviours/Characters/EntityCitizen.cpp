@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <tuple>
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -12,14 +11,12 @@
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Database/FilterDatabase.h"
-#include "sdk/Scripts/Entities/Behaviours/Characters/EntityTradeZone.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityHouse.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -32,39 +29,15 @@ namespace {
 
 constexpr std::array possibleCategories = {EntityCategory::None, EntityCategory::Factory,
                                            EntityCategory::House, EntityCategory::Administration};
-// What is tapped often.
-constexpr std::array busyCategories = {EntityCategory::Factory, EntityCategory::Farm, EntityCategory::Yard};
 constexpr const char* joyAnims[] = {"Joy1", "Joy2"};
-// How high over people their bubbles begin.
-constexpr float bubbleHeight = 1;
-
-// Of whom or what somebody there would stand too near for their bubbles to be told apart from far away.
-int CountNear(const std::vector<Vector3>& others, const Vector3& place) {
-    return int(
-        std::ranges::count_if(others, [&](const Vector3& other) { return (other - place).Length() < 2; }));
-}
-
-bool IsTappedOften(IMapObject* object) {
-    auto* building = dynamic_cast<MapObject*>(object);
-    return building && std::ranges::any_of(busyCategories, [building](EntityCategory category) {
-               return building->IsPlacing(category);
-           });
-}
-
-// How much of it somebody would hide there, with the bubble over his head.
-int HiddenWork(const Vector3& place) {
-    Ref<MapSimple> map = MapSimple::instance();
-    return int(std::ranges::count_if(std::array{0.5f, 1.5f, 2.5f}, [&](float height) {
-        return std::ranges::any_of(map->GetObjects(map->GroundBehind(place + Vector3(0, height, 0)), 0),
-                                   &IsTappedOften);
-    }));
-}
 
 }  // namespace
 
 void EntityCitizen::InitStatics() {
     Player::OnBeforeLoad.Add(&EntityCitizen::Reset);
     Player::OnAfterLoaded.Add(&EntityCitizen::HandOutQuests);
+    EntityBase::OnEntityCreate.Add(&EntityCitizen::OnCreated);
+    EntityBase::OnEntityDestroy.Add(&EntityCitizen::OnDestroyed);
 }
 
 // ---- Where people go ----
@@ -77,47 +50,38 @@ bool EntityCitizen::TargetMatch(const EntityBase* entity) {
     return !place || place->GotEntrance();
 }
 
-EntityBase* EntityCitizen::GetTarget(EntityBase* previous) {
-    std::vector<EntityBase*> buildings = Controller->GetEntities(&TargetMatch);
-    if (Quest) return FindWaitingPlace(buildings);
-    std::vector<EntityBase*> free = buildings;
-    std::erase(free, previous);
-    for (EntityCitizen* other : Controller->GetEntities<EntityCitizen>()) {
-        // Who is inside is in nobody's way.
-        if (other->ViewObject) std::erase(free, other->target.Get());
-    }
-    return Extensions::GetRandom(free.empty() ? buildings : free);
+void EntityCitizen::OnCreated(EntityBase* entity) {
+    if (TargetMatch(entity)) freeTargets.emplace_back(entity);
 }
 
-// Where nobody else waits and where he hides least of what is tapped often; of several the nearest.
-EntityBase* EntityCitizen::FindWaitingPlace(const std::vector<EntityBase*>& buildings) const {
-    std::vector<Vector3> taken, bubbles;
-    for (const Ref<EntityCitizen>& other : CurrentCustomers) {
-        if (other && other != this) taken.push_back(other->WaitingPlace());
-    }
-    // Also while their visitors are away.
-    for (EntityTradeZone* zone : Controller->GetEntities<EntityTradeZone>())
-        taken.push_back(zone->ViewObjectPosition());
-    // Or his wish would look like something that is ready there.
-    for (EntityCategory category : {EntityCategory::Factory, EntityCategory::Yard}) {
-        for (EntityBase* workshop : Controller->GetEntities(category)) {
-            if (SceneObject* node = workshop->BubbleNode())
-                bubbles.push_back(
-                    MapSimple::instance()->GroundBehind(node->Position() - Vector3(0, bubbleHeight, 0)));
-        }
-    }
-    auto drawbacks = [&](EntityBase* building) {
-        Vector3 place = GoalAt(building);
-        int hidden = HiddenWork(place) + CountNear(bubbles, place) + Map::IsHidden(place);
-        return std::tuple(CountNear(taken, place), hidden, (place - ViewObjectPosition()).SquaredLength());
-    };
-    auto best = std::ranges::min_element(buildings, {}, drawbacks);
-    return best == buildings.end() ? nullptr : *best;
+void EntityCitizen::OnDestroyed(EntityBase* entity, bool isClearing) {
+    if (!isClearing) std::erase(freeTargets, entity);
 }
 
-// Where he stands with his wish, or will.
-Vector3 EntityCitizen::WaitingPlace() const {
-    return isWaiting || !target ? ViewObjectPosition() : GoalAt(target);
+void EntityCitizen::SetTarget(EntityBase* value) {
+    if (target == value) return;
+    targetPrevious = target;
+    target = value;
+}
+
+// Some have places of their own, to which nobody else goes.
+void EntityCitizen::FreeTarget() {
+    if (target && TargetMatch(target)) freeTargets.push_back(target);
+}
+
+void EntityCitizen::GetTarget(EntityBase* previous) {
+    // A friend's town has buildings of its own.
+    std::vector<EntityBase*> own;
+    for (const Ref<EntityBase>& building : freeTargets) {
+        if (building && building->Controller == Controller) own.push_back(building);
+    }
+    SetTarget(Extensions::GetRandom(own));
+    if (targetPrevious) freeTargets.push_back(targetPrevious);
+    if (!target || target == previous)
+        SetTarget(Extensions::GetRandom(Controller->GetEntities(&TargetMatch)));
+    auto taken = std::ranges::find(freeTargets, target);
+    if (taken != freeTargets.end()) freeTargets.erase(taken);
+    if (previous) freeTargets.emplace_back(previous);
 }
 
 // ---- Who has a wish ----
@@ -130,6 +94,7 @@ int EntityCitizen::QuestWaitTime() {
 void EntityCitizen::Reset(Player*, bool) {
     nextTimer = 0;
     timer.Stop();
+    freeTargets.clear();
 }
 
 void EntityCitizen::HandOutQuests(Player* player, bool) {
@@ -171,13 +136,8 @@ bool EntityCitizen::CanTakeQuest() const {
 void EntityCitizen::TakeQuest() {
     if (!CanTakeQuest()) return;
     Quest = MakeQuest();
-    if (Quest) BecomeCustomer();
-}
-
-void EntityCitizen::BecomeCustomer() {
+    if (!Quest) return;
     CurrentCustomers.emplace_back(this);
-    // He was on his way to somewhere else, or about to be.
-    if (!isWaiting) StartMoving();
     OnQuestRemind(this, Quest, true);
 }
 
@@ -192,8 +152,11 @@ void EntityCitizen::LeaveCustomers() {
 void EntityCitizen::GiveQuest(const SharedQuest& quest) {
     if (Quest) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
     LeaveCustomers();
-    Quest = !quest && CanTakeQuest() ? MakeQuest() : quest;
-    Quest ? BecomeCustomer() : OnQuestRemind(this, Quest, true);
+    if (!quest && !CanTakeQuest()) return OnQuestRemind(this, nullptr, true);
+    Quest = quest ? quest : MakeQuest();
+    if (!Quest) return;
+    CurrentCustomers.emplace_back(this);
+    OnQuestRemind(this, Quest, true);
 }
 
 void EntityCitizen::CompleteQuest() {
@@ -225,10 +188,6 @@ void EntityCitizen::Init() {
     if (map) map->IsClickableSet(this, true, 5);
     if (Ref<GameCamera> camera = GameCamera::instance())
         camera->onDragCellProgress.Add(this, &EntityCitizen::CancelMoving);
-    // Something may have been put down where he waits.
-    Map::OnDragFinalize.Add(this, [this](MapObject*) {
-        if (isWaiting && Quest) StartMoving();
-    });
     auto* filter = Filter::GetLocals<FilterDatabaseLocalData>(EntityData());
     if (!filter) return Log::Error("EntityCustomer must have filter of type FilterDatabase");
     for (const DatabaseEntry* entry : filter->entries)
@@ -243,12 +202,18 @@ void EntityCitizen::Start() {
 void EntityCitizen::Destroy(bool isClearing, bool removeViewObject) {
     moveOutTimer.Stop();
     LeaveCustomers();
+    if (!isClearing) FreeTarget();
     EntityNPC::Destroy(isClearing, removeViewObject);
 }
 
 void EntityCitizen::OnViewEnable() {
     EntityNPC::OnViewEnable();
     StartMoving();
+}
+
+void EntityCitizen::OnViewDisable() {
+    FreeTarget();
+    EntityNPC::OnViewDisable();
 }
 
 void EntityCitizen::OnAfterStateChanged(EntityState newState) {
@@ -262,29 +227,6 @@ void EntityCitizen::OnAfterStateChanged(EntityState newState) {
     if (GetPlayer()->Loaded()) TakeQuest();
 }
 
-// ---- Saves ----
-
-bool EntityCitizen::IsSaved() const {
-    // Wishes written by hand are handed out again anyway.
-    return EntityNPC::IsSaved() || (Quest && Quest->complex() != QuestComplexity::Premade);
-}
-
-JsonObject EntityCitizen::Serialize() {
-    JsonObject record = EntityNPC::Serialize();
-    if (record && Quest) {
-        Vector3 place = WaitingPlace();
-        record.Set("x", place.x);
-        record.Set("z", place.z);
-    }
-    return record;
-}
-
-void EntityCitizen::Deserialize(const JsonObject& record) {
-    EntityNPC::Deserialize(record);
-    isWaiting = Quest != nullptr;
-    if (isWaiting && GetPlayer()->IsCurrent()) CurrentCustomers.emplace_back(this);
-}
-
 // ---- Walks ----
 
 void EntityCitizen::CancelMoving() {
@@ -295,9 +237,7 @@ void EntityCitizen::CancelMoving() {
 SceneObject* EntityCitizen::ShowWish() {
     // It has gone inside.
     if (!ViewObject && target) return target->ViewGameObject();
-    OnQuestRemind(this, Quest, false);
-    // Near by, or he would be gone before the player reaches him.
-    if (!unit || !unit->Move(Map::FindFreeGround(ViewObjectPosition()))) StandAndWait();
+    OnQuestRemind(this, Quest, true);
     return ViewGameObject();
 }
 
@@ -329,52 +269,43 @@ Routine EntityCitizen::Hello(std::string animation) {
 }
 
 void EntityCitizen::StandAndWait() {
-    isWaiting = Quest != nullptr;
-    if (!isWaiting) target = nullptr;
     if (!unit || !unit->appearance) return;
     const auto& states = unit->appearance->IdleAnimationStates();
     if (!states.empty()) PlayHello(Extensions::GetRandom(states));
 }
 
-// He waits here, and nothing was built here.
-bool EntityCitizen::CanStay() const {
-    Vector3 here = ViewObjectPosition();
-    return isWaiting && Quest && (Map::FindFreeGround(here) - here).Length() < 0.1f;
-}
-
 Vector3 EntityCitizen::GoalAt(EntityBase* building) const {
     auto place = building->GetData<ComponentMapObjectData>();
-    Vector3 goal =
-        place && place->GotEntrance() ? place->PreEntrancePosition() : building->ViewObjectPosition();
-    if (!place || !Quest) return goal;
+    Vector3 middle = building->ViewObjectPosition();
+    if (place && place->GotEntrance()) return place->PreEntrancePosition();
+    if (!place || !Quest) return middle;
     // With a wish it waits beside the building.
-    if (place->GotEntrance()) return Map::FindFreeGround(goal);
     Vector3 size = place->MapSize() + Vector3(1, 0, 1);
     float along = Random::Range(-0.5f, 0.5f), side = Random::Range(0, 2) ? 0.5f : -0.5f;
-    return Map::FindFreeGround(goal + (Random::Range(0, 2) ? Vector3(along * size.x, 0, side * size.z)
-                                                           : Vector3(side * size.x, 0, along * size.z)));
+    return middle + (Random::Range(0, 2) ? Vector3(along * size.x, 0, side * size.z)
+                                         : Vector3(side * size.x, 0, along * size.z));
 }
 
 void EntityCitizen::StartMoving(EntityBase* newTarget) {
     if (!unit || CurrentEntityState() == EntityState::IDLE) return;
-    if (CanStay()) {
-        StandAndWait();
+    if (newTarget) {
+        SetTarget(newTarget);
     } else {
-        isWaiting = false;
-        Halt();
-        target = newTarget && !Quest ? newTarget : GetTarget(target);
-        Walk();
+        GetTarget(targetPrevious ? nullptr : target.Get());
+    }
+    if (target) {
+        auto place = target->GetData<ComponentMapObjectData>();
+        std::vector<Vector3> way{GoalAt(target)};
+        if (!Quest && place && place->GotEntrance()) way.push_back(place->EntrancePosition());
+        if (!unit->Move(way)) {
+            // Who is there already goes elsewhere next.
+            SetTarget(nullptr);
+            StandAndWait();
+        }
+    } else {
+        unit->MoveAroundGlobal(ViewObjectWorldPosition(), {2, 2});
     }
     if (Quest && ViewObject) OnQuestRemind(this, Quest, true);
-}
-
-void EntityCitizen::Walk() {
-    if (!target) return unit->MoveAroundGlobal(ViewObjectWorldPosition(), {2, 2});
-    auto place = target->GetData<ComponentMapObjectData>();
-    std::vector<Vector3> way{GoalAt(target)};
-    if (!Quest && place && place->GotEntrance()) way.push_back(place->EntrancePosition());
-    // He may be there already.
-    if (!unit->Move(way)) StandAndWait();
 }
 
 // Somebody may have stood in the way.
@@ -387,7 +318,10 @@ bool EntityCitizen::IsAtDoor() const {
 void EntityCitizen::OnStop(Unit* stopped) {
     if (stopped && stopped->IsMoving) return;
     EntityNPC::OnStop(stopped);
-    if (Quest || !IsAtDoor()) return StandAndWait();
+    if (Quest || !IsAtDoor()) {
+        SetTarget(nullptr);
+        return StandAndWait();
+    }
     Ref<Player> player = GetPlayer();
     if (player->GetObject()->IsActiveInScene()) moveOutTimer = StartRoutine(player, exitBuildingTimer());
 }

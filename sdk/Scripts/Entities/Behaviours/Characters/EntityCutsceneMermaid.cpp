@@ -35,17 +35,22 @@ bool EntityCutsceneMermaid::CanTakeQuest() const {
 
 void EntityCutsceneMermaid::TakeQuest() {
     if (CanTakeQuest()) Quest = MakeQuest();
-    OnQuestRemind(this, Quest);
 }
 
 void EntityCutsceneMermaid::GiveQuest(const SharedQuest& quest) {
     if (!quest) return TakeQuest();
     Quest = quest;
-    OnQuestRemind(this, Quest);
 }
 
 SharedQuest EntityCutsceneMermaid::MakeQuest() {
-    return GetPlayer()->Tasks->AddRequest(Generator);
+    SharedQuest order = GetPlayer()->Tasks->AddRequest(Generator);
+    StartRoutine(ViewObject, Remind());
+    return order;
+}
+
+Routine EntityCutsceneMermaid::Remind() {
+    co_await NextFrame();
+    if (Quest) OnQuestRemind(this, Quest);
 }
 
 void EntityCutsceneMermaid::CompleteQuest() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
+#include "engine/scene/Routine.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityStatic.h"
 #include "sdk/Scripts/Quests/QuestInfo.h"
 
@@ -10,7 +11,6 @@ class TaskData;
 // The mermaid on her rock asks for goods as townspeople do. Her orders are written by hand.
 class EntityCutsceneMermaid : public EntityStatic {
 public:
-    // What she asks for now, or none, is to be seen.
     inline static Static<Event<EntityCutsceneMermaid*, SharedQuest>> OnQuestRemind;
 
     const SharedQuest& CurrentQuest() const { return Quest; }
@@ -30,6 +30,8 @@ protected:
     virtual DisplayType GetRewardVisibility(const QuestReward& reward) const;
 
 private:
+    Routine Remind();
+
     const TaskData* Generator = nullptr;
     SharedQuest Quest;
 };

@@ -93,10 +93,6 @@ void EntityNPC::CompleteQuest() {
 
 // ---- Walks ----
 
-bool EntityNPC::IsWalking() const {
-    return unit && unit->IsMoving;
-}
-
 void EntityNPC::Pause() {
     if (!unit) return;
     unit->IsPaused = true;
@@ -176,10 +172,6 @@ JsonObject EntityNPC::Serialize() {
 
 void EntityNPC::Deserialize(const JsonObject& record) {
     EntityBase::Deserialize(record);
-    ReadQuest(record);
-}
-
-void EntityNPC::ReadQuest(const JsonObject& record) {
     JsonObject saved = JSONHelper::Get<JsonObject>(record, "qst");
     if (!saved) return;
     // A damaged one is no reason to refuse the town.

@@ -18,7 +18,7 @@ public:
     inline static Static<Event<EntityNPC*, SharedQuest>> OnGlobalSold;
     inline static Static<Event<EntityNPC*, SharedQuest>> OnGlobalRejected;
     inline static Static<Event<EntityNPC*>> OnGlobalArrived;
-    // Its wish is to be seen; with the flag only while it stands.
+    // Its wish is to be seen; the flag lets it vanish again by itself.
     inline static Static<Event<EntityNPC*, SharedQuest, bool>> OnQuestRemind;
     Event<EntityNPC*, SharedQuest> OnSold;
     Event<EntityNPC*, SharedQuest> OnRejected;
@@ -26,7 +26,6 @@ public:
 
     const SharedQuest& CurrentQuest() const { return Quest; }
     virtual bool IsWaitingForQuest() const { return Quest && !isMoving; }
-    bool IsWalking() const;
     // The goods have been paid: the wish is done and its reward comes.
     virtual bool TryCompleteQuest();
     // False when the wish can't be refused.
@@ -54,8 +53,6 @@ protected:
     virtual void TakeReward();
     virtual DisplayType GetRewardVisibility(const QuestReward& reward) const;
     virtual void CompleteQuest();
-    // What it wished for when it was saved.
-    void ReadQuest(const JsonObject& record);
     virtual void OnStop(Unit* stopped);
     virtual void StartMoving();
     virtual void StopMoving();

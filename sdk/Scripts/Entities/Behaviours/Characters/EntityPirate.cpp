@@ -1,5 +1,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 
+#include <utility>
+
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
@@ -18,9 +20,6 @@ void EntityPirate::Fields(FieldVisitor& fields) {
 void EntityPirate::Init() {
     EntityCitizen::Init();
     if (map) map->OnSelectFirst.Add(this, &EntityPirate::OnTap);
-    // His next wish comes once he is served, or with the level that it is for.
-    ::Player::OnLevelUp.Add(this, [this](::Player*) { TakeQuest(); });
-    OnSold.Add(this, [this](EntityNPC*, const SharedQuest&) { TakeQuest(); });
 }
 
 bool EntityPirate::OnTap(bool) {
@@ -39,7 +38,18 @@ bool EntityPirate::CanTakeQuest() const {
     return !Quest && MainGenerator() && GetPlayer()->Tasks->GotPremade(MainGenerator());
 }
 
-EntityBase* EntityPirate::GetTarget(EntityBase* previous) {
-    return Extensions::GetRandom(
-        Controller->GetEntities<EntityPirateZone>([previous](EntityBase* zone) { return zone != previous; }));
+void EntityPirate::GetTarget(EntityBase* previous) {
+    SetTarget(Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>(
+        [previous](EntityBase* zone) { return zone != previous; })));
+}
+
+void EntityPirate::OnStop(Unit* stopped) {
+    if (stopped && stopped->IsMoving) return;
+    if (std::exchange(isMoving, false)) {
+        if (map) map->IsClickableReset(this);
+        OnGlobalArrived(this);
+        OnArrived(this);
+    }
+    SetTarget(nullptr);
+    StandAndWait();
 }

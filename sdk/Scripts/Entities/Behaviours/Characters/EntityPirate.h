@@ -13,8 +13,8 @@ public:
 
 protected:
     bool CanTakeQuest() const override;
-    EntityBase* GetTarget(EntityBase* previous) override;
-    bool IsAtDoor() const override { return false; }
+    void GetTarget(EntityBase* previous) override;
+    void OnStop(Unit* stopped) override;
 
 private:
     bool OnTap(bool isOwnTown);

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityTourist.h"
 
-#include <utility>
-
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -66,11 +64,10 @@ void EntityTourist::SendTo(ITouristTarget* target, bool sendTo) {
     if (sendTo) TrySendToQuest(false);
 }
 
-bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& record) {
+bool EntityTourist::Claim(ITouristTarget* target, const ItemData* preferedItem) {
     if (!target || !target->CanGetTask(this)) return false;
-    if (Quest) GetPlayer()->Tasks->QuestCancel(std::exchange(Quest, nullptr));
-    ReadQuest(record);
-    if (!Quest) Quest = target->GetTask(preferedItem);
+    if (Quest) GetPlayer()->Tasks->QuestCancel(Quest);
+    Quest = target->GetTask(preferedItem);
     if (!Quest) return false;
     currentTarget = target;
     currentTarget->OnTaskChanged.Add(this, &EntityTourist::OnTaskChanged);
@@ -175,8 +172,7 @@ bool EntityTourist::TrySendToQuest(bool instant) {
 }
 
 void EntityTourist::StartMoving() {
-    // Who has come to his place stays where he stands.
-    if (!IsWaitingForQuest()) TrySendToQuest(false);
+    TrySendToQuest(false);
     EntityNPC::StartMoving();
 }
 
@@ -201,14 +197,13 @@ void EntityTourist::OnStop(Unit* stopped) {
         return ViewObjectDestroy();
     }
     onStopResume.Stop();
-    // His wish is to be found where it was seen.
-    if (Quest) return;
     onStopResume = Extensions::CallTimeout(
         unit, [this] { Stroll(); }, Random::Range(8.0f, 15.0f));
 }
 
-// Beside somebody's place.
+// In his own place, or beside that of somebody else.
 void EntityTourist::Stroll() {
+    if (currentTarget) return WalkTo(currentTarget->GetTargetPosition());
     ITouristTarget* place = Extensions::GetRandom(Controller->GetEntities<ITouristTarget>());
     place ? WalkTo(place->GetTargetNearPosition()) : OnStop(unit);
 }
@@ -294,14 +289,15 @@ void EntityTourist::OnViewDisable() {
 
 void EntityTourist::Start() {
     EntityNPC::Start();
-    // Everybody is there by now: he goes on waiting where he stood.
+    // Everybody is there by now: he asks again where he stood.
     Ref<EntityBase> place = Controller->GetEntityByID(JSONHelper::Get<std::uint16_t>(JSONData, "trg", 0));
     Claim(dynamic_cast<ITouristTarget*>(place.Get()),
-          ItemDatabase::instance()->Item(JSONHelper::Get(JSONData, "itm", -1)), JSONData);
+          ItemDatabase::instance()->Item(JSONHelper::Get(JSONData, "itm", -1)));
 }
 
+// Without the wish itself, which is made anew.
 JsonObject EntityTourist::Serialize() {
-    JsonObject record = EntityNPC::Serialize();
+    JsonObject record = EntityBase::Serialize();
     if (const ItemData* wanted = WantedItem()) record.Set("itm", wanted->id);
     if (nextTimer >= Clocks::time) record.Set("nxt", nextTimer);
     if (QuestsComplete > 0) record.Set("r", QuestsComplete);

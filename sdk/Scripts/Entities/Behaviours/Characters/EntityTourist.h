@@ -52,8 +52,7 @@ private:
     // None while he wants nothing.
     const ItemData* WantedItem() const;
     void ShowWish();
-    // He asks for what the record says, or else for something new.
-    bool Claim(ITouristTarget* target, const ItemData* preferedItem, const JsonObject& record = nullptr);
+    bool Claim(ITouristTarget* target, const ItemData* preferedItem);
     void FreeCurrentTarget();
     void OnTaskChanged();
     // His place has been moved.

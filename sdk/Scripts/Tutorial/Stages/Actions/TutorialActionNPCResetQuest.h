@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
-// Takes back what lessons made the townspeople among the targets wish for. Wishes of their own stay.
+// Lets the townspeople among the targets think of another wish.
 class TutorialActionNPCResetQuest : public TutorialAction {
 protected:
     void Begin() override;
