@@ -14,6 +14,7 @@
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -22,6 +23,7 @@
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 #include "sdk/Scripts/Quests/QuestReward.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "tests/game/TestTown.h"
 
@@ -159,8 +161,9 @@ TEST_CASE_FIXTURE(MissingRowsTown,
     CHECK(Town().GetEntities(Row("house_1")).size() == 5);
     std::string stored;
     for (const EntityData* row : Town().GetEntitiesInStorage()) stored += row->name + " ";
-    CHECK(stored == "well fence_white street_lamp house_1 fence_wood ");
+    CHECK(stored == "well fence_white house_1 fence_wood ");
     CHECK(Town().GetEntity("bench"));
+    CHECK(Town().GetEntity("street_lamp"));
     CHECK(Town().GetEntity("notice_board"));
 }
 
@@ -187,9 +190,20 @@ TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, 
     Mistype("database/entities.town", "EntityData bench", "EntityDta bench");
     Return(damaged);
     Return("content");
-    CHECK(Town().GetEntities(Row("house_1")).size() == 5);
-    CHECK(Town().GetEntitiesInStorage(Row("house_1")->id).size() == 1);
-    CHECK(Town().GetEntity("bench"));
+    CHECK(Town().GetEntities(Row("house_1")).size() == 6);
+    CHECK(Town().GetEntitiesInStorage(Row("bench")->id).size() == 1);
+}
+
+TEST_CASE_FIXTURE(DamagedContent, "Each yard has its own animals again when their row is back") {
+    auto coops = [] { return Player::Current()->Entities->GetEntities<EntityYard>(); };
+    EntityBase::Create(coops()[0]->EntityData(), {29.5f, 0, 17.5f});
+    Frames(30);
+    Mistype("database/yards.town", "EntityData hen", "EntityDta hen");
+    ExpectError("");
+    Return(damaged);
+    Return("content");
+    REQUIRE(coops().size() == 2);
+    for (EntityYard* coop : coops()) CHECK(coop->Units.size() == 2);
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "What is paid in goods whose row is missing comes with the row") {
@@ -202,6 +216,19 @@ TEST_CASE_FIXTURE(DamagedContent, "What is paid in goods whose row is missing co
     Give({Item::Make(flour, 4)});
     Return("content");
     CHECK(Items().ItemCount(flour) == before + 7);
+}
+
+TEST_CASE_FIXTURE(DamagedContent, "What a sold workshop has made comes with its row, too") {
+    auto bakery = [] { return Player::Current()->Entities->GetEntity("bakery"); };
+    int bread = ItemDatabase::instance()->Item("bread")->id, before = Items().ItemCount(bread);
+    for (int seconds : {0, 1000}) bakery()->GetData<ComponentJobQueueData>()->AddJob(seconds, bread, 2);
+    Frames(60);
+    Mistype("database/items.town", "ItemData bread", "ItemDta bread");
+    ExpectError("");
+    Return(damaged);
+    Player::Current()->Entities->SaleEntity(bakery(), Item::Coins(1));
+    Return("content");
+    CHECK(Items().ItemCount(bread) == before + 4);
 }
 
 TEST_CASE_FIXTURE(DamagedContent, "Pay that is collected while its row is missing comes with the row") {
@@ -236,12 +263,43 @@ TEST_CASE_FIXTURE(DamagedContent, "Pay that is collected while its row is missin
     CHECK(Items().ItemCount("flour") == before + 15);
 }
 
-TEST_CASE_FIXTURE(DamagedContent, "A town whose content has no table of quests begins, and says so") {
+TEST_CASE_FIXTURE(DamagedContent, "A quest waits as long as what it asks for is missing") {
+    Player::Current()->SetLevel(9);
+    SkipQuests();
+    const std::vector<std::string> names = {"green_hill", "wood_and_stone"};
+    auto isRunning = [](const std::string& name) {
+        return Player::Current()->Quests->GetActive(QuestDatabase::instance()->Item(name)) != nullptr;
+    };
+    for (QuestList* list : Player::Current()->Quests->AllQuests()) {
+        list->EraseProgress();
+        for (const QuestData* quest : list->AuthoredQuests()) {
+            bool isPlayed = Extensions::Contains(names, quest->name);
+            if (!isPlayed || !list->BeginPending(quest)) list->ForceCompleteQuest(quest);
+        }
+    }
+    for (const std::string& name : names) REQUIRE(isRunning(name));
+    Mistype("templates/areas.town", "index 2\n", "index 92\n");
+    for (std::string find : {"log", "stone"})
+        Mistype("database/items.town", "ItemData " + find + "\n", "ItemDta " + find + "\n");
+    ExpectError("");
+    Return(damaged);
+    for (const std::string& name : names) CHECK_FALSE(IsComplete(name.c_str()));
+    Return("content");
+    for (const std::string& name : names) CHECK(isRunning(name));
+}
+
+TEST_CASE_FIXTURE(DamagedContent,
+                  "A town whose content has no table of quests or levels begins, and says so") {
     Mistype("database/others.town", "QuestDatabase quests", "");
     ExpectError("There is no QuestDatabase");
     ExpectError("The content has no QuestDatabase");
+    Mistype("database/balance.town", "component PlayerExperience", "component PlayerExperienc");
+    ExpectError("There is no class \"PlayerExperienc\"");
+    ExpectError("\"Balance\" has no PlayerExperience");
+    ExpectError("The content has no PlayerExperience");
     Return(damaged);
     CHECK(Player::Current()->Loaded());
+    Give({Stack("experience", 500)});
     Return("content");
     CHECK(IsComplete("old_cottage"));
 }

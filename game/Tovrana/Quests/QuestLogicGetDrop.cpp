@@ -1,5 +1,6 @@
 #include "game/Tovrana/Quests/QuestLogicGetDrop.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Numbers.h"
@@ -78,6 +79,11 @@ void QuestLogicGetDrop::OnGenerate() {
 
 bool QuestLogicGetDrop::ShouldAbandon() {
     return !Obj()->Target()->Data() || Obj()->Target()->Count <= 0;
+}
+
+std::string QuestLogicGetDrop::GetObjectivesCorrect() const {
+    bool isWhole = std::ranges::all_of(PossibleItems, &ItemLevelInfo::Item);
+    return isWhole ? "" : "An item is not specified";
 }
 
 void QuestLogicGetDrop::OnStart() {

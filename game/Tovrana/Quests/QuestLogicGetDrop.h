@@ -41,6 +41,7 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     bool ShouldAbandon() override;
+    std::string GetObjectivesCorrect() const override;
     ItemList GetBonusReward() override;
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -69,5 +70,9 @@ void DataManager::OnWake() {
     Complete(_entities);
     Complete(_tasks);
     Complete(_quests);
+    if (!_levelData) {
+        Log::Error("The content has no PlayerExperience, so nobody reaches a new level");
+        _levelData = GetObject()->AddComponent<PlayerExperience>();
+    }
     published = {_units, _items, _entities, _tasks, _quests, _levelData};
 }

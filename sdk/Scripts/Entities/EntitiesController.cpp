@@ -40,7 +40,6 @@ void EntitiesController::Fields(FieldVisitor& fields) {
 void EntitiesController::OnWake() {
     components = EntityDatabase::instance()->Components()->GetComponents();
     for (const Ref<iComponent>& component : components) component->Init();
-    ::Player::OnLoaded.Add(this, &EntitiesController::MakeRoom);
 }
 
 void EntitiesController::OnEnabled() {
@@ -107,7 +106,6 @@ void EntitiesController::RecalculateMaxID() {
 
 // ---- Buildings that go ----
 
-// What they made, or were paid for, doesn't go with them.
 void EntitiesController::TakeDown(EntityBase* entity, bool isClearing) {
     auto queue = entity->GetData<ComponentJobQueueData>();
     ItemList owed = queue ? queue->Owed() : ItemList();

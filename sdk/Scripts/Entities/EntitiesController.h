@@ -84,6 +84,8 @@ public:
     RowList GetEntitiesInStorage(int rowId) const;
     int storageCount() const { return int(entitiesInStorage.size()); }
     void SaleEntity(EntityBase* entity, const SharedItem& price, bool isClearing = false);
+    // What it made, or was paid for, doesn't go with it.
+    void TakeDown(EntityBase* entity, bool isClearing);
 
     // ---- Lookups, in the order of registration ----
     const std::vector<Ref<EntityBase>>& GetEntities() const { return entities; }
@@ -177,8 +179,7 @@ private:
     void CreateStored(const JsonArray& list);
     bool LacksRow(const JsonObject& record) const;
     void Await(JsonObject record);
-    void MakeRoom(::Player* player, bool isFirstLoad);
-    void TakeDown(EntityBase* entity, bool isClearing);
+    void MakeRoom();
     void CountProducer(EntityBase* entity, int change);
     void WatchRepair(EntityBase* entity);
     void EntityCreated(EntityBase* entity);

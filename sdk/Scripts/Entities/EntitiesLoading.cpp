@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <unordered_map>
 #include <unordered_set>
 
 #include "engine/base/Log.h"
@@ -14,10 +13,8 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/JsonArray.h"
-#include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/Zones/AreaManager.h"
 
 namespace {
 
@@ -50,73 +47,6 @@ void Do(EntityBase* entity, Step step) {
         Log::Error(entity->name() + ": " + error.what());
     }
 }
-
-// The ground on which nothing else may stand while the entity is there.
-Map::Nodes GroundOf(const EntityBase& entity, const Vector3& position) {
-    auto map = entity.GetData<ComponentMapObjectData>();
-    bool isPassing = !map || map->IsDynamic || map->ObjectType == MapObject::Type::YardUnit ||
-                     map->ObjectType == MapObject::Type::FreeWalker;
-    return isPassing ? Map::Nodes() : Map::GetNodes({position, Extensions::CeilXZ(map->MapSize())});
-}
-
-bool IsStoreable(const EntityBase* entity) {
-    auto map = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
-    return map && map->Storeable;
-}
-
-// Who stands where. Nobody is written onto the grid while a town is read.
-class Plots {
-public:
-    void Take(const Ref<EntityBase>& entity) {
-        Vector3 position = entity->ViewObjectPosition();
-        for (const GraphNode* node : GroundOf(*entity, position)) owners[node] = entity;
-        auto map = entity->GetData<ComponentMapObjectData>();
-        if (!map || !map->UseSafety) return;
-        Map::Nodes ring = Map::GetSafetyNodes({position, Extensions::CeilXZ(map->MapSize())});
-        rings.insert(ring.begin(), ring.end());
-    }
-    std::vector<Ref<EntityBase>> On(const Map::Nodes& ground) const {
-        std::vector<Ref<EntityBase>> found;
-        for (const GraphNode* node : ground) {
-            if (Ref<EntityBase> owner = OwnerOf(node)) Extensions::AddOnce(found, owner);
-        }
-        return found;
-    }
-    // To the nearest place where the player could put it; false when there is none, or it can't be moved.
-    bool MoveAside(const Ref<EntityBase>& entity) {
-        auto map = entity->GetData<ComponentMapObjectData>();
-        Vector3 position = entity->ViewObjectPosition();
-        PathGrid::Graph* graph = PathGrid::Active();
-        const GraphNode* below = graph ? graph->At(position) : nullptr;
-        if (!below || !map || !map->IsDraggable()) return false;
-        std::size_t size = GroundOf(*entity, position).size();
-        auto placeAt = [&](const GraphNode& node) { return position + node.position - below->position; };
-        auto isOpen = [&](const GraphNode* cell) {
-            Ref<EntityBase> owner = OwnerOf(cell);
-            return (!owner || owner == entity) && !rings.contains(cell) && cell->Walkable() &&
-                   !cell->IsRoadOrSidewalk() && AreaManager::GetAvailable(cell->area);
-        };
-        const GraphNode* nearest = graph->Nearest(position, [&](const GraphNode& node) {
-            Map::Nodes ground = GroundOf(*entity, placeAt(node));
-            return ground.size() == size && std::ranges::all_of(ground, isOpen);
-        });
-        if (!nearest) return false;
-        std::erase_if(owners, [&](const auto& owned) { return owned.second == entity; });
-        entity->SetViewObjectPosition(placeAt(*nearest));
-        Take(entity);
-        return true;
-    }
-
-private:
-    Ref<EntityBase> OwnerOf(const GraphNode* node) const {
-        auto found = owners.find(node);
-        return found == owners.end() ? nullptr : found->second;
-    }
-
-    std::unordered_map<const GraphNode*, Ref<EntityBase>> owners;
-    // Around houses.
-    std::unordered_set<const GraphNode*> rings;
-};
 
 // One that can't be saved stays as it was last, or is at least there.
 JsonObject RecordOf(EntityBase& entity) {
@@ -214,16 +144,16 @@ void EntitiesController::CreateDefaults(const JsonObject& section) {
 JsonObject EntitiesController::Serialize() {
     std::vector<Ref<EntityBase>> told = entities;
     for (const Ref<EntityBase>& entity : told) {
-        if (entity && (entity->IsDefault() || entity->IsSaved()))
+        if (entity && (entity->IsDefault() || !entity->IsTemporary))
             Do(entity, [](EntityBase& saved) { saved.BeforeSerialize(); });
     }
     std::vector<std::uint16_t> free = numbers.FreeIDs();
     for (const Ref<EntityBase>& entity : entities) {
-        if (!entity->IsSaved() && !entity->IsDefault()) free.push_back(entity->IDLocal());
+        if (entity->IsTemporary && !entity->IsDefault()) free.push_back(entity->IDLocal());
     }
     JsonArray list(int(entities.size()));
     for (const Ref<EntityBase>& entity : entities) {
-        if (entity->IsSaved()) {
+        if (!entity->IsTemporary) {
             if (JsonObject record = RecordOf(*entity)) list.Add(record);
         } else if (entity->IsDefault() && !Extensions::Contains(removed, entity->ID())) {
             removed.push_back(entity->ID());
@@ -342,41 +272,30 @@ bool EntitiesController::LacksRow(const JsonObject& record) const {
     return !(original && original->Entity) && !Extensions::Contains(removed, id);
 }
 
-// Where something else stands by now, one of the two makes way: the one that was away, if it can. It goes
-// into the storage, or else beside the other.
-void EntitiesController::MakeRoom(::Player* player, bool) {
-    auto wasAway = [](const Ref<EntityBase>& entity) { return entity->JSONData.ContainsKey(mark); };
-    if (player != Player || std::ranges::none_of(entities, wasAway)) return;
-    std::vector<Ref<EntityBase>> returned;
-    Plots plots;
-    for (const Ref<EntityBase>& entity : entities) {
-        if (wasAway(entity)) {
-            entity->JSONData.Remove(mark);
-            returned.push_back(entity);
-        } else {
-            plots.Take(entity);
-        }
-    }
-    for (const Ref<EntityBase>& entity : returned) {
-        Map::Nodes ground = GroundOf(*entity, entity->ViewObjectPosition());
-        std::vector<Ref<EntityBase>> others = plots.On(ground);
-        bool isOnRoad =
-            std::ranges::any_of(ground, [](const GraphNode* node) { return node->Tag() == GroundTag::Road; });
-        if ((isOnRoad || !others.empty()) && IsStoreable(entity)) {
-            AddEntityInStorage(entity);
-            continue;
-        }
-        bool mustMove = isOnRoad || !std::ranges::all_of(others, IsStoreable);
-        if (mustMove && plots.MoveAside(entity)) continue;
-        // The next one may have been built there meanwhile, and then been away, too.
-        plots.Take(entity);
-        for (const Ref<EntityBase>& other : others) {
-            if (IsStoreable(other)) {
-                AddEntityInStorage(other);
-            } else {
-                plots.MoveAside(other);
-            }
-        }
+// Where something else stands by now, the one that was away goes into the storage, or else beside the other.
+// One that has its fixed place stays there, and the player can move the other.
+void EntitiesController::MakeRoom() {
+    for (const Ref<EntityBase>& shown : std::vector(entities)) {
+        Do(shown, [this](EntityBase& entity) {
+            if (!entity.JSONData.ContainsKey(mark)) return;
+            entity.JSONData.Remove(mark);
+            auto map = entity.GetData<ComponentMapObjectData>();
+            MapObject* object = map ? map->mapObject.Get() : nullptr;
+            if (!object || object->IsDynamic()) return;
+            Map::ApplyTownUnitsToGrid(object);
+            auto isTaken = [object](const GraphNode* node) {
+                return node->Tag() == GroundTag::Road || (node->mapObject && node->mapObject != object);
+            };
+            if (std::ranges::none_of(Map::GetNodes(object->BoundingBoxCeiled()), isTaken)) return;
+            if (map->Storeable) return void(AddEntityInStorage(&entity));
+            Vector3 place;
+            int all = PathGrid::Active()->Width();
+            if (!map->IsDraggable() ||
+                !Map::FindFreeSpace(object, object->GetObject()->Position(), place, all))
+                return;
+            entity.SetViewObjectWorldPosition(place);
+            object->ApplyToMap();
+        });
     }
 }
 
@@ -439,7 +358,8 @@ Routine EntitiesController::StartAndShow() {
         co_await NextFrame();
     }
     noInsert = false;
-    // Whoever is told may register entities, which need a new routine.
+    // Whoever makes room or is told may register entities, which need a new routine.
     showRoutine = {};
+    MakeRoom();
     OnLoaded(this);
 }

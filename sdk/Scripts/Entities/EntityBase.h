@@ -35,7 +35,7 @@ public:
     Event<EntityView*, bool> OnThisEntityVisibility;
     Event<EntityBase*, EntityState> OnStateChangedEvent;
 
-    // Not written to the save, unless IsSaved has a reason.
+    // Never written to the save.
     bool IsTemporary = false;
     // Start was called, so it may be shown.
     bool IsStarted = false;
@@ -89,7 +89,6 @@ public:
     virtual EntityState OnStateChanged(EntityState newState) { return newState; }
     virtual void OnAfterStateChanged(EntityState) {}
     virtual void Destroy(bool isClearing, bool removeViewObject);
-    virtual bool IsSaved() const { return !IsTemporary; }
     virtual void BeforeSerialize() {}
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;

@@ -276,9 +276,17 @@ ItemList ComponentJobQueueData::Owed() const {
         owed.push_back(drop->ToItem());
         owed.push_back(ExperienceFor(drop->AsItem, drop->Count));
     }
+    JsonObject kept;
+    unknown.WriteTo(kept);
+    for (const SharedDrop& drop : _ISerializeableHelpers::Deserialize<SharedDrop>(kept, "dr"))
+        owed.push_back(drop->ToItem());
     for (const SharedJob& job : jobs) {
-        if (auto recipe = Settings()->GetRecipe(job->AsItem))
+        if (auto recipe = Settings()->GetRecipe(job->AsItem)) {
             owed.insert(owed.end(), recipe->Components.begin(), recipe->Components.end());
+        } else if (!job->AsItem) {
+            // Without its row nobody knows what was paid for it.
+            owed.push_back(job->ToItem());
+        }
     }
     for (int slot = Settings()->queueSlotsBasic + 1; slot <= queueSlots; ++slot)
         owed.push_back(Item::Gems(PriceOf(slot)));

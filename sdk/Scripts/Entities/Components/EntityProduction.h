@@ -15,7 +15,7 @@ public:
     EntityProduction(int id, int count);
     explicit EntityProduction(const ItemCraftData& recipe);
 
-    SharedItem ToItem() const { return Item::Make(AsItem, Count); }
+    SharedItem ToItem() const { return Item::Make(ID, Count); }
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& data) override;
 };

@@ -51,7 +51,7 @@ public:
     virtual void InitObjectives(bool) {}
     // The town has no use for it, so the whole quest is given up.
     virtual bool ShouldAbandon() { return false; }
-    // False while nothing suits the player's level. The step waits then.
+    // False while nothing suits the player's level, or what it asks for is missing. The step waits then.
     virtual bool HasObjective() const { return true; }
     // What its author has forgotten; empty when all is there.
     virtual std::string GetObjectivesCorrect() const { return ""; }
@@ -69,7 +69,6 @@ protected:
     virtual void OnStart() = 0;
 
     void OnBegin() override;
-    void End() override;
     void Abandon();
 
     // Who makes the item, or what it is for.

@@ -47,7 +47,7 @@ void QuestLogicBuyArea::OnStart() {
 }
 
 bool QuestLogicBuyArea::CheckComplete() const {
-    return ::Player::Active() == ::Player::Current() && AreaManager::GetUnlocked(AreaIndex);
+    return ::Player::Active() == ::Player::Current() && Target() && Target()->Unlocked();
 }
 
 void QuestLogicBuyArea::CheckUnlocked(Area* area, bool isUnlocked) {

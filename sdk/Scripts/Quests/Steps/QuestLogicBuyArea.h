@@ -20,6 +20,8 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     void InitObjectives(bool forced) override;
+    // Land that the town lacks for now may be back with the next start.
+    bool HasObjective() const override { return AreaIndex < 0 || Target(); }
     bool ShouldAbandon() override { return !Target(); }
     ItemList GetBonusReward() override;
     JsonObject Serialize() override;
