@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/UIQuestNotification.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
@@ -70,7 +69,7 @@ bool Castle::OnTap(bool isOwnTown) {
             QuestsInterface::Show(order, true);
         } else if (Extensions::Contains(manager.QuestsQueued(), quest)) {
             // Somebody else may stand before the prince.
-            UIQuestNotification::Instance()->PendQuest(quest);
+            ZQQuestManager::OnQuestPending(quest);
         } else {
             SoaringText::instance()->Init(Language::Get("castle_waits"));
         }

@@ -64,7 +64,7 @@ void EntityChristmasTree::OnItemsChanged(int id, int change, StatisticTag) {
 }
 
 void EntityChristmasTree::ShowWhenReady() {
-    if (ViewObject && RewardReady()) GameCamera::instance()->PointOut(ViewGameObject());
+    if (ViewObject && RewardReady()) GameCamera::instance()->ShowObject(ViewGameObject());
 }
 
 // ---- Presents and decorations ----

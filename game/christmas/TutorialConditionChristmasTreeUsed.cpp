@@ -6,8 +6,6 @@
 
 void TutorialConditionChristmasTreeUsed::Begin() {
     tree = Player::Current()->Entities->GetEntity<EntityChristmasTree>();
-    // He may have no other decoration.
-    if (tree && tree->TreeLevel > 0) return Complete();
     if (tree) tree->OnDecorationUsed.Add(this, &TutorialConditionChristmasTreeUsed::OnDecorUsed);
 }
 

@@ -5,7 +5,7 @@
 class EntityChristmasTree;
 class ItemCraftData;
 
-// Waits until the Christmas tree has a decoration.
+// Waits until the Christmas tree gets a decoration.
 class TutorialConditionChristmasTreeUsed : public TutorialCondition {
 protected:
     void Begin() override;

@@ -1,7 +1,6 @@
 #include "game/christmas/UIChristmasTree.h"
 
 #include "engine/base/Fields.h"
-#include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIOrderRewardProgress.h"
 #include "game/christmas/EntityChristmasTree.h"
@@ -10,21 +9,19 @@
 
 void UIChristmasTree::Fields(FieldVisitor& fields) {
     UIFeedBase::Fields(fields);
-    fields("Progressbar", Progressbar)("joyText", joyText);
+    fields("Progressbar", Progressbar);
 }
 
 bool UIChristmasTree::Open(EntityBase* entity) {
-    shownJoy = 0;
-    return dynamic_cast<EntityChristmasTree*>(entity) && UIFeedBase::Open(entity);
+    auto* tree = dynamic_cast<EntityChristmasTree*>(entity);
+    if (!tree || !UIFeedBase::Open(entity)) return false;
+    Progressbar->FillAnimated(0, tree->CompletePercentage());
+    return true;
 }
 
 void UIChristmasTree::SetUIInfo(FeedUIResult& result) {
     if (ComponentJobQueueData* jobs = TargetJob()) result.Receipes = jobs->Settings()->RecipeList;
     ShowPanel();
-    const auto& tree = static_cast<EntityChristmasTree&>(*Target());
-    float joy = tree.CompletePercentage();
-    Progressbar->FillAnimated(std::exchange(shownJoy, joy), joy);
-    joyText->text = std::to_string(tree.JoyCurrent()) + "/" + std::to_string(tree.JoyNeeded);
 }
 
 void UIChristmasTree::InitReciept(const Recipes& recipes) {
@@ -38,12 +35,6 @@ bool UIChristmasTree::DragHandle(SceneObject* object, int recipeId) {
     auto* tree = dynamic_cast<EntityChristmasTree*>(EntityOf(object));
     if (!tree || tree != Target() || IsInCollectedItem(tree)) return false;
     tree->UseDecoration(recipeId);
-    if (tree->RewardReady()) {
-        // More joy than the presents need would be lost.
-        AddInCollectedItem(tree);
-    } else {
-        // The window stays open for the next one.
-        CollectedItem.emplace_back(tree);
-    }
+    AddInCollectedItem(tree);
     return true;
 }

@@ -2,14 +2,12 @@
 
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
-class Label;
 class UIOrderRewardProgress;
 
 // How full of joy the Christmas tree is, and the decorations that the player drags onto it.
 class UIChristmasTree : public UIFeedBase {
 public:
     Ref<UIOrderRewardProgress> Progressbar;
-    Ref<Label> joyText;
 
     void Fields(FieldVisitor& fields) override;
     using WindowBase::Open;
@@ -19,7 +17,4 @@ protected:
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
-
-private:
-    float shownJoy = 0;
 };

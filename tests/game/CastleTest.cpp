@@ -96,8 +96,6 @@ TEST_CASE_FIXTURE(
     Frames(90);
     REQUIRE(UIQuestNotification::Instance()->Quest() != walls);
     Castle()->GetData<ComponentMapObjectData>()->OnObjectSelect();
-    // Whoever comes then waits behind him.
-    quests.PendingEnqueue(quests.QuestsCharacter.Quests()[2]);
     CHECK(UIQuestNotification::Instance()->Quest() == walls);
     REQUIRE(quests.QuestPendingBegin(walls));
     Frames(30);

@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
-#include "engine/motion/ClipPlayer.h"
 #include "game/Scripts/CityBillboard/CityBillboard.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
@@ -10,7 +9,6 @@
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
-#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
@@ -34,7 +32,6 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -111,6 +108,10 @@ struct QuestsTown : TestTown {
         citizen->ViewObjectCreate();
         Frames(5);
         return citizen;
+    }
+    EntityCitizen* OnlyCustomer(const char* name) {
+        for (EntityCitizen* other : Town().GetEntities<EntityCitizen>()) other->Destroy(false, true);
+        return Customer(name);
     }
     void Serve(EntityCitizen* citizen) {
         REQUIRE(citizen->CurrentQuest());
@@ -294,6 +295,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has taken every reward of the museum earns th
 
 TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with each of their quests") {
     OpenLand(10);
+    Items().levelRewards.clear();
     int gems = Items().Gems()->Count;
     auto serveMermaid = [&] {
         auto mermaid = Town().GetEntity<EntityCutsceneMermaid>();
@@ -303,7 +305,12 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
         GUIManager::GetWindow<UIFeedMermaid>()->OnRecieptEnter();
         Frames(10);
     };
-    auto servePirate = [&] { Serve(dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get())); };
+    auto servePirate = [&] {
+        auto* pirate = dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get());
+        for (int wait = 0; wait < 10 && !pirate->CurrentQuest(); ++wait)
+            Frames(EntityCitizen::QuestWaitTime() * 4, 0.25f);
+        Serve(pirate);
+    };
     for (int round = 0; round < 2; ++round) {
         CAPTURE(round);
         Begin("mermaid_song");
@@ -312,11 +319,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
         Frames(60);
         serveMermaid();
         CHECK(Quests().GetReward(Order("mermaid_song")));
-        // Who has made the goods for his wish doesn't find another one. In the second round he has none.
-        auto* pirate = dynamic_cast<EntityPirate*>(Town().GetEntity("pirate").Get());
-        SharedQuest wish = pirate->CurrentQuest();
         Begin("pirate_tales");
-        CHECK((pirate->CurrentQuest() == wish) == (round == 0));
         servePirate();
         Frames(360);
         CHECK_FALSE(Quests().GetReward(Order("pirate_tales")));
@@ -329,40 +332,22 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
     CHECK(Items().Gems()->Count == gems);
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "The buttons of quests keep their places, and the marks of new ones") {
-    auto placeOf = [this](const char* quest) { return MiddleOf(Button(quest)->GetObject()); };
-    Begin("dear_guests");
+TEST_CASE_FIXTURE(QuestsTown, "A new quest is marked in the column until the town is loaded again") {
     // What begins right after a load is no news.
+    Begin("dear_guests");
     Frames(300);
-    Vector2 place = placeOf("dear_guests");
     QuestList& story = Quests().QuestsStory;
     story.EraseProgress();
     REQUIRE(story.BeginPending(Quest("old_cottage")));
-    CHECK(Button("old_cottage")->anim->IsPlaying());
-    CHECK_FALSE(Button("dear_guests")->anim->IsPlaying());
     Frames(60);
+    CHECK(Button("old_cottage")->indicatorNew->IsActive());
+    CHECK_FALSE(Button("dear_guests")->indicatorNew->IsActive());
+    Restart(120);
     REQUIRE(Button("old_cottage"));
-    CHECK(placeOf("dear_guests") == place);
-    Vector2 newPlace = placeOf("old_cottage");
-    ServerDataTransfer::SaveDataOnPref("42", TextMap{{"en", "{}"}, {"lvl", "5"}}, "42");
-    for (const char* change : {"restart", "visit"}) {
-        CAPTURE(change);
-        if (change == std::string("restart")) {
-            Restart(10);
-        } else {
-            Players::LoadFriend("42");
-            Frames(120);
-            Players::ReturnHome();
-        }
-        Frames(120);
-        REQUIRE(Button("old_cottage"));
-        CHECK(placeOf("dear_guests") == place);
-        CHECK(placeOf("old_cottage") == newPlace);
-        CHECK(Button("old_cottage")->indicatorNew->IsActive());
-    }
+    CHECK_FALSE(Button("old_cottage")->indicatorNew->IsActive());
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "What was under way before it was asked for counts when it is taken out") {
+TEST_CASE_FIXTURE(QuestsTown, "What the mill is told to make counts as it is begun") {
     auto add = [this] {
         Town().GetEntity("mill")->GetData<ComponentJobQueueData>()->AddJob(
             ItemDatabase::instance()->Item("flour"));
@@ -373,52 +358,39 @@ TEST_CASE_FIXTURE(QuestsTown, "What was under way before it was asked for counts
         jobs->ClaimDropAll();
     };
     auto progress = [this] { return Order("busy_mill")->Active()->GetObjectives()[0].Progress; };
-    SUBCASE("begun later") {
-        Begin("busy_mill");
-        add();
-        CHECK(progress() == 1);
-        Restart(1);
-        take();
-        CHECK(progress() == 1);
-    }
-    SUBCASE("begun before") {
-        add();
-        Begin("busy_mill");
-        CHECK(progress() == 0);
-        take();
-        CHECK(progress() == 1);
-        add();
-        CHECK(progress() == 2);
-        take();
-        CHECK(progress() == 2);
-    }
+    add();
+    Begin("busy_mill");
+    take();
+    CHECK(progress() == 0);
+    add();
+    CHECK(progress() == 1);
+    Restart(1);
+    take();
+    CHECK(progress() == 1);
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "Who had what he was asked for may use it before he takes the reward") {
+TEST_CASE_FIXTURE(QuestsTown, "What the harbour needs has to be there when the reward is taken") {
     Begin("harbour_wood");
     while (Order("harbour_wood")->Active() != Order("harbour_wood")->Acts[1])
         Order("harbour_wood")->Active()->Stop();
     Give("plank", 4);
     CHECK(Quests().IsClaimable(Order("harbour_wood")));
-    Items().RemoveItem(Stack("plank", Items().ItemCount("plank")), nullptr, StatisticTag::RECIPE);
-    for (bool isRestarted : {false, true}) {
-        CAPTURE(isRestarted);
-        if (isRestarted) Restart(1);
-        CHECK(Quests().IsClaimable(Order("harbour_wood")));
-        CHECK(Order("harbour_wood")->Active()->GetObjectives()[0].Reached() == 4);
-    }
+    Items().RemoveItem(Stack("plank", Items().ItemCount("plank") - 1), nullptr, StatisticTag::RECIPE);
+    CHECK_FALSE(Quests().GetReward(Order("harbour_wood")));
+    CHECK(Order("harbour_wood")->Active()->GetObjectives()[0].Progress == 1);
+    Give("plank", 3);
+    CHECK(Quests().GetReward(Order("harbour_wood")));
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "Who has enlarged the barn before he was asked to has done it") {
+TEST_CASE_FIXTURE(QuestsTown, "Who has enlarged the barn already isn't asked to") {
     PlayerItems::Storage* barn = Items().GetStorage("store_goods");
     Give("plank", 9);
     Give("nail", 9);
     REQUIRE(barn->TryUpgrade());
+    int coins = Items().Coins()->Count;
     Begin("more_room");
-    CHECK(Order("more_room")->Active()->GetObjectives().front().IsComplete());
-    Give("carrot", 5);
-    Frames(10);
-    CHECK(Quests().IsClaimable(Order("more_room")));
+    CHECK(Quests().IsComplete(Quest("more_room")));
+    CHECK(Items().Coins()->Count == coins);
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
@@ -442,11 +414,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     CHECK(isOffered());
     Frames(90);
     Picture("quest_offer");
-    // Beside the shop there is room.
     ShopWindow::Show();
-    Frames(10);
-    CHECK(isOffered());
-    UIDialog::Show("title", {});
     Frames(10);
     CHECK_FALSE(isOffered());
     GUIManager::CloseAllWindows(true);
@@ -455,11 +423,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the sc
     CHECK(Tap("QuestOffer/Panel"));
     CHECK_FALSE(isOffered());
     CHECK(Quests().IsPlaying(Quest("clear_paths")));
-    // Who asks says what for, and later its button does; both lead to the obstacles.
-    Frames(60);
-    CHECK(GUIManager::GetOpened<QuestsInterface>());
-    Picture("quest_asked");
-    PressKey("Escape");
+    // Its button leads to the obstacles.
     Frames(60);
     Language::SwitchLanguage(LanguageCode::RU);
     CHECK(Tap("Quests/Buttons/quest_button"));
@@ -628,21 +592,6 @@ TEST_CASE_FIXTURE(QuestsTown,
     Picture("quest_enough");
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "Who looks at a quest is back at his work, unless he follows its arrow") {
-    Begin("hungry_hens");
-    EntityBase* bakery = Town().GetEntity("bakery");
-    for (bool isFollowed : {false, true}) {
-        REQUIRE(GUIManager::OpenEntityInterface(bakery));
-        Frames(60);
-        CHECK(Tap("Quests/Buttons/quest_button"));
-        Frames(60);
-        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-        isFollowed ? TapAt({981, 277}) : (void)Tap("Quest/Take");
-        Frames(120);
-        CHECK(bool(GUIManager::GetOpened<UIFactory>()) != isFollowed);
-    }
-}
-
 TEST_CASE_FIXTURE(QuestsTown, "Every arrow of a quest leads somewhere, or says why not") {
     Player::Current()->SetLevel(12);
     GameCamera& camera = *GameCamera::instance();
@@ -672,19 +621,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Every arrow of a quest leads somewhere, or says w
     }
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "The arrow goes when the deed was done elsewhere") {
-    Begin("town_name");
-    Frames(60);
-    QuestActions* stage = Order("town_name")->Active();
-    stage->Show();
-    Frames(60);
-    REQUIRE(FloatingGUI::GetTarget(stage));
-    CityBillboard::instance()->SetCityName("Larch Hill");
-    Frames(10);
-    CHECK(Order("town_name"));
-    CHECK_FALSE(FloatingGUI::GetTarget(stage));
-}
-
 TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
     Begin("dear_guests");
     Frames(60);
@@ -696,11 +632,12 @@ TEST_CASE_FIXTURE(QuestsTown, "A guest whom the arrow shows can be tapped") {
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "A wish that the arrow shows is seen until it is fulfilled") {
+TEST_CASE_FIXTURE(QuestsTown, "A wish that the arrow shows is seen, and is gone once it is fulfilled") {
     Begin("good_service");
-    Ref<EntityCitizen> baker = Customer("citizen_baker");
+    Ref<EntityCitizen> baker = OnlyCustomer("citizen_baker");
+    Bubbles::HideAll(baker->BubbleNode(), false);
     Order("good_service")->Active()->Show();
-    Frames(300);
+    Frames(60);
     CHECK(Bubbles::Get(baker->BubbleNode(), ""));
     Serve(baker);
     Frames(300);
@@ -709,8 +646,7 @@ TEST_CASE_FIXTURE(QuestsTown, "A wish that the arrow shows is seen until it is f
 
 TEST_CASE_FIXTURE(QuestsTown, "Who is inside with a wish is looked for at that door") {
     Begin("good_service");
-    Ref<EntityCitizen> baker = Customer("citizen_baker");
-    REQUIRE(baker->CurrentQuest());
+    Ref<EntityCitizen> baker = OnlyCustomer("citizen_baker");
     REQUIRE(baker->Target());
     baker->ViewObjectDestroy();
     QuestActions* stage = Order("good_service")->Active();

@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/interface/Image.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
-#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
-#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/EntitySanta.h"
 #include "game/christmas/EntitySleds.h"
@@ -152,37 +149,27 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
     // A decoration, and the presents.
     Frames(120);
     Picture("square_decorate");
-    // Other quests don't wait for it.
-    CHECK_FALSE(QuestActions::IsCutsceneActive());
     Give(62, 2);
     auto* tree = The<EntityChristmasTree>();
     TapAt(OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0)));
     Frames(60);
     Picture("square_tree");
     REQUIRE(GUIManager::GetOpened<UIChristmasTree>());
-    auto decorate = [&] {
-        SceneObject* cell = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("glass_ball"), false);
-        REQUIRE(cell);
-        Vector2 start(cell->Position().x, 720 - cell->Position().y);
-        Vector2 goal = OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0));
-        Press(start);
-        // However often it is moved over the tree.
-        for (Vector2 place : {start + Vector2(0, -70), goal, goal + Vector2(200, 0), goal}) {
-            Frames(4);
-            Move(place);
-        }
-        Frames(6);
-        Picture("square_drag");
-        Release(goal);
-        Frames(60);
-    };
-    decorate();
+    // However often it is moved over the tree.
+    SceneObject* cell = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("glass_ball"), false);
+    REQUIRE(cell);
+    Vector2 start(cell->Position().x, 720 - cell->Position().y);
+    Vector2 goal = OnScreen(tree->ViewObjectWorldPosition() + Vector3(0, 0.6f, 0));
+    Press(start);
+    for (Vector2 place : {start + Vector2(0, -70), goal, goal + Vector2(200, 0), goal}) {
+        Frames(4);
+        Move(place);
+    }
+    Frames(6);
+    Picture("square_drag");
+    Release(goal);
+    Frames(60);
     CHECK(tree->TreeLevel == 3);
-    // The next one can follow, but not when the presents wait: its joy would be lost.
-    CHECK(GUIManager::GetOpened<UIChristmasTree>());
-    Give(60, tree->JoyNeeded - tree->JoyCurrent() - 1);
-    decorate();
-    CHECK(tree->TreeLevel == 6);
     CHECK_FALSE(GUIManager::GetOpened<UIChristmasTree>());
     Frames(200);
     CHECK(IsDone("snowy_square"));
@@ -223,15 +210,6 @@ TEST_CASE_FIXTURE(SnowySquare, "The snowy square brings joy, presents and a snow
         Frames(1);
         Picture("square_snowman_" + std::to_string(piece));
     }
-    // What is done and only waits for its reward leads nowhere any more.
-    QuestsInterface::Show(Quests().GetActive(QuestDatabase::instance()->Item("build_snowman")), true);
-    Frames(30);
-    Picture("square_snowman_done");
-    auto* window = GUIManager::GetOpened<QuestsInterface>();
-    REQUIRE(window);
-    CHECK(window->GetObject()->GetComponentInChildren<QuestLine>()->okImage->GetObject()->IsActive());
-    GUIManager::CloseAllWindows(true);
-    Claim("build_snowman");
     Frames(300);
     CHECK(IsDone("build_snowman"));
     CHECK(snowman->CurrentEntityState() == EntityState::NONE);
@@ -283,20 +261,25 @@ TEST_CASE_FIXTURE(SnowySquare,
     CHECK((tree - Vector2(640, 360)).Length() < 150);
 }
 
-TEST_CASE_FIXTURE(SnowySquare,
-                  "Santa waits until somebody looks at what he means, and no other quest waits for him") {
+TEST_CASE_FIXTURE(SnowySquare, "Who leaves Santa's tree as it is gets the next quests all the same") {
     AreaManager::GetArea(5)->Set(true, true);
     AreaManager::GetArea(5)->Apply(true);
-    // The sleigh, the presents and the snowman.
-    for (const char* name : {"snowy_square", "tree_joy", "build_snowman"}) {
-        const QuestData* quest = QuestDatabase::instance()->Item(name);
-        GameCamera::instance()->ShowInstant({5, 0, 5});
-        Frames(300);
-        CHECK(Quests().IsPlaying(quest));
-        CHECK_FALSE(UITutorialInterface::IsOpen());
-        CHECK_FALSE(QuestActions::IsCutsceneActive());
-        Quests().SetQuestsEnabled(false);
-        for (QuestList* list : Quests().AllQuests()) list->ForceCompleteQuest(quest);
-        Quests().SetQuestsEnabled(true);
-    }
+    Frames(120);
+    Listen();
+    auto* sleds = The<EntitySleds>();
+    Give(sleds->Tasks.at(0));
+    TapOn(sleds, 0.3f);
+    CHECK(Tap("Orders/Detail/Send"));
+    Frames(60);
+    CloseWindows();
+    Claim("snowy_square");
+    Wait(6);
+    CloseWindows();
+    Frames(120);
+    Picture("square_left");
+    CHECK_FALSE(IsDone("snowy_square"));
+    Wait(80);
+    CloseWindows();
+    CHECK(IsDone("snowy_square"));
+    CHECK(Quests().GetActive(QuestDatabase::instance()->Item("tree_joy")));
 }

@@ -42,6 +42,9 @@ struct Newcomer : TestTown {
 
 TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with taps, and is paid") {
     FinishLesson();
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(Tap("LevelUp/Take"));
+    Frames(60);
     CHECK(UITutorialInterface::IsOpen());
     Picture("story_hello");
     CHECK(Tap("Tutorial/Panel/Next"));

@@ -1,30 +1,20 @@
 #include "game/Scripts/GUI/UIActiveQuest.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
-#include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
-#include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
-#include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/User/PlayerData.h"
 
 namespace {
 
-// From one button to the next.
-constexpr float step = 98;
 // What begins sooner after a load is no news.
 constexpr double quietTime = 5;
-constexpr const char* columnSection = "questColumn";
-constexpr const char* newsSection = "questNews";
 
 bool IsSecondary(const WindowBase* window) {
     return window && window->Has(WindowSettings::Secondary);
@@ -49,13 +39,6 @@ void UIActiveQuest::OnWake() {
     ZQQuestManager::OnQuestStage.Add(this, [this](QuestActionsOrder*, QuestActions*) { Reset(); });
     ZQQuestManager::OnQuestBegin.Add(this, &UIActiveQuest::OnQuestBegin);
     ZQQuestManager::OnQuestComplete.Add(this, &UIActiveQuest::OnQuestComplete);
-    Keep(columnSection, column);
-    Keep(newsSection, newtList);
-}
-
-void UIActiveQuest::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(columnSection);
-    PlayerData::SerializationUnsubscribe(newsSection);
 }
 
 void UIActiveQuest::Release() {
@@ -65,47 +48,21 @@ void UIActiveQuest::Release() {
 }
 
 void UIActiveQuest::Reset(QuestActionsOrder*) {
-    const ZQQuestManager& quests = *Player::Current()->Quests;
-    std::vector<const QuestData*> shown;
-    for (QuestActionsOrder* order : quests.ActiveQuests()) {
-        if (order->Active() && order->Active()->IsVisible()) shown.push_back(order->OwnerQuest);
-    }
-    auto isShown = [&](const QuestData* quest) { return Extensions::Contains(shown, quest); };
-    for (const QuestData* quest : shown) {
-        if (Extensions::Contains(column, quest)) continue;
-        if (std::ranges::all_of(column, isShown)) column.push_back(nullptr);
-        *std::ranges::find_if_not(column, isShown) = quest;
-    }
-    for (int place = 0; place < int(column.size()); ++place) {
-        const QuestData* quest = column[std::size_t(place)];
-        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place, isShown(quest)));
-        if (!isShown(quest)) {
-            button->DisableObject();
-            continue;
-        }
-        RectangleNode::Of(button->GetObject())->SetOwnPosition({step / 2, -step * (float(place) + 0.5f)});
-        button->Init(quests.GetActive(quest), Extensions::Contains(newtList, quest));
+    Release();
+    questGuiList->Clear();
+    int place = 0;
+    for (QuestActionsOrder* order : Player::Current()->Quests->ActiveQuests()) {
+        const QuestActions* stage = order->Active();
+        if (!stage || stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedHidden) continue;
+        bool isForced = stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedVisible;
+        if (!isForced && !stage->IsConditionalStage()) continue;
+        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place++));
+        button->Init(order, Extensions::Contains(newtList, order->OwnerQuest));
     }
 }
 
 void UIActiveQuest::ResetList() {
     if (current) current->Reset();
-}
-
-void UIActiveQuest::Keep(const char* section, std::vector<const QuestData*>& list) {
-    auto save = [&list](Player*) {
-        JsonArray saved;
-        for (const QuestData* quest : list) saved.Add(quest ? quest->id : -1);
-        return saved;
-    };
-    auto load = [&list](Player* player, const JsonArray& saved) {
-        if (!player->IsCurrent()) return;
-        list.clear();
-        for (const LooseValue& id : saved) {
-            list.push_back(QuestDatabase::instance()->Item(Extensions::Cast<int>(id)));
-        }
-    };
-    PlayerData::SerializationSubscribe<JsonArray>(section, save, load);
 }
 
 // ---- When it shows ----
@@ -116,13 +73,13 @@ void UIActiveQuest::SetVisible(bool isVisible) {
 
 void UIActiveQuest::OnBeforeLoad(Player*, bool) {
     Release();
+    newtList.clear();
     loadTime = Time::Now();
 }
 
 void UIActiveQuest::OnAfterLoaded(Player* player, bool) {
     if (!player->IsCurrent()) return SetVisible(false);
-    // The column may be another one.
-    Release();
+    newtList.clear();
     Reset();
 }
 

@@ -7,6 +7,7 @@
 
 class GUIList;
 class Player;
+class QuestActions;
 class QuestActionsOrder;
 class QuestData;
 class WindowBase;
@@ -21,7 +22,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnDestroy() override;
 
     GUIList* QuestGuiList() const { return questGuiList; }
     // Shows a button for each running quest that has one.
@@ -40,14 +40,9 @@ private:
     void OnWindowClosed(WindowBase* window);
     void OnQuestBegin(QuestActionsOrder* order);
     void OnQuestComplete(QuestActionsOrder* order);
-    // In the profile.
-    static void Keep(const char* section, std::vector<const QuestData*>& list);
 
     inline static Instance<UIActiveQuest> current;
-    // Not looked at yet.
+    // Begun since the town was loaded, and not looked at yet.
     std::vector<const QuestData*> newtList;
-    // Whose buttons are where, from top to bottom. None moves, not even by a restart: where one has gone is
-    // room for the next.
-    std::vector<const QuestData*> column;
     double loadTime = 0;
 };

@@ -6,9 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
-#include "game/Scripts/GUI/UIActiveQuest.h"
-#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
-#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
+#include "sdk/Examples/Database/Quests/QuestActions.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/MobPicture.h"
@@ -45,26 +43,25 @@ bool UIQuestNotification::CanShow() const {
     bool isInLesson = std::ranges::any_of(
         Tutorials::Active, [](const Ref<Tutorial>& lesson) { return lesson && !lesson->IsWeak(); });
     return !isInLesson && Player::Active() == Player::Current() &&
-           !GameCamera::IsRestricted(MapRestrictions::Clicks) && !GUIManager::AnyWindowsOpened(true, false) &&
-           // Who is there already stays: somebody may be about to tap him.
-           (Panel->IsActive() || !QuestActions::IsCutsceneActive());
+           !GameCamera::IsRestricted(MapRestrictions::Clicks) &&
+           !GUIManager::AnyWindowsOpened(false, false) && !QuestActions::IsCutsceneActive();
 }
 
 // ---- A quest is offered ----
 
 void UIQuestNotification::OnQuestPending(const QuestData* pending) {
-    // Somebody may be about to tap who stands there.
-    if (quest) return;
     StopRoutines(this);
+    if (quest) return PendQuest(pending);
     StartRoutine(this, WaitPend(pending));
 }
 
 Routine UIQuestNotification::WaitPend(const QuestData* pending) {
     co_await Seconds(1);
-    if (!quest) PendQuest(pending);
+    PendQuest(pending);
 }
 
 void UIQuestNotification::PendQuest(const QuestData* pending) {
+    if (!pending) return;
     quest = pending;
     // It appears anew, also when somebody else stood there.
     Panel->SetActive(false);
@@ -74,16 +71,7 @@ void UIQuestNotification::PendQuest(const QuestData* pending) {
 void UIQuestNotification::OnPointerClick(PointerEvent&) {
     const QuestData* announced = quest;
     HideAll();
-    if (!announced || !Player::Current()->Quests->QuestPendingBegin(announced)) return;
-    // Whoever has nothing to tell first says at once what is asked.
-    QuestActionsOrder* order = Player::Current()->Quests->GetActive(announced);
-    if (!order || !order->Active() || !order->Active()->IsVisible()) return;
-    QuestsInterface::Show(order, true);
-    // Its button in the column needn't call for a look any more.
-    if (auto column = UIActiveQuest::instance()) {
-        column->RemoveFromNew(announced);
-        column->Reset();
-    }
+    if (announced) Player::Current()->Quests->QuestPendingBegin(announced);
 }
 
 // ---- The panel ----

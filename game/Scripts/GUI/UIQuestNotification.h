@@ -32,12 +32,11 @@ public:
     // The quest that is announced, also while it is hidden.
     const QuestData* Quest() const { return quest; }
     bool CanShow() const;
-    // At once, in the place of whoever stands there.
-    void PendQuest(const QuestData* pending);
 
 private:
     void OnQuestPending(const QuestData* pending);
     Routine WaitPend(const QuestData* pending);
+    void PendQuest(const QuestData* pending);
     void HideAll();
     // Shows or hides what is announced.
     void Refresh();

@@ -61,35 +61,31 @@ void UiActiveQuestButton::SetOrder(::QuestActionsOrder* value) {
         order->OnStopEvent.Remove(this, &UiActiveQuestButton::OnOrderStopped);
     }
     ZQQuestManager::OnQuestUpdateProgress.Remove(this, &UiActiveQuestButton::OnQuestUpdated);
-    ZQQuestManager::OnQuestWaitForClaim.Remove(this, &UiActiveQuestButton::OnWaitForClaim);
     ZQQuestManager::OnQuestClaimed.Remove(this, &UiActiveQuestButton::OnClaimed);
     order = value;
     if (!order) return;
     order->OnStartEvent.Add(this, &UiActiveQuestButton::StateChanged);
     order->OnStopEvent.Add(this, &UiActiveQuestButton::OnOrderStopped);
     ZQQuestManager::OnQuestUpdateProgress.Add(this, &UiActiveQuestButton::OnQuestUpdated);
-    ZQQuestManager::OnQuestWaitForClaim.Add(this, &UiActiveQuestButton::OnWaitForClaim);
     ZQQuestManager::OnQuestClaimed.Add(this, &UiActiveQuestButton::OnClaimed);
 }
 
 void UiActiveQuestButton::Init(::QuestActionsOrder* value, bool isNew) {
-    bool isKnown = isShown && !isHiding && order == value;
     SetOrder(value);
     isInitialized = true;
     isHiding = false;
     SetIsClickable(true);
-    if (!isKnown) HideAllIndicators();
+    HideAllIndicators();
     image->sprite = order->OwnerQuest->icon;
     progress = Progress();
     if (IsComplete()) {
         ShowDone();
-    } else {
-        HideDone();
-        if (isNew) ShowNew();
+    } else if (isNew) {
+        ShowNew();
     }
     isShown = IsIconVisible();
     GetObject()->SetActive(isShown);
-    if (!isKnown || !isShown) anim->Play(isShown ? "New" : "Default");
+    anim->Play(isShown ? "New" : "Default");
 }
 
 bool UiActiveQuestButton::IsClickable() const {
@@ -100,7 +96,9 @@ void UiActiveQuestButton::SetIsClickable(bool value) {
 }
 
 bool UiActiveQuestButton::IsComplete() const {
-    return Player::Current()->Quests->IsClaimable(order);
+    return Player::Current()->Quests->IsClaimable(order) ||
+           std::ranges::all_of(order->Acts,
+                               [](const Ref<QuestActions>& stage) { return stage->IsComplete(); });
 }
 
 bool UiActiveQuestButton::IsIconVisible() const {
@@ -140,10 +138,6 @@ int UiActiveQuestButton::Progress() const {
     return sum;
 }
 
-void UiActiveQuestButton::OnWaitForClaim(const QuestData*) {
-    if (order && IsComplete()) ShowDone();
-}
-
 void UiActiveQuestButton::OnClaimed(const QuestData* quest, ItemList) {
     if (order && quest == order->OwnerQuest) Complete();
 }
@@ -170,7 +164,6 @@ void UiActiveQuestButton::HideIndicators() {
 
 void UiActiveQuestButton::ShowDone() {
     HideIndicators();
-    if (shine->IsActive()) return;
     shine->SetActive(true);
     indicatorDone->GetObject()->SetActive(true);
     indicatorDone->FinalPulse(0.5f);

@@ -36,7 +36,7 @@ public:
     bool IsClickable() const;
     void SetIsClickable(bool value);
 
-    // Its reward is there.
+    // The player has nothing left to do.
     bool IsComplete() const;
     bool IsIconVisible() const;
     bool IsHiddenQuest() const;
@@ -60,7 +60,6 @@ private:
     void OnClick();
     void StateChanged(QuestActions* stage);
     void OnQuestUpdated(QuestActions* stage, QuestLogic* step);
-    void OnWaitForClaim(const QuestData* quest);
     void OnClaimed(const QuestData* quest, ItemList items);
     void ClearNew();
     void HideDone();

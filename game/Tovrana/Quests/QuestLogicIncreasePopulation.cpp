@@ -69,10 +69,9 @@ ItemList QuestLogicIncreasePopulation::GetBonusReward() {
 
 std::optional<QuestLogic::Line> QuestLogicIncreasePopulation::GetObjectivesInfo() {
     if (!Obj()) return std::nullopt;
-    // As the bar above counts them.
-    int people = ::Player::Current()->Population->population(), target = Obj()->TargetPopulation;
-    std::string text = Language::Get("QuestIncreasePopulation", {std::to_string(target)});
-    return Line(this, text, people, target, Extensions::GetSprite(Icons::people),
+    int gained = std::max(0, ::Player::Current()->Population->population() - Obj()->StartPopulation);
+    std::string text = Language::Get("QuestIncreasePopulation", {std::to_string(Obj()->TargetPopulation)});
+    return Line(this, text, gained, GetCost(), Extensions::GetSprite(Icons::people),
                 Language::Get("QuestIncreasePopulation_hint"));
 }
 

@@ -73,7 +73,6 @@ public:
     // Of the present level; -1 without one.
     int maxProgress() const;
     bool done() const { return !RewardDone && progress >= maxProgress(); }
-    bool HasPaid() const { return level > 0 || RewardDone; }
     std::string id() const;
     bool Counts(const EntityData* row) const;
     // Whether the level's goal is reached.

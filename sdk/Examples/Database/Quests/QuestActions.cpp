@@ -108,19 +108,14 @@ ItemList QuestActions::GetReward() const {
 
 bool QuestActions::IsVisible() const {
     if (WindowStatus != QuestWindowStatus::Normal) return WindowStatus == QuestWindowStatus::ForcedVisible;
-    if (!Orders) return IsConditionalStage();
-    // A scene between two steps doesn't take it away.
-    auto next = Orders->Acts.begin() + StageIndex() + 1;
-    return !Orders->IsComplete && std::any_of(Orders->Acts.begin(), next, [](const Ref<QuestActions>& act) {
-        return act->IsConditionalStage();
-    });
+    return IsConditionalStage() && (!Orders || !Orders->IsComplete);
 }
 
 bool QuestActions::IsCutsceneActive() {
     TutorialBase* first = Extensions::First(Active);
-    if (!first || first->IsWeak()) return false;
+    if (!first) return false;
     auto* stage = dynamic_cast<QuestActions*>(first);
-    return !stage || !stage->IsConditionalStage();
+    return stage ? !stage->IsConditionalStage() : !first->IsWeak();
 }
 
 void QuestActions::Show() {
@@ -144,6 +139,8 @@ void QuestActions::OnBegin() {
 
 void QuestActions::OnStop() {
     FloatingGUI::ClearVisible(this);
+    auto camera = GameCamera::instance();
+    if (camera && !IsConditionalStage()) camera->Zoom(GameCamera::ZoomLevel::Normal);
     Extensions::Tell(OnGlobalQuestActionEnd, OwnerQuest->name, StageIndex());
     TutorialBase::OnStop();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
@@ -33,7 +35,7 @@ public:
                   std::string hint = {});
 
         // What counts of the progress: having more than is asked for is no more than enough.
-        int Reached() const { return IsComplete() ? MaxProgress : Progress; }
+        int Reached() const { return std::min(Progress, MaxProgress); }
         bool IsComplete() const;
         bool IsSkipped() const;
         void Skip();
@@ -85,7 +87,7 @@ public:
     bool IsComplete() const;
     // What the quest pays, with the steps' extras.
     ItemList GetReward() const;
-    // In the list of quests: from its first step until it has paid.
+    // In the list of quests.
     bool IsVisible() const;
     QuestActionPutReward* RewardAction() const;
     static bool IsCutsceneActive();

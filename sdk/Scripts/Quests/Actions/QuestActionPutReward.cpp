@@ -35,8 +35,6 @@ void QuestActionPutReward::Begin() {
     ZQQuestManager::OnQuestClaimed.Add(this, &QuestActionPutReward::Waiting);
     if (gotExp) UIItemCountSlider::OnAnimationEnd.Add(this, &QuestActionPutReward::CheckAnim);
     Player::Current()->Quests->PutReward(quest->Orders);
-    // It may lie there for long, and holds nobody up.
-    quest->SetIsWeak(true);
     if (CollectMode == AutoCollectMode::Manual || TryComplete()) return;
     ZQQuestManager::OnQuestUpdateProgress.Add(this, &QuestActionPutReward::CheckProgress);
 }

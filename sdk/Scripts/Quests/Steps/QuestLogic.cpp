@@ -70,12 +70,6 @@ void QuestLogic::OnBegin() {
     TryStart();
 }
 
-void QuestLogic::End() {
-    // The player may have done it elsewhere than where the arrow points.
-    if (auto camera = GameCamera::instance()) camera->EndShowObject(OwnerActions());
-    TutorialPrefab::End();
-}
-
 void QuestLogic::TryStart() {
     QuestActions* stage = OwnerActions();
     InitObjectives(false);

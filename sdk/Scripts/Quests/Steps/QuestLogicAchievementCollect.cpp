@@ -20,8 +20,9 @@ void QuestLogicAchievementCollect::OnQuestBegin() {
 }
 
 void QuestLogicAchievementCollect::OnStart() {
-    IsTaken =
-        IsTaken || std::ranges::any_of(::Player::Current()->Achievements->Achivements, &Achievement::HasPaid);
+    // Perhaps none is left to take.
+    IsTaken = IsTaken ||
+              std::ranges::all_of(::Player::Current()->Achievements->Achivements, &Achievement::RewardDone);
     if (IsTaken) return Complete();
     Subscribe();
 }

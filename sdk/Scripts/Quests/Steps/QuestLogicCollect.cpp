@@ -28,12 +28,6 @@ void QuestLogicCollect::OnQuestEnd() {
     ::Player::Current()->Items->ItemsUpdatedEvent.Remove(this, &QuestLogicCollect::ItemCheck);
 }
 
-// What was there counts, also when it is used up before the reward is taken.
-void QuestLogicCollect::End() {
-    if (QuestKind == Kind::Store && GetProgress() >= Required()) IsSkipped = true;
-    QuestLogicCounter::End();
-}
-
 int QuestLogicCollect::GetProgress() const {
     return IsCounted() ? progress : ::Player::Current()->Items->ItemCount(Item->id());
 }

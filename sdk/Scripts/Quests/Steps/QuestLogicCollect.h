@@ -21,7 +21,6 @@ public:
 protected:
     void OnQuestBegin() override;
     void OnQuestEnd() override;
-    void End() override;
     int Required() const override { return Item->Count; }
     int GetProgress() const override;
 

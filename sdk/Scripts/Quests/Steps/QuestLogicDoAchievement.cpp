@@ -21,10 +21,11 @@ void QuestLogicDoAchievement::OnEnd() {
                                                                  &QuestLogicDoAchievement::CheckForDone);
 }
 
-// Also one whose last reward was taken long ago, or there might be none left to earn.
 bool QuestLogicDoAchievement::IsDone() const {
-    return isDone || std::ranges::any_of(::Player::Current()->Achievements->Achivements,
-                                         [](const Achievement& one) { return one.HasPaid() || one.done(); });
+    const auto& all = ::Player::Current()->Achievements->Achivements;
+    // Perhaps none is left to earn.
+    return isDone || std::ranges::any_of(all, &Achievement::done) ||
+           std::ranges::all_of(all, &Achievement::RewardDone);
 }
 
 void QuestLogicDoAchievement::CheckForDone() {

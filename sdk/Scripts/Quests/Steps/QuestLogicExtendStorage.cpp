@@ -32,7 +32,6 @@ void QuestLogicExtendStorage::OnEnd() {
 }
 
 void QuestLogicExtendStorage::OnStart() {
-    isComplete = isComplete || (Level > 0 && IsReached());
     if (isComplete) Complete();
 }
 

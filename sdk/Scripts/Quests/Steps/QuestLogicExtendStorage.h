@@ -18,6 +18,7 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     std::string GetObjectivesCorrect() const override;
+    bool ShouldAbandon() override { return !isComplete && Level > 0 && IsReached(); }
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;
 

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicCounter.h"
 
 class ComponentJobQueueData;
 
-// Asks for the making of goods to be begun. What was under way before it was asked for counts when it is
-// taken out.
+// Asks for the making of goods to be begun.
 class QuestLogicUseRecipe : public QuestLogicCounter {
 public:
     const ItemData* Item = nullptr;
@@ -18,8 +16,6 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     std::string GetObjectivesCorrect() const override;
-    JsonObject Serialize() override;
-    void Deserialize(const JsonObject& record) override;
 
 protected:
     void OnQuestBegin() override;
@@ -28,10 +24,7 @@ protected:
 
 private:
     void CheckBegin(ComponentJobQueueData* queue, SharedJob job);
-    void CheckTaken(ComponentJobQueueData* queue, SharedDrop drop);
 
-    // Since the quest began.
-    int taken = 0;
     // Who makes it.
     const EntityData* producer = nullptr;
 };

@@ -18,18 +18,18 @@ void QuestLine::OnWake() {
     infoButton->onClick.Add(this, &QuestLine::ShowWhere);
 }
 
-void QuestLine::Init(const QuestActions::Objective& objective, bool isOver) {
+void QuestLine::Init(const QuestActions::Objective& objective) {
     Objective = objective;
     itemImage->sprite = objective.Icon();
     itemImage->color = itemImage->sprite ? Color::White() : Color::White().WithAlpha(0);
     itemDescription->text = objective.Text;
     itemProgress->GetObject()->SetActive(objective.MaxProgress > 1);
     itemProgress->text = std::to_string(objective.Reached()) + " / " + std::to_string(objective.MaxProgress);
-    okImage->GetObject()->SetActive(isOver);
-    infoButton->GetObject()->SetActive(!isOver);
+    okImage->GetObject()->SetActive(objective.IsComplete());
+    infoButton->GetObject()->SetActive(!objective.IsComplete());
 }
 
 void QuestLine::ShowWhere() {
-    GUIManager::CloseAllWindows(true);
+    GUIManager::CloseAllWindows(false);
     Objective->Show();
 }

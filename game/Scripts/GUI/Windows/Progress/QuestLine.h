@@ -22,7 +22,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void Init(const QuestActions::Objective& objective, bool isOver);
+    void Init(const QuestActions::Objective& objective);
 
 private:
     void ShowWhere();

@@ -37,7 +37,6 @@ void QuestsInterface::SetMob(SceneObject* model) {
 
 void QuestsInterface::Show(QuestActionsOrder* order, bool isSkip) {
     if (!order || !order->OwnerQuest) return;
-    GUIManager::KeepWork();
     auto* window = GUIManager::OpenWindow<QuestsInterface>();
     if (window && window->IsOpened()) window->LoadData(order, isSkip);
 }
@@ -56,18 +55,15 @@ void QuestsInterface::LoadData(QuestActionsOrder* order, bool mayClaim) {
 void QuestsInterface::ShowLines() {
     questItem->Clear();
     int line = 0;
-    const bool isDone = Player::Current()->Quests->IsClaimable(questActionsOrder);
-    const auto& stages = questActionsOrder->Acts;
-    // A scene without steps goes on where the step before it was done.
-    auto isScene = [](const QuestActions& stage) { return stage.IsPlaying() && !stage.IsConditionalStage(); };
-    for (std::size_t i = 0; i < stages.size(); ++i) {
-        bool goesOn = !isDone && i + 1 < stages.size() && isScene(*stages[i + 1]);
-        for (const QuestActions::Objective& objective : stages[i]->GetObjectives()) {
-            auto shown = questItem->getElement(line++)->GetComponent<QuestLine>();
-            shown->Init(objective, objective.IsComplete() && !goesOn);
+    bool isDone = true;
+    for (const Ref<QuestActions>& stage : questActionsOrder->Acts) {
+        for (const QuestActions::Objective& objective : stage->GetObjectives()) {
+            questItem->getElement(line++)->GetComponent<QuestLine>()->Init(objective);
+            isDone = isDone && objective.IsComplete();
         }
     }
-    takeRewardText->text = Language::Get(isDone ? "take_reward" : "ok");
+    isDone = isDone || Player::Current()->Quests->IsClaimable(questActionsOrder);
+    takeRewardText->text = isDone ? Language::Get("take_reward") : "Ok";
 }
 
 void QuestsInterface::SetRewardItems(const ItemList& items) {
