@@ -45,7 +45,8 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Look();
     Picture("caravan_4_pay");
     int coins = Items().Coins()->Count;
-    TapOn(Camel(1).GetObject(), 0.6f);
+    // On what hangs above it.
+    TapOn(Camel(1).GetObject(), 1.7f);
     Frames(60);
     CHECK(Items().Coins()->Count > coins);
     Picture("caravan_5_paid");

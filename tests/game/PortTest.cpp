@@ -13,7 +13,6 @@
 #include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrdersInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
@@ -21,6 +20,7 @@
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestActions.h"
@@ -49,6 +49,8 @@ struct Harbour : StationTown<EntityPort> {
         REQUIRE(IsShipHome());
         CHECK(station->OnSelect(true));
         Wait(4);
+        // It has brought a new level.
+        GUIManager::CloseAllWindows(true);
         REQUIRE_FALSE(station->IsAllCompleted());
     }
     void TapCrate(std::size_t number) {
@@ -81,14 +83,12 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     Frames(30);
     Picture("port_3_paid");
     CHECK(Items().Coins()->Count > coins);
-    Wait(6);
+    Wait(10);
+    CHECK(Tap("LevelUp/Take"));
 
     Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
     Look();
-    TapOn(station->ViewGameObject(), 0.5f);
-    CHECK(SoaringText::instance()->IsActive());
     Picture("port_4_open");
-    Wait(3);
     int wheat = Items().ItemCount("wheat"), logs = Items().ItemCount("log");
     TapCrate(0);
     CHECK(Items().ItemCount("wheat") == wheat - 5);
@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     Picture("port_5_first");
     TapCrate(1);
     Picture("port_6_leaves");
-    CHECK_FALSE(IsShipHome());
+    REQUIRE_FALSE(IsShipHome());
     CHECK(station->SecondsTillArrival() > 100);
     CHECK(station->PushMessage().front().TimeLeft == station->SecondsTillArrival());
     Wait(8);
@@ -120,7 +120,7 @@ TEST_CASE_FIXTURE(Harbour, "The port is repaired, its crates are filled, and the
     CHECK_FALSE(station->IsAllCompleted());
 }
 
-TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap names it and its pay first") {
+TEST_CASE_FIXTURE(Harbour, "A tap on an open crate pays, from however far away") {
     Repair();
     Ask({{Stack("wheat", 5), Stack("log", 2)}, {Stack("flour", 2), Stack("log", 3)}});
     Look();
@@ -128,26 +128,17 @@ TEST_CASE_FIXTURE(Harbour, "From too far away to read what a crate takes, a tap 
     Wait(3);
     int wheat = Items().ItemCount("wheat");
     TapCrate(0);
-    Picture("port_far");
-    CHECK(Items().ItemCount("wheat") == wheat);
-    std::string said;
-    for (const auto* cell :
-         GUIManager::GetOpened<UIDialog>()->GetObject()->GetComponentsInChildren<ItemPrefab>())
-        said += cell->countText->text + " ";
-    CHECK(said == std::to_string(wheat) + "/5 2 ");
-    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
     CHECK(Items().ItemCount("wheat") == wheat - 5);
 }
 
-TEST_CASE_FIXTURE(Harbour, "Who looks for an axe below a tree that hides one is led to the smithy") {
+TEST_CASE_FIXTURE(Harbour, "Who looks for an axe is led to the nearest place that has one, such as a tree") {
     Repair();
     const ItemData* axe = ItemDatabase::instance()->Item("axe");
     EntityClearable* tree = Player::Current()->Entities->GetEntities<EntityClearable>().front();
     tree->GiveOnClear.emplace_back().item = axe;
     GameCamera::instance()->ShowInstant(tree->ViewObjectWorldPosition());
     Extensions::ShowProducerDefault(axe);
-    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) ==
-          Player::Current()->Entities->GetEntity("smithy")->ViewGameObject());
+    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == tree->ViewGameObject());
     // Somebody who would give logs, but is indoors, keeps nobody from those that lie about.
     const ItemData* log = ItemDatabase::instance()->Item("log");
     SceneObject* source = Extensions::FindNearestProducer(log);
@@ -161,6 +152,7 @@ TEST_CASE_FIXTURE(Harbour, "Who looks for an axe below a tree that hides one is 
 
 TEST_CASE_FIXTURE(Harbour, "Who comes back with the ship tells the player what he wishes for") {
     Repair();
+    Frames(120);
     auto pirate = Player::Current()->Entities->GetEntity<EntityPirate>();
     GameCamera::instance()->ShowInstant(pirate->ViewObjectWorldPosition());
     Frames(5);
@@ -395,37 +387,31 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(station->IsRepaired());
     Wait(30);
     CHECK(IsShipHome());
+    // Who has heard of the new level is told about the ship.
+    CHECK(Tap("LevelUp/Take"));
+    Wait(5);
     CHECK(quests.IsComplete(stones));
     CHECK_FALSE(quests.IsComplete(repair));
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
-    // A tap on the sentence ends it, and the ship is still pointed at.
-    Frames(90);
-    TapAt({900, 150});
+    // A tap elsewhere ends the sentence, and the ship is still pointed at.
+    TapAt({300, 600});
     CHECK_FALSE(UITutorialInterface::IsOpen());
     CHECK(FloatingGUI::Get(quests.GetActive(repair)->Active()));
-    // Who is elsewhere by then is led there.
-    GameCamera::instance()->ShowInstant({10, 0, 10});
-    QuestsInterface::Show(quests.GetActive(repair), false);
-    Frames(60);
-    Picture("port_12_quest");
-    auto* window = GUIManager::GetOpened<QuestsInterface>();
-    REQUIRE(window);
-    TapAt(MiddleOf(window->GetObject()->GetComponentInChildren<QuestLine>()->infoButton->GetObject()));
-    Frames(200);
-    CHECK(GameCamera::instance()->IsWellSeen(station->ViewObjectWorldPosition()));
-    TapOn(station->Ship->GetObject(), 0.8f);
-    CHECK(quests.IsPlaying(repair));
-    // Who quits now isn't shown the same again, and paid for it.
-    ComeBack(1);
-    Wait(30);
-    ZQQuestManager& story = *Player::Current()->Quests;
-    CHECK(story.GetReward(story.GetActive(repair)));
-    Wait(10);
-    CHECK_FALSE(story.IsPlaying(repair));
-    CHECK(story.IsComplete(repair));
-    CHECK_FALSE(station->IsAllCompleted());
-    CHECK_FALSE(UITutorialInterface::IsOpen());
+    SUBCASE("Who taps it and quits isn't shown the same again, and paid for it") {
+        TapOn(station->Ship->GetObject(), 0.8f);
+        CHECK(quests.IsPlaying(repair));
+        ComeBack(1);
+        Wait(30);
+        CHECK(Player::Current()->Quests->IsComplete(repair));
+        CHECK_FALSE(station->IsAllCompleted());
+        CHECK_FALSE(UITutorialInterface::IsOpen());
+    }
+    SUBCASE("Who doesn't look there gets the next quests all the same") {
+        Wait(70);
+        CHECK(quests.IsComplete(repair));
+        CHECK(station->IsAllCompleted());
+    }
 }
 
 TEST_CASE_FIXTURE(Harbour,
@@ -468,10 +454,7 @@ TEST_CASE_FIXTURE(Harbour, "A level that the repair brought while the town was c
     Wait(10);
     CHECK(Player::Current()->level() == station->Level() + 1);
     CHECK_FALSE(Player::Current()->NewBuildingList.empty());
-    // The chest of the day.
-    GUIManager::CloseAllWindows(true);
-    Frames(60);
-    CHECK(TapNewLevel());
+    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
     Picture("port_12_level");
     int gems = Items().Gems()->Count;
     CHECK(Tap("LevelUp/Take"));
@@ -516,12 +499,8 @@ TEST_CASE_FIXTURE(Harbour,
     TapOn(board->GetObject(), 0.4f);
     Frames(60);
     CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->ViewGameObject());
-    // Its arrow doesn't hide what he wishes for.
-    Vector3 above = FloatingGUI::Get(GameCamera::instance())->GetTarget(0).Offset;
-    CHECK(OnScreen(customer->ViewObjectWorldPosition() + above).y <
-          OnScreen(customer->BubbleNode()->Position()).y - 50);
     // Who is indoors is to be found there.
-    customer->MoveStart();
+    for (int second = 0; second < 60 && !customer->Target(); ++second) Frames(60);
     REQUIRE(customer->Target());
     customer->ViewObjectDestroy();
     board->OnTap();

@@ -16,7 +16,6 @@
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
@@ -158,35 +157,23 @@ TEST_CASE_FIXTURE(TradingTown, "Who has no gems can't hurry the trader") {
     CHECK(looks() == "00004");
 }
 
-TEST_CASE_FIXTURE(TradingTown, "The trader sells nothing to quick taps, and a place to who says so") {
+TEST_CASE_FIXTURE(TradingTown, "One tap buys a place at the trader's, the second of two quick ones nothing") {
     Items().AddItem(Stack("gem", 900), nullptr, StatisticTag::NONE);
-    Items().AddItem(Stack("coin", 9000), nullptr, StatisticTag::NONE);
     UINewFestivalInterface& window = *UINewFestivalInterface::Instance();
-    auto tap = [&](Vector2 place) {
-        Press(place);
-        Frames(1);
-        Release(place);
-        Frames(2);
-    };
     REQUIRE(window.Open(trader));
     Frames(45);
     std::size_t places = window.itemList->ActiveItems().size();
     auto* locked = static_cast<FestivalBoxItem*>(window.itemList->ActiveItems().back());
     REQUIRE(locked->CurrentMode() == FestivalBoxItem::Mode::Slot);
     Vector2 place = MiddleOf(locked->GetObject());
-    int gems = Items().Gems()->Count, coins = Items().Coins()->Count;
-    tap(place);
-    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
-    Frames(30);
-    for (int i = 0; i < 2; ++i) tap(place);
-    Frames(20);
-    Picture("trader_place");
-    CHECK(Items().Gems()->Count == gems);
-    int price = trader->GetBuySlotPrice()->Count;
-    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    int gems = Items().Gems()->Count, price = trader->GetBuySlotPrice()->Count;
+    for (int i = 0; i < 2; ++i) {
+        Press(place);
+        Frames(1);
+        Release(place);
+        Frames(2);
+    }
     CHECK(Items().Gems()->Count == gems - price);
-    CHECK(Items().Coins()->Count == coins);
-    CHECK(window.IsOpened());
     CHECK(window.itemList->ActiveItems().size() == places + 1);
 }
 
@@ -221,12 +208,6 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     REQUIRE(window.Open(trader));
     CHECK(Items().CanRemoveItems(window.exportItemList()));
     Items().AddItem(Stack("apple", 5), nullptr, StatisticTag::NONE);
-    // Who thinks better of it is back at the trader's.
-    static_cast<FestivalBoxItem*>(window.itemList->Item(1))->OnTap();
-    Frames(30);
-    CHECK(Tap("Storage/Close"));
-    Frames(30);
-    CHECK(window.IsOpened());
     // One is taken out again.
     static_cast<FestivalBoxItem*>(window.itemList->Item(1))->DoUnload();
     CHECK(pick(0, 10) == "10/10");
@@ -268,8 +249,7 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     UIOrdersInterface::Instance()->SelectOrder(order);
     CHECK(Tap("Orders/Detail/Send"));
     Frames(30);
-    // Other orders may be looked at.
-    CHECK(Tap("Orders/Close"));
+    CHECK_FALSE(UIOrdersInterface::Instance()->IsOpened());
     CHECK(Items().ItemCount("log") == logs);
     Frames(150);
     Look(griffins, "griffin_loads");
@@ -305,14 +285,7 @@ TEST_CASE_FIXTURE(TradingTown, "The griffin takes an order away and brings the r
     CHECK(griffins->Rewards.size() == 1);
     GUIManager::CloseAllWindows(true);
     Items().RemoveItem(Stack("log", 100), nullptr, StatisticTag::NONE);
-    // A bubble shows it from far away, and pays, too.
-    auto* nest = griffins->ViewGameObject()->FindDescendant("Nest");
-    REQUIRE(Bubbles::GetBubbles<IconBubble>(nest, true).size() == 1);
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
-    Frames(60);
-    Picture("griffin_far");
-    TapAt(OnScreen(Bubbles::GetBubbleNode(nest)->Position() + Vector3(0, 0.4f, 0)));
-    CHECK(Bubbles::GetBubbles<IconBubble>(nest, true).empty());
+    TapOn(griffins);
     CHECK_FALSE(UIOrdersInterface::Instance()->IsOpened());
     CHECK(Items().ItemCount("log") == logs + 5);
     Wait(3);
@@ -337,16 +310,8 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
         return window.Selected();
     };
     CHECK(chosen() == 2);
-    // Who didn't mean to refuse it still has it.
-    for (const char* answer : {"Dialog/Close", "Dialog/Buttons/dialog_button_red"}) {
-        CHECK_FALSE(window.timerPanel->GetObject()->IsActive());
-        CHECK(Tap("Orders/Detail/Reject"));
-        Picture("orders_refuse");
-        CHECK(Tap(answer));
-        Frames(60);
-        CHECK(window.IsOpened());
-        CHECK(window.Selected() == 2);
-    }
+    CHECK(Tap("Orders/Detail/Reject"));
+    Frames(60);
     CHECK(window.timerPanel->GetObject()->IsActive());
     Picture("orders_waiting");
     CHECK(chosen() == 0);
@@ -371,7 +336,7 @@ TEST_CASE_FIXTURE(TradingTown, "A board's window begins with an order that can b
     CHECK(Tap("Orders/Detail/Send"));
     neighbours->TryCompleteQuest(order);
     Frames(60);
-    CHECK(window.IsOpened());
+    CHECK_FALSE(window.IsOpened());
     CHECK(Items().Coins()->Count == coins + 7);
     CHECK(Items().ItemCount("wheat") == 0);
 }
@@ -496,6 +461,8 @@ TEST_CASE_FIXTURE(RuinedTown, "The griffin's story shows how its board is used")
     CloseWindows();
     TapOn(griffins->Station());
     Wait(20);
+    CHECK(Tap("LevelUp/Take"));
+    Wait(30);
     REQUIRE(UITutorialInterface::IsOpen());
     Picture("griffin_lesson");
     CHECK(Tap("Tutorial/Panel/Next"));

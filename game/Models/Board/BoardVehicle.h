@@ -18,7 +18,6 @@ public:
 protected:
     // The player has tried to take the rewards, which wait to be seen on their way.
     virtual void OnCollected(bool isCollected, const PlayerItems::EffectStack& rewards) = 0;
-    void OnReturn() override;
     // The board owes the player something.
     bool HasPay() const;
 
@@ -27,8 +26,6 @@ protected:
 private:
     void OnBeforeCollectReward();
     void OnCollectReward(bool isCollected);
-    // Over its home, as over whatever else can be collected.
-    void ShowPay();
 
     std::optional<EffectBatch> rewardEffects;
 };

@@ -73,9 +73,7 @@ void Carriage::Clear() {
 void Carriage::OnTap() {
     if (!Player::Active()->IsCurrent()) return;
     if (IsOpen()) {
-        BoatBubble::Deliver(TargetRequest->BaseQuest, [own = Ref(this), request = TargetRequest] {
-            if (own && own->TargetRequest == request) own->CompleteRequest();
-        });
+        CompleteRequest();
     } else {
         camelcade->Owner->TakeRewards();
     }

@@ -56,9 +56,7 @@ void BoatBoxes::OnTap() {
     if (TargetRequest->IsComplete) {
         Owner->Map->OnObjectSelect();
     } else {
-        BoatBubble::Deliver(TargetRequest->BaseQuest, [own = Ref(this), request = TargetRequest] {
-            if (own && own->TargetRequest == request) own->Pay();
-        });
+        Pay();
     }
 }
 

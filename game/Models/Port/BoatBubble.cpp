@@ -6,11 +6,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "engine/view/WorldText.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/User/Player.h"
 
 void BoatBubble::Fields(FieldVisitor& fields) {
@@ -57,18 +53,6 @@ void BoatBubble::SetActive(bool value) {
 
 void BoatBubble::OnItems(Player*, int itemId, int, StatisticTag) {
     if (myItem && itemId == myItem->id()) Init();
-}
-
-void BoatBubble::Deliver(const SharedQuest& order, const std::function<void()>& deliver) {
-    Ref<GameCamera> camera = GameCamera::instance();
-    if (camera->zoom() <= camera->GetZoomValue(GameCamera::ZoomLevel::Normal)) return deliver();
-    auto showAgain = [=] { Deliver(order, deliver); };
-    ItemList goods = _QuestHelper::ToItems(order->tasks);
-    UIDialog::Show(Language::Get("order_needs"),
-                   {UIDialog::ItemListBuy("", goods, showAgain),
-                    UIDialog::ItemList(Language::Get("ship_pays"), _QuestHelper::ToItems(order->rewards)),
-                    UIDialog::ButtonDefault(Language::Get("order_send"),
-                                            UIDialog::PayOrAskAgain(goods, deliver, showAgain))});
 }
 
 void BoatBubble::OnTap() {

@@ -5,7 +5,6 @@
 #include "sdk/Scripts/GUI/GUIItem.h"
 #include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Items/Item.h"
-#include "sdk/Scripts/Quests/QuestInfo.h"
 
 class ClipPlayer;
 class Player;
@@ -28,8 +27,6 @@ public:
     // Shows the player's count of now.
     void Init();
     void SetActive(bool value);
-    // Who taps from too far away to read what is asked for is asked first, or his goods would be gone.
-    static void Deliver(const SharedQuest& order, const std::function<void()>& deliver);
     void OnTap() override;
 
 private:

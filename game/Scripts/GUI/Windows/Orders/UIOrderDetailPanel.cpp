@@ -11,11 +11,8 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/GUI/GUIList.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIOrderDetailPanel::Fields(FieldVisitor& fields) {
@@ -57,19 +54,14 @@ void UIOrderDetailPanel::Send() {
     }
 }
 
-// Its button lies beside the one that delivers.
 void UIOrderDetailPanel::Reject() {
-    Ref<EntityBoard> board = UIOrdersInterface::questManager();
+    EntityBoard* board = UIOrdersInterface::questManager();
     if (!board) return;
-    if (!currentQuest->IsSkipable) return SoaringText::instance()->Init(Language::Get("questCantSkip"));
-    auto reject = [board, order = currentQuest] {
-        if (board) board->TryRejectQuest(order);
-    };
-    std::string wait = Clocks::SecToTime(float(board->RejectTime()));
-    GUIManager::KeepWork();
-    UIDialog::Show(Language::Get("order_refuse_title"),
-                   {UIDialog::Label(Language::Get("order_refuse_text", {wait})),
-                    UIDialog::Button(UIDialog::Kind::ButtonRed, Language::Get("order_refuse"), reject)});
+    if (board->TryRejectQuest(currentQuest)) {
+        UIOrdersInterface::Instance()->Refresh(currentQuest);
+    } else {
+        SoaringText::instance()->Init(Language::Get("questCantSkip"));
+    }
 }
 
 void UIOrderDetailPanel::SpeedUp() {

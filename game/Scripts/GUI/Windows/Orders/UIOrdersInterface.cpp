@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Orders/UIOrderDetailPanel.h"
@@ -58,12 +57,16 @@ bool UIOrdersInterface::TryOpen() {
 
 void UIOrdersInterface::OnOpen() {
     board->OnGenerateTasks.Add(this, &UIOrdersInterface::OnGenerateTasks);
+    board->OnQuestComplete.Add(this, &UIOrdersInterface::OnQuestComplete);
     ShowList(-1);
     WindowBase::OnOpen();
 }
 
 void UIOrdersInterface::OnClose() {
-    if (board) board->OnGenerateTasks.Remove(this, &UIOrdersInterface::OnGenerateTasks);
+    if (board) {
+        board->OnGenerateTasks.Remove(this, &UIOrdersInterface::OnGenerateTasks);
+        board->OnQuestComplete.Remove(this, &UIOrdersInterface::OnQuestComplete);
+    }
     StopRoutines(this);
     selectedOrder = nullptr;
     WindowBase::OnClose();
@@ -90,12 +93,8 @@ void UIOrdersInterface::Refresh(const SharedQuest& order) {
     ShowList(IndexOf(order));
 }
 
-// Another order has come into the place of one that is done.
 void UIOrdersInterface::OnGenerateTasks(EntityBoard*) {
-    int index = IndexOf(selectedOrder);
-    // Its buttons come under the finger.
-    if (index < 0) DelayPaying(WidgetGroup::surpriseSeconds);
-    ShowList(index < 0 ? selected : index);
+    Refresh(selectedOrder);
 }
 
 void UIOrdersInterface::ShowList(int index) {

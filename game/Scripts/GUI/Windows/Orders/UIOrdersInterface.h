@@ -53,6 +53,7 @@ private:
     void ShowList(int index);
     Routine LoadList(int index);
     void OnGenerateTasks(EntityBoard*);
+    void OnQuestComplete(EntityBoard*, SharedQuest) { Close(); }
 
     inline static ::Instance<UIOrdersInterface> current;
     inline static Static<Ref<EntityBoard>> board;

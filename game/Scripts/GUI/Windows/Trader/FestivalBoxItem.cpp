@@ -9,11 +9,8 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
-#include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/Localization/Language.h"
 
 void FestivalBoxItem::Fields(FieldVisitor& fields) {
     GUIItem::Fields(fields);
@@ -96,20 +93,10 @@ void FestivalBoxItem::OnTap() {
         case Mode::Sold:
             return;
         case Mode::Slot:
-            OfferSlot(!offer);
+            offer ? trader->BuyStockSlot() : trader->BuySellSlot();
+            // What was missing may be on sale in a window that is open now.
+            if (Owner->IsOpened()) Owner->Refresh();
     }
-}
-
-void FestivalBoxItem::OfferSlot(bool isSellSlot) {
-    Ref<EntityTrader> trader = Owner->Trader;
-    auto buy = [trader, window = Owner, isSellSlot] {
-        if (!trader) return;
-        isSellSlot ? trader->BuySellSlot() : trader->BuyStockSlot();
-        // It came back when the gems were taken.
-        if (window && window->IsOpened()) window->Refresh();
-    };
-    Payment::OfferSlot(isSellSlot ? trader->GetSellSlotPrice() : trader->GetBuySlotPrice(),
-                       Language::Get(isSellSlot ? "slot_text_sale" : "slot_text_stock"), buy);
 }
 
 void FestivalBoxItem::PickItem(const SharedItem& target) {
@@ -120,8 +107,6 @@ void FestivalBoxItem::PickItem(const SharedItem& target) {
         Audio::Play("BoxPut");
     };
     Ref<EntityTrader> trader = Owner->Trader;
-    // The trader's window comes back, whatever the answer.
-    GUIManager::KeepWork();
     UINewStorage::GetItem(
         target, accept, {},
         [trader](const ItemData* row) { return trader ? trader->GetMaxBuyCount(row) : 0; },

@@ -27,7 +27,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void OnPointerClick(PointerEvent& event) override;
-    bool IsCostly() const override { return currentMode == Mode::Buy || currentMode == Mode::Slot; }
 
     void ShowEmpty();
     void ShowLoaded(const SharedItem& item);
@@ -43,7 +42,6 @@ private:
     void SetMode(Mode mode);
     void ShowItem(const SharedItem& item, int price);
     void PickItem(const SharedItem& target);
-    void OfferSlot(bool isSellSlot);
 
     Mode currentMode = Mode::Empty;
     SharedItem myItem;

@@ -24,7 +24,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnPointerClick(PointerEvent& event) override;
-    bool IsCostly() const override { return true; }
     void ShowItem(const std::shared_ptr<ItemFlagged>& offer);
     void ShowEmpty(const Sprite* sprite);
 

@@ -193,7 +193,7 @@ void EntityCamelcadeStation::CamelcadeReturn() {
     if (sendCount <= 0 && isFirst && IsAllCompleted()) {
         GameCamera::instance()->ClearTarget();
         GUIManager::Instance()->CallInQueue([caravan = Camelcade] {
-            if (caravan) GameCamera::instance()->PointOut(caravan->GetObject());
+            if (caravan) GameCamera::instance()->ShowObject(caravan->GetObject());
         });
     }
     ShowState(false);
@@ -206,14 +206,11 @@ void EntityCamelcadeStation::ShowState(bool isAway) {
 bool EntityCamelcadeStation::OnSelect(bool isOwnTown) {
     if (!isOwnTown || !IsRepaired() || !Camelcade) return false;
     if (IsAvailable()) {
-        if (!IsAllCompleted()) SoaringText::instance()->Init(Language::Get("camel_fill"));
         TakeRewards();
         return false;
     }
-    if (SecondsTillArrival() == 0) {
-        SoaringText::instance()->Init(Language::Get("TrainComes"));
-        return false;
-    }
+    SoaringText::instance()->Init(Language::Get("TrainComes"));
+    if (SecondsTillArrival() == 0) return false;
     ShowVoyage();
     return true;
 }

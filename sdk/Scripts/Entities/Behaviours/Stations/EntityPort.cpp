@@ -206,12 +206,9 @@ bool EntityPort::OnSelect(bool isOwnTown) {
     }
     if (!IsRepaired()) return false;
     if (Ship && Ship->available) {
-        if (IsAllCompleted()) {
-            TakeRewards();
-            return true;
-        }
-        SoaringText::instance()->Init(Language::Get("ship_fill"));
-        return false;
+        if (!IsAllCompleted()) return false;
+        TakeRewards();
+        return true;
     }
     if (SecondsTillArrival() == 0) {
         SoaringText::instance()->Init(Language::Get("ship_back"));

@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/world/BoxCollider.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Payment.h"
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
@@ -115,9 +114,6 @@ bool EntityStation::BeginVoyage() {
     if (nextArriveTime > 0) return false;
     CountVoyage();
     nextArriveTime = Clocks::time + Cooldown();
-    SoaringText::instance()->Hide();
-    SoaringText::instance()->Init(Language::Get(GetTitleTag()) + "\n" +
-                                  Language::Get(GetArriveTag(), {Clocks::SecToTime(float(Cooldown()))}));
     if (Vehicle* carrier = Carrier()) {
         carrier->ReturnTime = nextArriveTime;
         carrier->Send();
