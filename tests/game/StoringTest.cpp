@@ -6,6 +6,7 @@
 #include "game/Scripts/GUI/Windows/ItemDropInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
+#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UIMoveBuildingsInStorage.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
@@ -107,6 +108,15 @@ TEST_CASE_FIXTURE(StoringTown,
     CHECK(well->ViewObjectWorldPosition() == place);
     CHECK_FALSE(Map::IsDragging());
     CHECK(Entities().GetEntitiesInStorage().empty());
+    // It is also tapped while the building waits for its new place.
+    Release(Lift(well) + Vector2(60, 0));
+    Frames(60);
+    REQUIRE(Map::IsDragging());
+    CHECK(Tap("Main/Bar/Right/Storage"));
+    Frames(60);
+    CHECK(Tap("StoreBuilding/No"));
+    Frames(60);
+    CHECK(well->ViewObjectWorldPosition() == place);
     CarryToStorage(well);
     CHECK(Tap("StoreBuilding/Ok"));
     Tap("StoreBuilding/Ok");
@@ -152,23 +162,26 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
 }
 
-TEST_CASE_FIXTURE(StoringTown, "Each stored building brings half of what it has cost") {
+TEST_CASE_FIXTURE(StoringTown, "Whoever stores and sells buildings never has more than before") {
     Player::Current()->SetLevel(8);
-    for (int i = 0; i < 3; ++i)
-        Entities().AddEntityInStorage(EntityBase::Create(Row("house_3"), {float(4 * i), 0, 12}));
-    auto* sale = GUIManager::GetWindow<UISaleItem>();
-    sale->Init(Row("house_3"));
-    // One stands in the town. The last two have cost 760 each, the one before them 480.
-    for (const char* price : {"380", "760", "1000"}) {
-        CHECK(sale->priceText->text == price);
-        sale->Up();
-    }
+    Give({Stack("coin", 10'000)});
+    const EntityData* type = Row("house_3");
     int coins = Items().Coins()->Count;
+    for (int i = 0; i < 3; ++i) {
+        Items().RemoveItem(EntityHelper::Price(type), nullptr, StatisticTag::DEBUG);
+        EntityBase::Create(type, {float(4 * i), 0, 12});
+    }
+    for (int i = 0; i < 3; ++i) Entities().AddEntityInStorage(Entities().GetEntities(type).back());
+    auto* sale = GUIManager::GetWindow<UISaleItem>();
+    sale->Init(type);
+    for (int count = 1; count <= 3; ++count, sale->Up())
+        CHECK(sale->priceText->text == std::to_string(count * sale->GetEntityPriceCoin()));
     sale->SaleItem();
-    CHECK(Items().Coins()->Count == coins + 1000);
+    CHECK(Entities().GetEntitiesInStorage(type->id).empty());
+    CHECK(Items().Coins()->Count < coins);
 }
 
-TEST_CASE_FIXTURE(StoringTown, "What is sold out keeps its place in the storage until the player leaves it") {
+TEST_CASE_FIXTURE(StoringTown, "The storage shows its goods in its own order, and none that has run out") {
     auto cells = [this] {
         Frames(60);
         std::string counts;
@@ -177,21 +190,15 @@ TEST_CASE_FIXTURE(StoringTown, "What is sold out keeps its place in the storage 
         }
         return counts;
     };
-    for (const SharedItem& item : Items().GetStorage()->Items) item->Count = 0;
-    for (const char* name : {"wheat", "carrot", "corn"})
+    Items().GetStorage()->Clear();
+    for (const char* name : {"corn", "wheat", "carrot"})
         Items().AddItem(Stack(name, 1), nullptr, StatisticTag::DEBUG);
     UINewStorage::Show(nullptr);
-    std::string before = cells();
+    CHECK(cells() == "corn 1, wheat 1, carrot 1, ");
     Scenes::Find("Interface/Storage")->GetComponentsInChildren<StorageItem>().front()->saleButton->Press();
     Frames(60);
     CHECK(Tap("Sale/Sell"));
-    std::string after = cells();
-    CHECK(after == before.replace(before.find(" 1"), 2, " 0"));
-    Picture("storage_sold_out");
-    GUIManager::CloseAllWindows(false);
-    Frames(60);
-    UINewStorage::Show(nullptr);
-    CHECK(cells() == after.substr(after.find(", ") + 2));
+    CHECK(cells() == "wheat 1, carrot 1, ");
 }
 
 TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in the hand can't be put down") {
@@ -215,35 +222,43 @@ TEST_CASE_FIXTURE(StoringTown, "A stored building that is sold while it is in th
 TEST_CASE_FIXTURE(StoringTown, "What comes out of the storage goes back where it can't stand") {
     Entities().AddEntityInStorage(Entities().GetEntity("bench"));
     GameCamera::instance()->ShowInstant({0, 0, 0});
-    Move({1, 1});
-    Frames(1);
-    EntityBuilder::CreateDraggable(Row("bench"), false);
-    Map::instance()->onDragEnd();
-    Frames(30);
-    CHECK(Map::IsDragging());
-    CHECK(Tap("Placing/Buttons/No"));
-    Frames(60);
-    CHECK_FALSE(Map::IsDragging());
-    CHECK(Entities().GetEntitiesInStorage(Row("bench")->id).size() == 1);
+    for (bool hasKeys : {false, true}) {
+        Move({1, 1});
+        Frames(1);
+        EntityBuilder::CreateDraggable(Row("bench"), false);
+        Frames(30);
+        CHECK(Map::IsDragging());
+        Picture("storing_no_room");
+        if (hasKeys) {
+            PressKey("Escape");
+        } else {
+            CHECK(Tap("Placing/Buttons/No"));
+        }
+        Frames(60);
+        CHECK_FALSE(Map::IsDragging());
+        CHECK(Entities().GetEntitiesInStorage(Row("bench")->id).size() == 1);
+    }
 }
 
-TEST_CASE_FIXTURE(StoringTown, "A house that is moved is sold with its fence, or stays in the hand") {
+TEST_CASE_FIXTURE(StoringTown,
+                  "A house that is moved is sold with its fence, or goes back to where it stood") {
     Ref<EntityBase> house = Entities().GetEntity("house_1");
     int coins = Items().Coins()->Count;
     int houses = EntityHelper::Count(Row("house_1"));
     const Vector3 before = house->ViewObjectWorldPosition();
-    Release(Lift(house) + Vector2(200, 0));
-    Frames(30);
-    const Vector3 place = house->ViewObjectWorldPosition();
-    CHECK(place != before);
-    CHECK(Tap("Placing/Buttons/Sell"));
-    Frames(60);
+    auto offer = [&] {
+        Release(Lift(house) + Vector2(200, 0));
+        Frames(30);
+        CHECK(house->ViewObjectWorldPosition() != before);
+        CHECK(Tap("Placing/Buttons/Sell"));
+        Frames(60);
+    };
+    offer();
     CHECK(Tap("SaleBuilding/No"));
     Frames(60);
-    CHECK(Map::IsDragging());
-    CHECK(house->ViewObjectWorldPosition() == place);
-    CHECK(Tap("Placing/Buttons/Sell"));
-    Frames(60);
+    CHECK_FALSE(Map::IsDragging());
+    CHECK(house->ViewObjectWorldPosition() == before);
+    offer();
     CHECK(Tap("SaleBuilding/Ok"));
     Tap("SaleBuilding/Ok");
     Frames(60);
@@ -305,25 +320,23 @@ TEST_CASE_FIXTURE(BoulderTown, "One price buys the tools for all that a stroke h
     Frames(120);
     CHECK(Items().Gems()->Count < gems);
     CHECK(Items().ItemCount("shovel") == 0);
-    for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 0);
+    for (EntityCollectable* boulder : boulders) CHECK(boulder->Lives == 1);
 }
 
-TEST_CASE_FIXTURE(BoulderTown, "A stroke strikes no more than the tools will clear") {
-    // Each boulder takes two, and each blow brings two stones.
-    int stones = Items().ItemCount("stone");
+TEST_CASE_FIXTURE(BoulderTown, "Each boulder costs one tool in a stroke, and what is missing is offered") {
+    // Each takes two blows.
     OwnShovels(1);
     Stroke();
-    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK(boulders[0]->Lives == 1);
-    CHECK(boulders[1]->Lives == 2);
+    CHECK(Items().ItemCount("shovel") == 0);
+    CHECK(Tap("Dialog/Close"));
     Frames(200);
-    OwnShovels(4);
+    for (std::size_t i : {1u, 2u}) CHECK(boulders[i]->Lives == 2);
+    OwnShovels(3);
     Stroke();
-    CHECK(Items().ItemCount("shovel") == 1);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK(boulders[0]->Lives == 0);
-    CHECK(boulders[1]->Lives == 0);
-    CHECK(boulders[2]->Lives == 2);
-    CHECK(Items().ItemCount("stone") == stones + 8);
+    for (std::size_t i : {1u, 2u}) CHECK(boulders[i]->Lives == 1);
 }
 
 TEST_CASE_FIXTURE(StoringTown,

@@ -9,17 +9,18 @@
 
 using Storage = PlayerItems::Storage;
 
-TEST_CASE("an addition takes what the room test promises, and no more") {
+TEST_CASE("the room test promises the size, an addition may take one place more") {
     struct Case {
         ProcessMethod method;
         int held, count;
-        bool isAdded;
+        bool hasRoom, isAdded;
         int total;
     };
     const Case cases[] = {
-        {ProcessMethod::Reject, 50, 10, true, 60},   {ProcessMethod::Reject, 50, 11, false, 50},
-        {ProcessMethod::Reject, 60, 1, false, 60},   {ProcessMethod::Truncate, 55, 20, true, 60},
-        {ProcessMethod::Truncate, 60, 1, false, 60}, {ProcessMethod::NoCheck, 61, 100, true, 161}};
+        {ProcessMethod::Reject, 50, 10, true, true, 60},   {ProcessMethod::Reject, 50, 11, false, true, 61},
+        {ProcessMethod::Reject, 50, 12, false, false, 50}, {ProcessMethod::Truncate, 55, 20, true, true, 61},
+        {ProcessMethod::Truncate, 60, 5, true, true, 61},  {ProcessMethod::Truncate, 61, 1, false, false, 61},
+        {ProcessMethod::NoCheck, 61, 100, true, true, 161}};
     for (const Case& test : cases) {
         CAPTURE(int(test.method));
         CAPTURE(test.count);
@@ -27,7 +28,7 @@ TEST_CASE("an addition takes what the room test promises, and no more") {
         town.items->AddItem(town.wood, test.held, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
         int told = 0;
         town.items->ItemsUpdatedEvent.Add(town.items, [&](int, int change, StatisticTag) { told += change; });
-        CHECK(town.items->CanAddItem(town.stone, test.count, test.method) == test.isAdded);
+        CHECK(town.items->CanAddItem(town.stone, test.count, test.method) == test.hasRoom);
         CHECK(town.items->AddItem(town.stone, test.count, nullptr, StatisticTag::NONE, test.method) ==
               test.isAdded);
         CHECK(town.items->GetStorage(town.wood)->CurrentAmount() == test.total);
@@ -230,7 +231,7 @@ TEST_CASE("the offer to enlarge a storage gives a video for a missing good, neve
     StorageExtension offer(town.items, storage);
     CHECK(offer.Current == 3);
     CHECK(offer.Max == 60);
-    CHECK(offer.Addition == 20);
+    CHECK(offer.NextSize == 80);
     REQUIRE(offer.VideoReward);
     CHECK(offer.VideoReward->id() == town.stone);
     CHECK(offer.VideoReward->Count == 1);

@@ -5,7 +5,6 @@
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/User/Player.h"
 
 void StorageIndicator::Fields(FieldVisitor& fields) {
@@ -84,6 +83,5 @@ void StorageIndicator::ColorTweenerOnFinished() {
 
 void StorageIndicator::OnPointerClick(PointerEvent&) {
     if (!TargetStorage()) return;
-    GUIManager::KeepWork();
     UINewStorage::Show(&*TargetStorage());
 }

@@ -168,10 +168,9 @@ SharedItem EntityData::GetPrice(const Player* player) const {
     return PriceOf(GetPack(player));
 }
 
-SharedItem EntityData::SellPrice(const Player* player, int before) const {
+SharedItem EntityData::SellPrice(const Player* player) const {
     const Player& seller = PlayerOrCurrent(player);
-    int bought = Owned(seller, this) + int(seller.Entities->GetEntitiesInStorage(id).size());
-    return PriceOf(GetPack(seller.level(), bought - 1 - before, seller.Population->population()));
+    return PriceOf(GetPack(seller.level(), Owned(seller, this) - 1, seller.Population->population()));
 }
 
 int EntityData::GetBuildTime(const Player* player) const {

@@ -67,8 +67,8 @@ public:
     int GetMaximum(const Player* player = nullptr) const;
     int GetMinLevel() const;
     SharedItem GetPrice(const Player* player = nullptr) const;
-    // What was paid for the last one bought, or for the one that was bought so many before it.
-    SharedItem SellPrice(const Player* player = nullptr, int before = 0) const;
+    // What was paid for the last one that stands in the town.
+    SharedItem SellPrice(const Player* player = nullptr) const;
     int GetBuildTime(const Player* player = nullptr) const;
     int GetBuildReward(const Player* player = nullptr) const;
     const EntityData* GetParent(const Player* player = nullptr) const;

@@ -41,7 +41,7 @@ std::int64_t Item::Worth() const {
     return Data() ? std::int64_t(Data()->BasicPrice) * Count : 0;
 }
 int Item::maxCapacity() const {
-    return Player::Current()->Items->GetStorage(id())->Size();
+    return Player::Current()->Items->GetStorage(id())->MaxCapacity();
 }
 std::string Item::SaveName() const {
     return std::to_string(id());

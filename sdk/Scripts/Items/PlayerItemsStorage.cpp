@@ -26,7 +26,9 @@ void PlayerItems::Storage::Fields(FieldVisitor& fields) {
 }
 
 int PlayerItems::Storage::SizeAt(int level) const {
-    return LimitToInt(defaultSize + std::int64_t(bonusSize) * level);
+    // One below the largest number, so that the capacity of one more fits too.
+    return std::min(LimitToInt(defaultSize + std::int64_t(bonusSize) * level),
+                    std::numeric_limits<int>::max() - 1);
 }
 
 SharedItem PlayerItems::Storage::GetItem(int id) const {
@@ -68,7 +70,7 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
         case ProcessMethod::Reject:
             return isUnlimited || std::int64_t(currentAmount) + count <= Size();
         case ProcessMethod::Truncate:
-            return isUnlimited || currentAmount < Size();
+            return isUnlimited || currentAmount <= Size();
     }
     Log::Error("Unknown method: " + std::to_string(int(method)));
     return false;
@@ -76,9 +78,9 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
 
 bool PlayerItems::Storage::Add(int id, int count, ProcessMethod method) {
     bool isTight = method != ProcessMethod::NoCheck && !CanAdd(id, count);
-    bool isRefused = isTight && !CanAdd(id, count, method);
+    if (isTight && method == ProcessMethod::Truncate) count = std::min(count, MaxCapacity() - currentAmount);
+    bool isRefused = isTight && (count <= 0 || std::int64_t(currentAmount) + count > MaxCapacity());
     if (!isRefused) {
-        if (isTight) count = Size() - currentAmount;
         SharedItem item = GetItemForced(id);
         item->Count = LimitToInt(std::int64_t(item->Count) + count);
         if (!item->IsWeightless()) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);

@@ -46,6 +46,8 @@ public:
 
     int Size() const { return SizeAt(StorageLevel); }
     int NextSize() const { return SizeAt(StorageLevel + 1); }
+    // An addition may fill one place more than the room test promises.
+    int MaxCapacity() const { return Size() + 1; }
     // Without weightless items.
     int CurrentAmount() const { return currentAmount; }
 
@@ -57,7 +59,7 @@ public:
     ItemList GetItems(ItemCategory category) const;
 
     bool CanAdd(int id, int count, ProcessMethod method = ProcessMethod::Reject);
-    // Offers to enlarge the storage when not all of it fits.
+    // Offers to enlarge the storage when it is refused or the storage is more than full.
     bool Add(int id, int count, ProcessMethod method = ProcessMethod::Reject);
     bool Add(const ItemData* item, int count, ProcessMethod method = ProcessMethod::Reject);
     bool Add(const SharedItem& item, ProcessMethod method = ProcessMethod::Reject);

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Items/StorageExtension.h"
 
-#include <algorithm>
-
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -11,7 +9,6 @@
 StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* storage)
     : Current(storage->CurrentAmount()),
       Max(storage->Size()),
-      Addition(storage->NextSize() - storage->Size()),
       NextSize(storage->NextSize()),
       Price(storage->UpgradePrice()),
       VideoReward(Payment::GetVideoReward(Payment::GetResourceShortage(Price))),
@@ -26,21 +23,19 @@ void StorageExtension::Show() const {
     }
     UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max)};
     if (storage->CanUpgrade()) {
-        const std::string question = Language::Get(
-            "storage_upgrade", {std::to_string(NextSize), std::to_string(std::max(0, Max - Current))});
-        parts.push_back(UIDialog::ItemListBuy(question, Price, [offer = *this] { offer.ShowAgain(); }));
+        parts.push_back(UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}),
+                                              Price, [offer = *this] { offer.ShowAgain(); }));
         if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
         parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
     }
     GUIManager::KeepWork();
-    UIDialog::Show(storage->StorageName, parts);
+    UIDialog::Show(Language::Get("storage"), parts);
 }
 
 void StorageExtension::Upgrade() const {
     if (!storage->CanUpgrade() || storage->TryUpgrade() || !items) return;
-    auto ask = [offer = *this] { offer.ShowAgain(); };
     Payment::PurchaseShortage(
-        storage->UpgradePrice(), StatisticTag::SLOTBUY, ask, [ask] { GUIManager::ReturnTo(ask); },
+        storage->UpgradePrice(), StatisticTag::SLOTBUY, [offer = *this] { offer.ShowAgain(); }, {},
         items->GetObject());
 }
 

@@ -8,7 +8,6 @@ class StorageExtension {
 public:
     int Current;
     int Max;
-    int Addition;
     int NextSize;
     // Empty when the storage can't grow.
     ItemList Price;

@@ -27,7 +27,11 @@ void InStorageButton::OnPointerExit(PointerEvent& event) {
 }
 
 void InStorageButton::OnDragEnd(MapObject*) {
-    MapObject* dragged = isPointerHere ? Map::instance()->CurrenltyDragged() : nullptr;
+    if (isPointerHere) TakeDragged();
+}
+
+void InStorageButton::TakeDragged() {
+    MapObject* dragged = Map::instance()->CurrenltyDragged();
     if (!dragged || !dragged->Storeable()) return;
     Ref<EntityBase> entity = dragged->Entity();
     // If the player says no it stands where it was.

@@ -45,7 +45,7 @@ bool StorageCategories::Filter::Takes(const EntityData* entity) const {
 }
 
 void StorageCategories::Fields(FieldVisitor& fields) {
-    fields("Name", Name)("Icon", Icon)("Note", Note)("Filters", Filters);
+    fields("Name", Name)("Icon", Icon)("Filters", Filters);
 }
 
 bool StorageCategories::Matches(const PlayerItems::Storage& storage) const {

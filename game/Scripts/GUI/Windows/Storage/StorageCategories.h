@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/StringLocale.h"
 
 class EntityData;
 class FieldVisitor;
@@ -30,8 +29,6 @@ struct StorageCategories {
 
     std::string Name;
     const Sprite* Icon = nullptr;
-    // Below what it shows.
-    StringLocale Note;
     std::vector<Filter> Filters{1};
 
     void Fields(FieldVisitor& fields);

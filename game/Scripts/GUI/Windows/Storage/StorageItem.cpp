@@ -30,7 +30,7 @@ void StorageItem::Init(const SharedItem& item) {
     myId = item->id();
     ItemPrefab::Init(myId);
     countText->text = std::to_string(item->Count - UILoadGoods::Promised(item->Data()));
-    ShowSaleButton(item->Count > 0 && item->Data()->BasicPrice > 0);
+    ShowSaleButton(item->Data()->BasicPrice > 0);
 }
 
 void StorageItem::Init(const EntityData* entity) {
@@ -38,9 +38,8 @@ void StorageItem::Init(const EntityData* entity) {
     entityData = entity;
     showHint = true;
     SetImage(entity->icon);
-    std::size_t count = Player::Current()->Entities->GetEntitiesInStorage(entity->id).size();
-    countText->text = std::to_string(count);
-    ShowSaleButton(count > 0);
+    countText->text = std::to_string(Player::Current()->Entities->GetEntitiesInStorage(entity->id).size());
+    ShowSaleButton(true);
 }
 
 void StorageItem::ShowSaleButton(bool isForSale) {

@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -39,7 +40,10 @@ void UIMoveBuildingsInStorage::OkButtonClick(EntityBase* entity) {
 
 void UIMoveBuildingsInStorage::OnOpen() {
     WindowBase::OnOpen();
-    noButton->onClick.Add(this, [this] { Close(); });
+    noButton->onClick.Add(this, [this] {
+        if (UIMainInterface* hud = UIMainInterface::MainInterface) StartRoutine(hud, hud->ResetObject(true));
+        Close();
+    });
 }
 
 void UIMoveBuildingsInStorage::OnClose() {

@@ -29,7 +29,6 @@
 void UINewStorage::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("closeButton", closeButton)("extendButton", extendButton)("items", items)("tabs", tabs);
-    fields("note", note);
     fields("progressBar", progressBar)("leftButton", leftButton)("rightButton", rightButton);
     fields("storeName", storeName)("storeIcon", storeIcon)("tabImagesStart", tabImagesStart);
     fields("tabImagesEnd", tabImagesEnd)("tabImageMid", tabImageMid)("storeModeSwitch", storeModeSwitch);
@@ -80,10 +79,7 @@ bool UINewStorage::Open(EntityBase* entity) {
 }
 
 UINewStorage::Action UINewStorage::WayBack() {
-    return [this, storage = TargetStorage(), category = currentCategory, cells = cells] {
-        Show(storage);
-        if (IsOpened()) ShowCategory(category, cells);
-    };
+    return [storage = TargetStorage()] { Show(storage); };
 }
 
 UINewStorage* UINewStorage::GetItem(const SharedItem& item, Action onSelected, Action onCanceled,
@@ -139,7 +135,7 @@ void UINewStorage::OnAnimatorFinish() {
 
 void UINewStorage::ExtendStorage() {
     Storage* shown = target;
-    GUIManager::ReturnTo(WayBack());
+    GUIManager::KeepWork();
     Close();
     Player::Current()->Items->ExtendStorage(shown);
 }
@@ -170,7 +166,7 @@ void UINewStorage::RefreshStorageSwitchButtons() {
 
 // ---- Tabs ----
 
-void UINewStorage::ShowCategory(const StorageCategories* category, Cells before) {
+void UINewStorage::ChangeCategory(const StorageCategories* category) {
     if (!category) {
         auto first = std::ranges::find_if(
             Categories, [](const StorageCategories& each) { return each.Matches(*target); });
@@ -178,7 +174,7 @@ void UINewStorage::ShowCategory(const StorageCategories* category, Cells before)
     }
     currentCategory = category;
     FillTabs(category ? int(category - Categories.data()) : -1);
-    FillItems(std::move(before));
+    FillItems();
 }
 
 void UINewStorage::OnTabClick(int number) {
@@ -219,36 +215,32 @@ const Sprite* UINewStorage::TabImage(int tab, int count) const {
 
 // ---- Cells ----
 
-void UINewStorage::FillItems(Cells before) {
+void UINewStorage::FillItems() {
     items->Clear();
     loadItemRoutine.Stop();
     if (!currentCategory) return;
-    note->text = currentCategory->Note;
-    cells = {std::move(before.buildings), {}};
     // During a visit the own town stays as it was left: a building that is sold then would come back.
     const bool isAtHome = Player::Active() == Player::Current();
+    std::vector<const EntityData*> buildings;
     for (const EntityData* row : Player::Current()->Entities->GetEntitiesInStorage()) {
-        bool isNew = !Extensions::Contains(cells.buildings, row);
-        if (isAtHome && isNew && currentCategory->Takes(row)) cells.buildings.push_back(row);
+        if (isAtHome && currentCategory->Takes(row)) Extensions::AddOnce(buildings, row);
     }
+    ItemList stacks;
     for (const SharedItem& item : target->Items) {
-        if (!item->Data() || !currentCategory->Takes(item->Data())) continue;
-        if (item->Count > 0 || Extensions::Contains(before.goods, item)) cells.goods.push_back(item);
+        if (item->Count > 0 && item->Data() && currentCategory->Takes(item->Data())) stacks.push_back(item);
     }
-    // Always in the same order, also when something has run out and come back.
-    std::ranges::stable_sort(cells.goods, {}, [](const SharedItem& item) { return item->id(); });
-    loadItemRoutine = StartRoutine(this, LoadItems());
+    loadItemRoutine = StartRoutine(this, LoadItems(std::move(buildings), std::move(stacks)));
 }
 
-Routine UINewStorage::LoadItems() {
+Routine UINewStorage::LoadItems(std::vector<const EntityData*> buildings, ItemList stacks) {
     int cell = 0;
-    for (const EntityData* row : cells.buildings) {
+    for (const EntityData* row : buildings) {
         static_cast<StorageItem*>(items->getElement(cell++))->Init(row);
         co_await NextFrame();
     }
-    for (const SharedItem& item : cells.goods) {
+    for (const SharedItem& item : stacks) {
         static_cast<StorageItem*>(items->getElement(cell++))->Init(item);
-        co_await Seconds(0.01f / (float(cells.goods.size()) * 10));
+        co_await Seconds(0.01f / (float(stacks.size()) * 10));
     }
 }
 

@@ -33,7 +33,6 @@ public:
     Ref<Button> closeButton;
     Ref<Button> extendButton;
     Ref<GUIList> items;
-    Ref<Label> note;
     Ref<GroupLayoutPool> tabs;
     Ref<UIValueSlider> progressBar;
     Ref<Button> leftButton;
@@ -68,7 +67,7 @@ public:
     void SetMode(StorageMode value);
     void SwitchStorage(int number);
     // None is the first that has a place for what is stored here.
-    void ChangeCategory(const StorageCategories* category) { ShowCategory(category, {}); }
+    void ChangeCategory(const StorageCategories* category);
     void ExtendStorage();
 
 protected:
@@ -77,19 +76,12 @@ protected:
     void OnAnimatorFinish() override;
 
 private:
-    struct Cells {
-        std::vector<const EntityData*> buildings;
-        ItemList goods;
-    };
-
     void ShowStorage();
-    // What was seen before keeps its place, also when it is sold out.
-    void ShowCategory(const StorageCategories* category, Cells before);
     void OnTabClick(int number);
     void FillTabs(int selected);
     const Sprite* TabImage(int tab, int count) const;
-    void FillItems(Cells before = {});
-    Routine LoadItems();
+    void FillItems();
+    Routine LoadItems(std::vector<const EntityData*> buildings, ItemList stacks);
     int StorageIndex() const;
     void RefreshStorageSwitchButtons();
     void ShowFillAnimation(int from, int to);
@@ -101,7 +93,6 @@ private:
     inline static Static<Storage*> target;
     StorageMode mode = StorageMode::Browsing;
     const StorageCategories* currentCategory = nullptr;
-    Cells cells;
     RoutineHandle loadItemRoutine;
     RoutineHandle animRoutine;
     // What the bar showed when the storage was last looked at.

@@ -44,16 +44,14 @@ int UISaleItem::Owned() const {
     return int(Player::Current()->Entities->GetEntitiesInStorage(selectedEntity->id).size());
 }
 
-int UISaleItem::GetEntityPriceCoin(int before) const {
-    SharedItem price = selectedEntity->SellPrice(Player::Active(), before);
+int UISaleItem::GetEntityPriceCoin() const {
+    if (!selectedEntity) return 0;
+    SharedItem price = selectedEntity->SellPrice(Player::Active());
     return RoundEven(double(price->Worth()) * 0.5);
 }
 
-// Later buildings of a kind have cost more.
-int UISaleItem::PriceOf(int number) const {
-    std::int64_t price = selectedItem ? std::int64_t(number) * selectedItem->BasicPrice : 0;
-    for (int i = 0; selectedEntity && i < number; ++i) price += GetEntityPriceCoin(i);
-    return LimitToInt(price);
+int UISaleItem::UnitPrice() const {
+    return selectedItem ? selectedItem->BasicPrice : GetEntityPriceCoin();
 }
 
 void UISaleItem::SetCount(int value) {
@@ -64,14 +62,14 @@ void UISaleItem::SetCount(int value) {
 
 void UISaleItem::Show() {
     itemForLoadText->text = std::to_string(count) + "/" + std::to_string(Owned());
-    priceText->text = std::to_string(PriceOf(count));
+    priceText->text = std::to_string(std::int64_t(count) * UnitPrice());
 }
 
 void UISaleItem::SaleItem() {
     PlayerItems& items = *Player::Current()->Items;
     // The stock may have shrunk while the window was open.
     int sold = std::min(count, Owned());
-    int price = PriceOf(sold);
+    int price = LimitToInt(std::int64_t(sold) * UnitPrice());
     if (selectedItem) {
         if (sold > 0 && !items.RemoveItem(selectedItem, sold, GetObject(), StatisticTag::SALE)) sold = 0;
     } else {

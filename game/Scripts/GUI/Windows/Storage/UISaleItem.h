@@ -26,8 +26,8 @@ public:
     void Up() { SetCount(count + 1); }
     void Down() { SetCount(count - 1); }
     void SaleItem();
-    // For the last building of the kind, or for the one that was bought so many before it.
-    int GetEntityPriceCoin(int before) const;
+    // Of one building; 0 when none is being sold.
+    int GetEntityPriceCoin() const;
     int Count() const { return count; }
 
 protected:
@@ -36,7 +36,7 @@ protected:
 
 private:
     int Owned() const;
-    int PriceOf(int number) const;
+    int UnitPrice() const;
     void SetCount(int value);
     void Show();
 
