@@ -9,7 +9,7 @@
 
 void RepairSign::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("picture", picture)("clock", clock);
+    fields("picture", picture);
 }
 
 void RepairSign::OnEnabled() {
@@ -21,7 +21,6 @@ Routine RepairSign::Watch() {
         auto view = GetObject()->GetComponentInParent<EntityView>();
         auto* building = view ? dynamic_cast<EntityRepairable*>(view->Entity.Get()) : nullptr;
         picture->SetActive(building && CanRepair(*building));
-        clock->SetActive(building && building->IsRepairing());
         co_await Seconds(0.5f);
     }
 }

@@ -5,12 +5,11 @@
 
 class EntityRepairable;
 
-// On a ruin: shows its picture as soon as the player has the land and the level for the repair, and a clock
-// while the work goes on, unless a tent stands there then.
+// On a ruin: shows its picture as soon as the player has the land and the level for the repair, until
+// the work begins.
 class RepairSign : public Component {
 public:
     Ref<SceneObject> picture;
-    Ref<SceneObject> clock;
 
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;

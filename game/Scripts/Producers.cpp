@@ -67,14 +67,6 @@ EntityBase* FindSource(const std::vector<const EntityData*>& types) {
     return GameCamera::instance()->FindNearest(obstacles.empty() ? others : obstacles);
 }
 
-// Whoever makes it comes before obstacles, which cost tools, and those before ships, which have to be loaded
-// first and stay away for long.
-int Effort(const Extensions::Producer& producer) {
-    if (producer.Type == Extensions::ProducerType::Port) return 2;
-    auto view = producer.Object ? producer.Object->GetComponent<EntityView>() : nullptr;
-    return view && dynamic_cast<EntityClearable*>(view->Entity.Get()) ? 1 : 0;
-}
-
 }  // namespace
 
 std::vector<Extensions::Producer> Extensions::GetProducers(const ItemData* item, ProducerType resultTypes) {
@@ -123,14 +115,10 @@ bool Extensions::HasProducer(const ItemData* item) {
 }
 
 SceneObject* Extensions::FindNearestProducer(const ItemData* item, ProducerType resultTypes) {
-    std::vector<Producer> producers = GetProducers(item, resultTypes & ~ProducerType::SpawnZone);
-    // Somebody who is indoors can't be shown.
-    std::erase_if(producers, [](const Producer& producer) { return !producer.Object; });
-    if (producers.empty()) return nullptr;
-    const int least = Effort(*std::ranges::min_element(producers, {}, &Effort));
     GameCamera::Objects objects;
-    for (const Producer& producer : producers) {
-        if (Effort(producer) == least) objects.push_back(producer.Object);
+    for (const Producer& producer : GetProducers(item, resultTypes & ~ProducerType::SpawnZone)) {
+        // Somebody who is indoors can't be shown.
+        if (producer.Object) objects.push_back(producer.Object);
     }
     return GameCamera::instance()->FindNearest(objects);
 }

@@ -13,7 +13,6 @@
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "game/Scripts/GUI/UIEventManager.h"
-#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BalloonBubble.h"
 #include "sdk/Scripts/Bubbles/ConfirmBubble.h"
@@ -216,86 +215,6 @@ TEST_CASE_FIXTURE(Corner, "Idle workshops sleep, and a tap on a product collects
     Frames(90);
     CHECK(shown() == "sleeps");
     Picture("bread_taken");
-}
-
-TEST_CASE_FIXTURE(Corner, "Who taps again where a product was opens the workshop") {
-    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
-    // It stands behind the bubble.
-    EntityBase::Create(EntityDatabase::instance()->Item("well"),
-                       bakery->ViewObjectPosition() - Vector3(2, 0, 2), 0, Player::Current()->Entities)
-        ->ViewObjectCreate();
-    // While the bubble fades, and once the workshop sleeps.
-    for (int pause : {20, 90}) {
-        CAPTURE(pause);
-        bakery->jobs->AddJob(5, ItemDatabase::instance()->Item("bread")->id, 1);
-        bakery->jobs->DoCurrentJob();
-        Frames(90);
-        IconBubble* product = Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).at(0);
-        Vector2 place = OnScreen(product->GetObject()->ToWorld({0, 0.4f, 0}));
-        TapAt(place);
-        CHECK_FALSE(bakery->IsReady());
-        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-        Frames(pause);
-        TapAt(place);
-        CHECK(GUIManager::GetOpened<UIFactory>());
-        GUIManager::CloseAllWindows(true);
-        Frames(90);
-    }
-}
-
-TEST_CASE_FIXTURE(Corner, "A tap takes a product that another joins meanwhile") {
-    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
-    auto finish = [&](const char* name) {
-        bakery->jobs->AddJob(5, ItemDatabase::instance()->Item(name)->id, 1);
-        bakery->jobs->DoCurrentJob();
-    };
-    finish("bread");
-    Frames(90);
-    IconBubble* bread = Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true).at(0);
-    Vector2 place = OnScreen(bread->GetObject()->ToWorld({0, 0.4f, 0}));
-    Press(place);
-    Frames(3);
-    finish("pie");
-    Frames(3);
-    Release(place);
-    Frames(3);
-    CHECK(Items().ItemCount("bread") == 1);
-    CHECK(Items().ItemCount("pie") == 0);
-}
-
-TEST_CASE_FIXTURE(Corner, "A workshop's products keep their places while others come and go") {
-    auto* bakery = dynamic_cast<EntityProducer*>(Player::Current()->Entities->GetEntity("bakery").Get());
-    auto finish = [&](const char* name) {
-        bakery->jobs->AddJob(5, ItemDatabase::instance()->Item(name)->id, 1);
-        bakery->jobs->DoCurrentJob();
-        Frames(90);
-    };
-    auto place = [&](const std::string& name) {
-        for (IconBubble* bubble : Bubbles::GetBubbles<IconBubble>(bakery->BubbleNode(), true)) {
-            if (bubble->icon->sprite->name == "icon_" + name) {
-                return OnScreen(bubble->GetObject()->ToWorld({0, 0.4f, 0}));
-            }
-        }
-        FAIL("no " << name);
-        return Vector2();
-    };
-    finish("bread");
-    Vector2 bread = place("bread");
-    finish("pie");
-    Vector2 pie = place("pie");
-    finish("cake");
-    CHECK(place("bread") == bread);
-    CHECK(place("pie") == pie);
-    Picture("three_products");
-    TapAt(bread);
-    Frames(90);
-    CHECK(bakery->GetDrop().size() == 2);
-    CHECK(place("pie") == pie);
-    finish("bread");
-    CHECK(place("bread") == bread);
-    EntityProducer::OnBonusEnd(bakery);
-    Frames(1);
-    CHECK(place("pie") == pie);
 }
 
 TEST_CASE_FIXTURE(Corner, "A workshop's products stop shining when the time of their bonus ends") {

@@ -86,7 +86,8 @@ TEST_CASE_FIXTURE(ItemsTown, "collecting drops into the own town only, and never
     CHECK_FALSE(dropper->OnProducerCollect(bakery));
     CHECK(items->ItemCount(stone) == before);
     Player* friendly = Player::Create();
-    CHECK(ToolsDropper::Drop(friendly, dropper->FactoryDrops, "bakery", nullptr, false, false));
+    CHECK(ToolsDropper::Drop(friendly, dropper->FactoryDrops, "bakery", nullptr, false, false,
+                             DisplayType::Normal));
     CHECK(items->ItemCount(stone) == before);
 
     Frames(2);

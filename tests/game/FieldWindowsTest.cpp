@@ -4,7 +4,6 @@
 #include "engine/interface/Image.h"
 #include "engine/view/LineRenderer.h"
 #include "game/Scripts/Drops/ToolsDropper.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIFarm.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UISpeedUpButton.h"
@@ -16,7 +15,6 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/WorkTown.h"
 
@@ -51,29 +49,29 @@ TEST_CASE_FIXTURE(WorkTown, "One stroke plants six fields, another harvests them
     CHECK(Items().ItemCount("wheat") == wheat + 18);
 }
 
-TEST_CASE_FIXTURE(WorkTown, "Fields on the way to the tapped one follow it, and without it they are meant") {
+TEST_CASE_FIXTURE(WorkTown, "A stroke over fields does nothing before it comes to the tapped one") {
     std::vector<EntityProducer*> fields = All("field");
-    Items().AddItem(Stack("wheat", 10), nullptr, StatisticTag::DEBUG);
     TapAt(At(fields[0]));
     Frames(40);
     Stroke({fields[4], fields[5]}, "work_missed");
-    CHECK(fields[0]->IsIdle());
-    for (std::size_t met : {4u, 5u}) CHECK(fields[met]->IsWorking());
-    TapAt(At(fields[0]));
-    Frames(40);
-    Stroke({fields[2], fields[3], fields[0]}, "work_on_the_way");
-    for (std::size_t passed : {0u, 2u, 3u}) CHECK(fields[passed]->IsWorking());
+    for (EntityProducer* field : fields) CHECK(field->IsIdle());
+    REQUIRE(UIFeedBase::CurrentFeedWindow);
+    Stroke({fields[5], fields[0], fields[1]}, "work_on_the_way");
+    for (std::size_t i : {0u, 1u}) CHECK(fields[i]->IsWorking());
+    CHECK(fields[5]->IsIdle());
+    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
 }
 
-TEST_CASE_FIXTURE(WorkTown, "Fields on the way ask for no seeds that the player lacks") {
+TEST_CASE_FIXTURE(WorkTown,
+                  "Fields for which there are seeds are sown at once, the next when its seed is bought") {
     std::vector<EntityProducer*> fields = All("field");
     Items().RemoveItem(Stack("wheat", Items().ItemCount("wheat") - 2), nullptr, StatisticTag::DEBUG);
     TapAt(At(fields[0]));
     Frames(40);
-    Stroke({fields[3], fields[4], fields[5], fields[0]}, "work_few_seeds");
-    CHECK(fields[0]->IsWorking());
-    CHECK(std::ranges::count_if(fields, &EntityProducer::IsWorking) <= 2);
-    CHECK_FALSE(GUIManager::IsWindowOpened<UIDialog>());
+    Stroke({fields[0], fields[1], fields[2]}, "work_few_seeds");
+    CHECK(std::ranges::count_if(fields, &EntityProducer::IsWorking) == 2);
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    for (std::size_t i : {0u, 1u, 2u}) CHECK(fields[i]->IsWorking());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
@@ -81,59 +79,6 @@ TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
     Frames(20);
     REQUIRE(GUIManager::OpenEntityInterface(pen));
     CHECK(UIFeedBase::CurrentFeedWindow->GetTargets() == std::vector{pen});
-}
-
-TEST_CASE_FIXTURE(WorkTown, "Who has sown one field goes on with the others, as long as there are seeds") {
-    std::vector<EntityProducer*> fields = All("field");
-    struct Row {
-        // Carrots come with the third.
-        int level;
-        int wheat;
-        bool goesOn;
-    };
-    for (const Row& row : {Row{1, 1, false}, {1, 3, true}, {3, 1, true}}) {
-        CAPTURE(row.level);
-        CAPTURE(row.wheat);
-        Player::Current()->SetLevel(row.level);
-        Items().RemoveItem(Stack("wheat", Items().ItemCount("wheat") - row.wheat), nullptr,
-                           StatisticTag::DEBUG);
-        EntityProducer* field = fields[0];
-        TapAt(At(field));
-        Frames(40);
-        Stroke({field}, "work_last_seed");
-        CHECK(field->IsWorking());
-        CHECK(bool(GUIManager::GetOpened<UIFarm>()) == row.goesOn);
-        GUIManager::CloseAllWindows(true);
-        Frames(60);
-        field->jobs->DoCurrentJob();
-        field->TryCollect(nullptr);
-    }
-}
-
-TEST_CASE_FIXTURE(WorkTown, "The basket stays as long as a ripe field is in sight") {
-    std::vector<EntityProducer*> fields = All("field");
-    EntityBase::Create(EntityDatabase::instance()->Item("field"), {28, 0, 28});
-    for (EntityProducer* field : All("field")) {
-        field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
-        field->jobs->DoCurrentJob();
-    }
-    TapAt(At(fields[0]));
-    Frames(60);
-    Stroke({fields[0]}, "work_basket");
-    CHECK(fields[0]->IsIdle());
-    Frames(60);
-    REQUIRE(GUIManager::GetOpened<UIFarm>());
-    // He may go on with any of them.
-    Press(MiddleOf(UIFeedBase::GetItemObject(nullptr, true)));
-    Frames(3);
-    Move(At(fields[4]));
-    Frames(20);
-    CHECK(fields[4]->IsIdle());
-    Release(At(fields[4]));
-    Frames(60);
-    Stroke(fields, "work_basket_again");
-    for (EntityProducer* field : fields) CHECK(field->IsIdle());
-    CHECK_FALSE(GUIManager::GetOpened<UIFarm>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
@@ -165,31 +110,7 @@ TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field tha
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "Who reaches for a basket that has just gone doesn't pull the town") {
-    EntityProducer* field = All("field").front();
-    for (int frames : {1, 90}) {
-        CAPTURE(frames);
-        field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
-        field->jobs->DoCurrentJob();
-        TapAt(At(field));
-        Frames(60);
-        Vector2 basket = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
-        // So slowly that nobody would take the next press for a second tap.
-        Stroke(std::vector(12, field), "work_one_field");
-        REQUIRE_FALSE(UIFeedBase::GetItemObject(nullptr, true));
-        Frames(frames);
-        Vector3 view = GameCamera::PointCamera();
-        Press(basket);
-        Frames(2);
-        Move(basket + Vector2(100, 0));
-        Frames(10);
-        Release(basket + Vector2(100, 0));
-        CHECK((GameCamera::PointCamera() == view) == (frames == 1));
-        Frames(60);
-    }
-}
-
-TEST_CASE_FIXTURE(WorkTown, "Finds of the harvest that don't fit open no window over the town") {
+TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest is in") {
     std::vector<EntityProducer*> fields = All("field");
     for (DropSetting& drop : ToolsDropper::Instance()->FarmDrops.DropChance) drop.Chance = 100;
     Items().AddItem(Stack("log", 40), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
@@ -203,8 +124,8 @@ TEST_CASE_FIXTURE(WorkTown, "Finds of the harvest that don't fit open no window 
     int shown = GUIManager::GetWindow<UIDialog>()->ShownCount();
     Stroke(fields, "work_full_warehouse");
     for (EntityProducer* field : fields) CHECK(field->IsIdle());
-    CHECK(SoaringText::instance()->text->text == Language::Get("find_lost"));
-    CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown);
+    CHECK(GUIManager::GetOpened<UIDialog>());
+    CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown + 1);
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
@@ -258,14 +179,14 @@ TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is")
             CHECK(field->IsWorking());
         }
         Frames(180);
-        // There are more fields to sow.
-        CHECK(bool(UIFeedBase::CurrentFeedWindow) == !isPinch);
+        CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
         CHECK(Vector3::Distance(GameCamera::PointCamera(), before) < 0.1f);
         CHECK(camera->zoom() == (isPinch ? 0 : 0.5f));
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A harvest that fills the barn ends there, and no window steals the next tap") {
+TEST_CASE_FIXTURE(WorkTown,
+                  "A harvest that fills the barn leaves the rest, and a larger one is offered at its end") {
     std::vector<EntityProducer*> fields = All("field");
     fields.resize(2);
     for (EntityProducer* field : fields) {
@@ -275,71 +196,42 @@ TEST_CASE_FIXTURE(WorkTown, "A harvest that fills the barn ends there, and no wi
     const PlayerItems::Storage& barn = *Items().GetStorage(ItemDatabase::instance()->Item("wheat")->id);
     int harvest = fields[0]->GetDrop().front()->Count;
     // All but one of the second harvest would fit, too.
-    int corn = barn.Size() - barn.CurrentAmount() - (2 * harvest - 1);
+    int corn = barn.MaxCapacity() - barn.CurrentAmount() - (2 * harvest - 1);
     Items().AddItem(Stack("corn", corn), nullptr, StatisticTag::DEBUG);
     TapAt(At(fields[0]));
     Frames(60);
     Stroke(fields, "work_full");
     CHECK_FALSE(fields[0]->IsReady());
     CHECK(fields[1]->IsReady());
-    CHECK(SoaringText::instance()->IsActive());
-    Frames(60);
-    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
-    // Alone it isn't taken either, but there is time for an offer.
-    TapAt(At(fields[1]));
-    Frames(60);
-    Stroke({fields[1]}, "work_full_alone");
-    CHECK(fields[1]->IsReady());
     CHECK(GUIManager::GetOpened<UIDialog>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Fields that lie below the seeds can be sown, too") {
     std::vector<EntityProducer*> fields = All("field");
-    Look(fields[0], {0.5f, 0.35f});
     TapAt(At(fields[0]));
     Frames(60);
+    Look(fields[0], {0.5f, 0.35f});
     REQUIRE(UIFeedBase::CurrentFeedWindow);
     Rect tray = RectangleNode::Of(UIFeedBase::CurrentFeedWindow->GetObject())->ScreenRect();
     auto isHidden = [&](EntityProducer* field) { return At(field).y > 720 - tray.Max().y; };
     std::vector<EntityProducer*> hidden;
     std::ranges::copy_if(fields, std::back_inserter(hidden), isHidden);
     REQUIRE(hidden.size() > 1);
-    for (EntityProducer* field : fields) {
-        if (field != fields[0] && !isHidden(field))
-            field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
-    }
-    Vector2 seed = MiddleOf(UIFeedBase::GetItemObject(nullptr, true)), below = At(hidden[1]);
-    Press(seed);
-    Frames(3);
-    for (int i = 1; i <= 10; ++i) {
-        Move(seed + (below - seed) * (float(i) / 10));
-        Frames(2);
-    }
-    Release(below);
-    Frames(40);
-    CHECK(hidden[1]->IsWorking());
-    Stroke({fields[0], hidden[0]}, "work_below");
-    CHECK(hidden[0]->IsWorking());
-    // Who wants the others, too, must see them first.
-    CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
+    Stroke({fields[0], hidden[0], hidden[1]}, "work_below");
+    for (std::size_t i : {0u, 1u}) CHECK(hidden[i]->IsWorking());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A field that the seeds hide isn't sown when they are lifted") {
     std::vector<EntityProducer*> fields = All("field");
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
     Frames(60);
-    auto seeds = [&] {
-        TapAt(At(fields[0]));
-        Frames(60);
-        return MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
-    };
     EntityProducer* hidden = *std::ranges::max_element(
         fields, {}, [&](EntityProducer* field) { return (At(field) - At(fields[0])).Length(); });
-    Vector2 place = seeds();
-    PressKey("Escape");
+    TapAt(At(fields[0]));
     Frames(60);
-    Look(hidden, {place.x / 1280, 1 - place.y / 720});
-    REQUIRE((seeds() - At(hidden)).Length() < 10);
+    Vector2 seeds = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
+    Look(hidden, {seeds.x / 1280, 1 - seeds.y / 720});
+    REQUIRE((seeds - At(hidden)).Length() < 10);
     Stroke({fields[0]}, "work_hidden");
     CHECK(fields[0]->IsWorking());
     CHECK_FALSE(hidden->IsWorking());
@@ -347,12 +239,12 @@ TEST_CASE_FIXTURE(WorkTown, "A field that the seeds hide isn't sown when they ar
 
 TEST_CASE_FIXTURE(WorkTown, "A slow hand, too, sows no field that the seeds hide") {
     std::vector<EntityProducer*> fields = All("field");
-    Look(fields[0], {0.5f, 0.35f});
     TapAt(At(fields[0]));
     Frames(60);
     Vector2 at = MiddleOf(UIFeedBase::GetItemObject(nullptr, true));
     EntityProducer* hidden = *std::ranges::min_element(
         fields, {}, [&](EntityProducer* field) { return (At(field) - at).Length(); });
+    Look(hidden, {at.x / 1280, 1 - at.y / 720});
     Press(at);
     Frames(2);
     for (EntityProducer* goal : {hidden, fields[0]}) {

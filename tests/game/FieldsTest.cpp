@@ -6,12 +6,15 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/ClickerManager/BuyableClickersManager.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/TableItem.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Units/Unit.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("a field can always be planted, and shows how far its crop is") {
@@ -67,8 +70,9 @@ TEST_CASE("trees and animals are after a restart what they were") {
     int apples = town.Items().ItemCount("apple");
     TableItem::OnClick(tree()->GetViewComponentInChildren<TableItem>());
     CHECK(town.Items().ItemCount("apple") == apples + 1);
-    const Vector3 place(20.5f, 0, 3.5f);
-    EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), place);
+    EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), {20.5f, 0, 3.5f});
+    sheep()->OnBuilt();
+    CHECK(GameCamera::CurrentZoomTargets().front() == sheep()->ViewGameObject());
     town.Frames(5);
     const ItemData* feed = ItemDatabase::instance()->Item("feed");
     auto wishes = Bubbles::GetBubbles<IconBubble>(sheep()->BubbleNode(), true);
@@ -81,8 +85,9 @@ TEST_CASE("trees and animals are after a restart what they were") {
     CHECK(tree()->GotDrop());
     CHECK(sheep()->Charges() == 4);
     CHECK(sheep()->IsReady());
-    // It stays where it was put.
-    CHECK(Vector3::Distance(sheep()->ViewObjectWorldPosition(), place) < 0.9f);
+    // It went to its meadow, and walks there as long as it is fed.
+    CHECK(sheep()->Unit->IsWalking());
+    CHECK(BuyableClickersManager::Instance->GetNearestArea(sheep()).Contains(sheep()->ViewObjectPosition()));
 }
 
 TEST_CASE("A sheep makes way for a house") {
@@ -94,6 +99,7 @@ TEST_CASE("A sheep makes way for a house") {
     REQUIRE(Map::FindFreeSpace(held, house->ViewObjectWorldPosition() + Vector3(4, 0, 4), place, 12));
     auto* sheep = EntityBase::Create(EntityDatabase::instance()->Item("sheep_white"), place);
     town.Frames(30);
+    sheep->SetViewObjectWorldPosition(place);
     CHECK(Map::CheckFreeSpace(held, place));
     Map::instance()->StartDrag(held);
     held->GetObject()->SetPosition(place);

@@ -114,8 +114,6 @@ TEST_CASE_FIXTURE(MineTown, "Who breaks through the floor of a mine goes one lin
     Tile third = mine->Get(2, 3);
     Listen();
     Dig(2, 4);
-    CHECK(events == "tool seen hit ");
-    mine->NextLine();
     CHECK(events == "tool seen hit line6");
     CHECK(mine->Depth() == 6);
     CHECK(mine->Get(2, 2) == third);
@@ -158,7 +156,7 @@ TEST_CASE_FIXTURE(MineTown, "Loose ores fall as far as they can") {
     CHECK(events == "tool ore seen hit 1-3 tool ore seen hit 0-2 ");
     events.clear();
     Dig(2, 4);
-    CHECK(events == "tool seen hit 3-4 2-3 ");
+    CHECK(events == "tool seen hit 3-4 2-3 line6");
 }
 
 TEST_CASE_FIXTURE(MineTown, "A mine always has a way down") {
@@ -190,7 +188,6 @@ TEST_CASE_FIXTURE(MineTown, "A mine always has a way down") {
                 return false;
             };
             while (mine->Depth() < 60 && strike()) {
-                if (mine->GotHole()) mine->NextLine();
             }
             CHECK(mine->Depth() >= 60);
         }
@@ -297,7 +294,7 @@ TEST_CASE_FIXTURE(MineTown, "Ores go into the storage, or lie beside the mine") 
     CHECK(items->ItemCount(experience) == 2);
 
     // No room: it stays until its line goes.
-    Add(stone, items->GetStorage(stone)->Size() - items->GetStorage(stone)->CurrentAmount());
+    Add(stone, items->GetStorage(stone)->MaxCapacity() - items->GetStorage(stone)->CurrentAmount());
     CHECK_FALSE(mine->GatherOre(mine->Ores[0]));
     CHECK(mine->Ores.size() == 1);
     while (mine->Ores[0]->YLocal() > 0) mine->NextLine();
@@ -307,13 +304,4 @@ TEST_CASE_FIXTURE(MineTown, "Ores go into the storage, or lie beside the mine") 
     REQUIRE(ItemObject::Items.size() == 1);
     CHECK(ItemObject::Items[0]->Item()->id() == stone);
     CHECK(items->ItemCount(experience) == 2);
-}
-
-TEST_CASE_FIXTURE(MineTown, "An ore that was struck doesn't leave with its line") {
-    Build({"HHS", "SSS", "SSS", "SSS"});
-    for (int x : {0, 1}) mine->Get(x, 0)->Ore = &settings->OreTypes[0];
-    Dig(1, 0);
-    for (int y = 0; y < 4; ++y) Dig(2, y);
-    mine->NextLine();
-    CHECK(items->ItemCount(stone) == 1);
 }

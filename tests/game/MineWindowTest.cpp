@@ -1,16 +1,15 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/interface/Label.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItemsStorage.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -95,19 +94,7 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Picture("mine_4_gathered");
     Finish();
     Use(0, 3, 4);
-    Finish();
-    // The ground stays until the last ore is taken, and the player wants to go on.
-    for (int taken = 2; taken <= 4; ++taken) {
-        Frames(300);
-        CHECK_FALSE(Tap("Mine/Deeper"));
-        TapAt(OnTile(3, 4));
-        CHECK(Count("iron_ore") == taken);
-    }
-    Frames(300);
-    CHECK(mine->Depth() == 5);
-    Picture("mine_4_way_down");
-    CHECK(Tap("Mine/Deeper"));
-    Frames(10);
+    Frames(70);
     Picture("mine_5_descends");
     Finish();
     CHECK(Scenes::Find("Interface/Mine/Depth/Value")->GetComponent<Label>()->text == "6");
@@ -116,8 +103,8 @@ TEST_CASE_FIXTURE(MineWindow, "The player digs down with a pickaxe and gathers t
     Restart(60);
     Begin();
     CHECK(mine->Depth() == 6);
-    CHECK(mine->Ores.empty());
-    CHECK(Count("iron_ore") == 4);
+    CHECK(mine->Ores.size() == 3);
+    CHECK(Count("iron_ore") == 1);
     CHECK(Count("pickaxe") == 5);
 }
 
@@ -138,6 +125,8 @@ TEST_CASE_FIXTURE(MineWindow, "A tap on the mine repairs it, opens its tent, and
     Frames(200);
     Picture("mine_7_repaired");
     CHECK_FALSE(window->IsOpened());
+    // It has brought a new level.
+    GUIManager::CloseAllWindows(true);
     tap();
     CHECK(window->Target() == mine);
     // The lamp burns while there are tools.
@@ -180,35 +169,17 @@ TEST_CASE_FIXTURE(MineWindow, "The window keeps its mine") {
     CHECK(window->GetTile(0, 0)->Target()->Transparent());
 }
 
-TEST_CASE_FIXTURE(MineWindow, "Ore that a bomb frees below the floor doesn't hold the ground up") {
+TEST_CASE_FIXTURE(MineWindow, "A full storage doesn't hold the mine up") {
     FillWithSoil();
-    mine->Get(5, 5)->Ore = std::exchange(mine->Get(3, 0)->Ore, nullptr);
-    for (int row = 0; row < 4; ++row) mine->Hit(9, {mine->Get(5, row)});
+    mine->Hit(9, {mine->Get(3, 0)});
+    const PlayerItems::Storage* storage = Items().GetStorage(Stack("iron_ore", 1)->id());
+    Items().AddItem(Stack("iron_ore", storage->Size() - storage->CurrentAmount()), nullptr,
+                    StatisticTag::DEBUG);
     Open();
-    Use(2, 5, 4);
-    Finish();
-    Frames(2);
-    CHECK(Tap("Mine/Deeper"));
-    Frames(300);
-    CHECK(mine->Ores.size() == 1);
-    CHECK(mine->Depth() == 7);
-}
-
-TEST_CASE_FIXTURE(MineWindow, "The ground doesn't go down with ore that the player sees and hasn't struck") {
-    FillWithSoil();
-    for (int row = 0; row < 5; ++row) mine->Hit(9, {mine->Get(5, row)});
-    Open();
-    CHECK(Tap("Mine/Deeper"));
-    CHECK(SoaringText::instance()->text->text == "Strike the ore at the top first");
-    Picture("mine_ore");
-    CHECK(mine->Depth() == 5);
-    Use(0, 3, 0);
-    Finish();
-    TapAt(OnTile(3, 0));
-    Finish();
-    Frames(2);
-    CHECK(Tap("Mine/Deeper"));
-    CHECK(Count("iron_ore") == 1);
+    for (int row = 0; row < 5; ++row) {
+        Use(0, 5, row);
+        Finish();
+    }
     CHECK(mine->Depth() == 6);
 }
 
@@ -226,7 +197,7 @@ TEST_CASE_FIXTURE(MineWindow, "A tool that is let go beside the grid strikes not
     CHECK_FALSE(mine->Get(3, 0)->Transparent());
 }
 
-TEST_CASE_FIXTURE(MineWindow, "A tool that strikes nothing says why, and isn't lost") {
+TEST_CASE_FIXTURE(MineWindow, "A tool that strikes nothing isn't lost") {
     FillWithSoil();
     const auto& types = mine->Settings()->TileTypes;
     auto hard = std::ranges::find_if_not(types, &EntityMineSettings::BlockType::IsDestructable);
@@ -234,16 +205,9 @@ TEST_CASE_FIXTURE(MineWindow, "A tool that strikes nothing says why, and isn't l
     mine->Hit(9, {mine->Get(5, 0)});
     Open();
     const int pickaxes = Count("pickaxe");
-    struct Row {
-        int x;
-        int row;
-        const char* reason;
-    };
-    for (const Row& row : {Row{1, 0, "Nothing breaks this stone"},
-                           {5, 0, "Nothing to strike here"},
-                           {3, 3, "Dig your way there first"}}) {
-        Use(0, row.x, row.row);
-        CHECK(SoaringText::instance()->text->text == row.reason);
+    // A hard stone, an open place, and earth that is still in the dark.
+    for (auto [x, row] : {std::pair(1, 0), {5, 0}, {3, 3}}) {
+        Use(0, x, row);
         Frames(200);
     }
     CHECK(Count("pickaxe") == pickaxes);

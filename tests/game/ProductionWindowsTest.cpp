@@ -12,11 +12,8 @@
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
-#include "sdk/Scripts/Bubbles/IconBubble.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -25,7 +22,6 @@
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
-#include "sdk/Scripts/Map/Map.h"
 #include "tests/game/WorkTown.h"
 
 TEST_CASE_FIXTURE(WorkTown, "A workshop's window takes taps on its ribbon, and none above it") {
@@ -35,27 +31,6 @@ TEST_CASE_FIXTURE(WorkTown, "A workshop's window takes taps on its ribbon, and n
         Move(place);
         Frames(2);
         CHECK(Pointer::IsOverInterface(0) == (place.y > 360));
-    }
-}
-
-TEST_CASE_FIXTURE(WorkTown, "Who takes ready goods one after the other doesn't reach what is behind them") {
-    EntityProducer* bakery = All("bakery").front();
-    GUIManager::OpenEntityInterface(bakery);
-    for (const char* goods : {"bread", "pie", "apple_pie", "cake"}) {
-        bakery->jobs->AddJob(ItemDatabase::instance()->Item(goods));
-        bakery->jobs->DoCurrentJob();
-    }
-    Frames(60);
-    std::vector<Vector2> places;
-    for (auto* tile : GUIManager::GetOpened<UIFactory>()->DropPanel->DropItemsList->ActiveItems()) {
-        places.push_back(MiddleOf(tile->GetObject()));
-    }
-    REQUIRE(places.size() == 4);
-    for (Vector2 place : places) {
-        TapAt(place);
-        CHECK_FALSE(bakery->IsReady());
-        CHECK(GUIManager::GetOpened<UIFactory>());
-        Frames(20);
     }
 }
 
@@ -98,6 +73,9 @@ TEST_CASE_FIXTURE(WorkTown, "Recipes stay in their places when others join them,
                 TapAt(MiddleOf(cell));
                 auto* hint = GUIManager::GetOpened<UIReceipeHint>();
                 told += hint ? hint->titleText->text + ", " : "nothing, ";
+                // It may lie over the next one.
+                WindowBase::Close<UIReceipeHint>();
+                Frames(30);
             }
             GUIManager::CloseAllWindows(true);
             Frames(40);
@@ -129,68 +107,6 @@ TEST_CASE("A recipe that is let go over its own cell isn't baked, however fine t
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown, "What the bakery lacks something for is pale until it is there") {
-    Items().RemoveItem(Stack("flour", Items().ItemCount("flour")), nullptr, StatisticTag::DEBUG);
-    TapAt(At(All("bakery")[0]));
-    Frames(60);
-    auto bread = UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("bread"), true);
-    REQUIRE(bread);
-    auto isPale = [&] { return bread->GetComponent<DragItemPrefab>()->image->color.a < 1; };
-    CHECK(isPale());
-    Items().AddItem(Stack("flour", 9), nullptr, StatisticTag::DEBUG);
-    CHECK_FALSE(isPale());
-}
-
-TEST_CASE_FIXTURE(WorkTown, "A workshop comes back also when something has got ready meanwhile") {
-    EntityProducer* bakery = All("bakery").front();
-    bakery->jobs->AddJob(ItemDatabase::instance()->Item("bread"));
-    TapAt(At(bakery));
-    Frames(60);
-    CHECK(Tap("HUD/Right/Coins/Add"));
-    bakery->jobs->DoCurrentJob();
-    CHECK(Tap("Bank/Close"));
-    Frames(60);
-    CHECK(GUIManager::GetOpened<UIFactory>());
-    CHECK(bakery->IsReady());
-}
-
-TEST_CASE_FIXTURE(WorkTown, "How long something takes is told beside it, not under the finger") {
-    Player::Current()->SetLevel(2);
-    EntitiesController& town = *Player::Current()->Entities;
-    EntityBase *field = town.GetEntity("field"), *hen = town.GetEntity("hen");
-    field->GetData<ComponentJobQueueData>()->AddJob(ItemDatabase::instance()->Item("wheat"));
-    hen->GetData<ComponentJobQueueData>()->AddJob(ItemDatabase::instance()->Item("egg"));
-    GameCamera& camera = *GameCamera::instance();
-    for (EntityBase* tapped : {field, hen->Parent()}) {
-        for (float height : {0.5f, 0.25f}) {
-            Look(tapped, {0.5f, height});
-            TapAt(At(tapped));
-            Frames(60);
-            Picture("work_time");
-            REQUIRE(Progress());
-            Rect panel = RectangleNode::Of(Progress()->GetObject())->ScreenRect();
-            CHECK_FALSE(panel.Overlaps(camera.ScreenRect(tapped->ViewGameObject())));
-            GUIManager::CloseAllWindows(true);
-        }
-    }
-}
-
-TEST_CASE_FIXTURE(WorkTown, "A workshop that comes back can be closed at once, but sells nothing yet") {
-    EntityProducer* bakery = All("bakery").front();
-    TapAt(At(bakery));
-    SceneObject* slots = Scenes::Find("Interface/Factory/Tasks/Slots");
-    Frames(60);
-    SceneObject* place = slots->GetChild(bakery->jobs->GetQueueSlots() - 1)->FindChild("Buy");
-    for (SceneObject* next : {place, Scenes::Find("Interface/Factory/Close")}) {
-        CHECK(Tap("HUD/Right/Coins/Add"));
-        Frames(60);
-        CHECK(Tap("Bank/Close"));
-        TapAt(MiddleOf(next));
-        CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
-        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (next == place));
-    }
-}
-
 TEST_CASE_FIXTURE(WorkTown, "Who goes on from the barn to the shop isn't called back to the bakery") {
     TapAt(At(All("bakery").front()));
     Frames(60);
@@ -215,30 +131,18 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     Frames(60);
     Picture("work_5_bakery");
     REQUIRE(GUIManager::GetOpened<UIFactory>());
-    // Whoever looks into the bank or the barn meanwhile comes back.
-    SceneObject* hud = Scenes::Find("Interface/HUD");
-    for (auto [button, close] : {std::pair(hud->FindDescendant("Add"), "Bank/Close"),
-                                 std::pair(hud->FindChild("Storages")->GetChild(0), "Storage/Close")}) {
-        TapAt(MiddleOf(button));
-        Frames(60);
-        CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-        CHECK(Tap(close));
-        Frames(60);
-        REQUIRE(GUIManager::GetOpened<UIFactory>());
-    }
-    // Who touches the price of another place by accident is asked first.
+    // Whoever looks into the bank meanwhile comes back.
+    TapAt(MiddleOf(Scenes::Find("Interface/HUD")->FindDescendant("Add")));
+    Frames(60);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    CHECK(Tap("Bank/Close"));
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
     int places = bakery->jobs->GetQueueSlots(), gems = Items().Gems()->Count;
-    for (bool isBought : {false, true}) {
-        SceneObject* slots = Scenes::Find("Interface/Factory/Tasks/Slots");
-        TapAt(MiddleOf(slots->GetChild(places - 1)->FindChild("Buy")));
-        Frames(30);
-        Picture("work_slot");
-        CHECK(Tap(isBought ? "Dialog/Buttons/dialog_button_default" : "Dialog/Close"));
-        Frames(60);
-        REQUIRE(GUIManager::GetOpened<UIFactory>());
-        CHECK(bakery->jobs->GetQueueSlots() == places + isBought);
-        CHECK((Items().Gems()->Count < gems) == isBought);
-    }
+    SceneObject* slots = Scenes::Find("Interface/Factory/Tasks/Slots");
+    TapAt(MiddleOf(slots->GetChild(places - 1)->FindChild("Buy")));
+    CHECK(bakery->jobs->GetQueueSlots() == places + 1);
+    CHECK(Items().Gems()->Count < gems);
     Stroke({bakery}, "work_6_baking");
     CHECK(bakery->IsWorking());
     CHECK(Items().ItemCount("flour") == flour - 2);
@@ -258,122 +162,50 @@ TEST_CASE_FIXTURE(WorkTown, "A recipe is dragged into the bakery's queue") {
     SceneObject* goods = Scenes::Find("Interface/Factory/Goods");
     TapAt(MiddleOf(goods->GetChild(0)));
     CHECK(Items().ItemCount("bread") == bread + 1);
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+}
+
+TEST_CASE_FIXTURE(WorkTown, "A workshop with goods gives them and stays closed, and another one closes") {
+    auto* mill = All("mill").front();
+    mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
+    mill->jobs->DoCurrentJob();
+    GUIManager::OpenEntityInterface(All("bakery").front());
+    Frames(60);
+    REQUIRE(GUIManager::GetOpened<UIFactory>());
+    Look(mill, {0.5f, 0.75f});
+    TapAt(At(mill));
+    CHECK_FALSE(mill->IsReady());
+    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
+    Frames(60);
+    TapAt(At(mill));
     CHECK(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown,
-                  "A workshop whose goods have only just got ready gives them, and opens as it did before") {
-    auto* mill = All("mill").front();
-    GameCamera::instance()->ShowInstant(mill->ViewObjectWorldPosition());
-    enum Moment { JustReady, Seen, SecondSack, Lesson };
-    for (Moment moment : {JustReady, Seen, SecondSack, Lesson}) {
-        CAPTURE(moment);
-        for (int sack = 0; sack < (moment == SecondSack ? 2 : 1); ++sack) {
-            if (sack > 0) Frames(120);
-            mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
-            mill->jobs->DoCurrentJob();
-        }
-        Frames(moment == Seen ? 120 : 30);
-        if (moment == Lesson) {
-            GameCamera::Block(mill, MapRestrictions::Clicks);
-            GameCamera::Allow(mill, MapRestrictions::None, {mill});
-        }
-        TapAt(At(mill));
-        GameCamera::Unblock(mill);
-        GameCamera::Disallow(mill);
-        CHECK_FALSE(mill->IsReady());
-        CHECK(bool(GUIManager::GetOpened<UIFactory>()) == (moment == JustReady));
-        GUIManager::CloseAllWindows(true);
-        Frames(60);
-    }
-}
-
-TEST_CASE_FIXTURE(WorkTown, "Who takes something in the town goes on in his workshop") {
-    EntityProducer* bakery = All("bakery").front();
-    auto* mill = All("mill").front();
-    EntityBuilder* tent =
-        EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("well"), {14.5f, 0, 7.5f}, true);
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
-    mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
-    mill->jobs->DoCurrentJob();
-    Look(tent, {0.5f, 0.75f});
-    GUIManager::OpenEntityInterface(bakery);
-    Frames(90);
-    Picture("work_and_take");
-    TapAt(At(mill));
-    CHECK_FALSE(mill->IsReady());
-    CHECK(GUIManager::GetOpened<UIFactory>());
-    auto yard = Player::Current()->Entities->GetEntity<EntityYard>();
-    yard->Units[0]->jobs->AddJob(ItemDatabase::instance()->Item("egg"));
-    yard->Units[0]->jobs->DoCurrentJob();
-    Frames(60);
-    Vector2 egg = OnScreen(
-        Bubbles::GetBubbles<IconBubble>(yard->BubbleNode(), true).at(0)->GetObject()->ToWorld({0, 0.4f, 0}));
-    // An impatient finger taps twice.
-    for (int tap = 0; tap < 2; ++tap) {
-        TapAt(egg);
-        Frames(20);
-        CHECK_FALSE(yard->Units[0]->jobs->GotDrop());
-        CHECK(GUIManager::GetOpened<UIFactory>());
-    }
-    Ref<EntityBuilder> site = tent;
-    TapAt(At(tent));
-    // The tent may have to land from a jump first.
-    for (int frame = 0; frame < 300 && site; ++frame) Frames(1);
-    CHECK_FALSE(site);
-    CHECK(GUIManager::GetOpened<UIFactory>());
-    SUBCASE("The sea has nothing") {
-        TapAt({200, 150});
-    }
-    SUBCASE("Who moves a workshop needs the room") {
-        Player::Current()->SetLevel(Map::instance()->minDragLevel);
-        mill->jobs->AddJob(ItemDatabase::instance()->Item("flour"));
-        mill->jobs->DoCurrentJob();
-        Press(At(mill));
+                  "A workshop is seen from near, and then the view is as far out as before the first") {
+    Ref<GameCamera> camera = GameCamera::instance();
+    camera->Zoom(GameCamera::ZoomLevel::Normal, true);
+    for (const char* name : {"mill", "bakery"}) {
+        GUIManager::GetWindow<UIFactory>()->Close();
+        GUIManager::OpenEntityInterface(All(name).front());
+        CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All(name).front());
         Frames(90);
-        CHECK(Map::instance()->CurrenltyDragged());
-        Release(At(mill));
-    }
-    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-}
-
-TEST_CASE_FIXTURE(WorkTown, "From one workshop to the next the view stays as it is") {
-    Ref<GameCamera> camera = GameCamera::instance();
-    for (float zoom : {1.0f, 0.5f}) {
-        camera->Zoom(zoom, true);
-        Look(All("bakery").front(), {0.5f, 0.52f});
-        Vector3 place = GameCamera::PointCamera();
-        for (const char* name : {"bakery", "mill"}) {
-            TapAt(At(All(name).front()));
-            Frames(60);
-            REQUIRE(GUIManager::GetOpened<UIFactory>());
-            CHECK(GUIManager::GetOpened<UIFactory>()->GetTargets().front() == All(name).front());
-            CHECK(GameCamera::PointCamera() == place);
-            CHECK(camera->zoom() == zoom);
-        }
+        CHECK(camera->zoom() == 0);
         // What it makes, not what it needs.
-        CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false));
-        GUIManager::CloseAllWindows(true);
-        Frames(60);
+        CHECK(bool(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("flour"), false)) ==
+              (name == std::string("mill")));
     }
-    CHECK(errors == "");
+    GUIManager::GetWindow<UIFactory>()->Close();
+    Frames(90);
+    CHECK(camera->zoom() == 0.5f);
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back") {
+TEST_CASE_FIXTURE(WorkTown,
+                  "Nothing can be dragged onto a field that grows, so its window makes room at once") {
     Ref<GameCamera> camera = GameCamera::instance();
-    Vector3 place = GameCamera::PointCamera();
     std::vector<EntityProducer*> fields = All("field");
     UIFarm* window = GUIManager::GetWindow<UIFarm>();
     window->AutoZoomIn = true;
-    TapAt(At(fields[0]));
-    Frames(66);
-    CHECK(camera->zoom() == 0);
-    PressKey("Escape");
-    Frames(240);
-    CHECK(camera->zoom() == doctest::Approx(0.5));
-    CHECK(Vector3::Distance(GameCamera::PointCamera(), place) < 0.1f);
-
-    // Nothing can be dragged onto a field that grows, so its window makes room at once.
     for (EntityProducer* field : fields) field->jobs->AddJob(ItemDatabase::instance()->Item("wheat"));
     TapAt(At(fields[0]));
     Frames(66);
@@ -384,33 +216,6 @@ TEST_CASE_FIXTURE(WorkTown, "A window that is made to zoom gives the view back")
     CHECK(camera->zoom() == doctest::Approx(0.5));
 }
 
-TEST_CASE_FIXTURE(WorkTown, "A tap leaves the view alone, and its window lies beside what was tapped") {
-    auto* tree = EntityBase::Create(EntityDatabase::instance()->Item("old_tree"), {15.5f, 0, 10.5f});
-    Frames(20);
-    for (EntityBase* tapped : {static_cast<EntityBase*>(All("field").front()), tree}) {
-        for (Vector2 place : {Vector2(0.7f, 0.45f), {0.6f, 0.2f}, {0.45f, 0.15f}, {0.36f, 0.97f}}) {
-            CAPTURE(place.x);
-            Look(tapped, place);
-            Vector3 before = GameCamera::PointCamera();
-            TapAt(At(tapped));
-            Frames(60);
-            REQUIRE(UIFeedBase::CurrentFeedWindow);
-            CHECK(GameCamera::PointCamera() == before);
-            Picture("work_beside_" + std::to_string(int(place.x * 100)) + (tapped == tree ? "_tree" : ""));
-            auto window = UIFeedBase::CurrentFeedWindow->GetComponent<RectangleNode>();
-            Rect covered = window->ScreenRect();
-            CHECK_FALSE(covered.Overlaps(GameCamera::instance()->ScreenRect(tapped->ViewGameObject())));
-            // Where nothing is in its way it is always in the same place.
-            if (place.y > 0.4f) CHECK(covered.Center().x == 640);
-            CHECK(covered.x >= 0);
-            CHECK(covered.Max().x <= 1280);
-            PressKey("Escape");
-            Frames(60);
-            CHECK(GameCamera::PointCamera() == before);
-        }
-    }
-}
-
 TEST_CASE_FIXTURE(WorkTown, "What is shown in the place of something else isn't finished by a quick tap") {
     std::vector<EntityProducer*> fields = All("field");
     for (int i = 0; i < 2; ++i)
@@ -419,33 +224,13 @@ TEST_CASE_FIXTURE(WorkTown, "What is shown in the place of something else isn't 
     int gems = Items().Gems()->Count;
     for (int i = 0; i < 2; ++i) {
         REQUIRE(window->Open(fields[std::size_t(i)]));
-        Frames(30);
+        Frames(10);
         TapAt(MiddleOf(window->speedUpButton->GetObject()));
         Frames(60);
     }
     CHECK(Items().Gems()->Count == gems);
     CHECK(Tap("Progress/Finish"));
     CHECK(Items().Gems()->Count < gems);
-}
-
-TEST_CASE_FIXTURE(WorkTown, "A tap on its way to a window that ends doesn't reach what is behind it") {
-    EntityProducer* field = All("field")[0];
-    field->jobs->AddJob(5, ItemDatabase::instance()->Item("wheat")->id, 1);
-    TapAt(At(field));
-    Frames(60);
-    REQUIRE(Progress());
-    Vector2 button = MiddleOf(Progress()->speedUpButton->GetObject());
-    // The bakery opens with any tap.
-    Look(All("bakery")[0], {button.x / 1280, 1 - button.y / 720});
-    while (Progress()) Frames(1);
-    Frames(30);
-    TapAt(button);
-    Frames(30);
-    CHECK_FALSE(GUIManager::GetOpened<UIFactory>());
-    Frames(60);
-    TapAt(button);
-    Frames(30);
-    CHECK(GUIManager::GetOpened<UIFactory>());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "Missing feed is offered for gems, and given back when the animal is gone") {
@@ -519,22 +304,6 @@ TEST_CASE_FIXTURE(WorkTown, "A growing tree tells how long it takes, a dead one 
     CHECK(Items().ItemCount("axe") == 0);
     CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
     CHECK_FALSE(UIFeedBase::CurrentFeedWindow);
-}
-
-TEST_CASE_FIXTURE(WorkTown, "Who taps a tree once more than it has apples doesn't open it") {
-    auto* tree = Player::Current()->Entities->GetEntity<EntityPlant>().Get();
-    if (tree->jobs->GotJob()) tree->jobs->DoCurrentJob();
-    REQUIRE(tree->GotDrop());
-    GameCamera::instance()->ShowInstant(tree->ViewObjectWorldPosition());
-    Frames(200);
-    while (tree->GotDrop()) TapAt(At(tree));
-    TapAt(At(tree));
-    Frames(30);
-    CHECK(WindowBase::Opened().empty());
-    Frames(90);
-    TapAt(At(tree));
-    Frames(30);
-    CHECK_FALSE(WindowBase::Opened().empty());
 }
 
 TEST_CASE_FIXTURE(WorkTown, "With a dead tree cleared, the axe waits for any other") {

@@ -134,7 +134,7 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     Players::ReturnHome();
     Frames(120);
     int coins = Items().Coins()->Count;
-    TapOn(Ruin<EntityHouse>());
+    CHECK(Ruin<EntityHouse>().TryCollect(nullptr));
     CHECK(Items().Coins()->Count == coins + 15);
     CHECK(Ruin<EntityHouse>().IsWorking());
 }
@@ -274,26 +274,6 @@ TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away, and flowers come to light
     CHECK(Entities().GetEntity("flower_bed"));
 }
 
-TEST_CASE_FIXTURE(RuinTown, "Brambles are rubbed away from far out, too") {
-    auto& brambles = Ruin<EntityClearable>();
-    GameCamera::instance()->SetZoom(1);
-    Frames(30);
-    TapOn(brambles);
-    Frames(60);
-    Vector3 cell = UIFeedBase::GetItemObject(nullptr, true)->Position();
-    const Vector2 middle = OnScreen(brambles.ViewObjectWorldPosition());
-    Press({cell.x, 720 - cell.y});
-    Frames(3);
-    // A hand's small strokes to and fro, for two seconds.
-    for (int frame = 0; frame < 120; ++frame) {
-        Move(middle + Vector2(17 * std::sin(float(frame) / 5), 0));
-        Frames(1);
-    }
-    Release(middle);
-    Frames(60);
-    CHECK_FALSE(Entities().GetEntity<EntityClearable>());
-}
-
 TEST_CASE_FIXTURE(RuinTown, "What is missing for a repair is bought, and the work begins by itself") {
     auto& ruin = Cottage();
     Items().RemoveItem(Items().GetItem("wheat"), nullptr, StatisticTag::DEBUG);
@@ -392,10 +372,10 @@ TEST_CASE("An obstacle waits for the level and for the story") {
     GameCamera::instance()->ShowInstant({6, 0, 6});
     Player::Current()->SetLevel(20);
     Vector3 mermaid = town.Ruin<EntityCutsceneMermaid>().ViewObjectWorldPosition();
-    CHECK_FALSE(GameCamera::instance()->IsWellSeen(mermaid));
+    CHECK_FALSE(GameCamera::ScreenContainsPoint(mermaid));
     CHECK(Extensions::Execute(blocked->GetData<ComponentMapObjectData>()->OnSelectFirst, true));
     town.Frames(120);
-    CHECK(GameCamera::instance()->IsWellSeen(mermaid));
+    CHECK(GameCamera::ScreenContainsPoint(mermaid));
     // A quest that is gone blocks nothing.
     brambles.QuestRequired = blocked->QuestRequired = 30000;
     CHECK(tap() == "it can be cleared");

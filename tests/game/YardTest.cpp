@@ -8,7 +8,6 @@
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -62,12 +61,10 @@ struct YardTown : TestTown {
         Release(at);
         Frames(20);
     }
-    // Those that can be used now; the others are grey.
     std::vector<int> Cells() {
         std::vector<int> ids;
-        for (const Ref<SceneObject>& object : Window()->RecieptItems->ActiveElements()) {
-            auto cell = object->GetComponent<DragItemPrefab>();
-            if (cell->Active) ids.push_back(cell->ItemId());
+        for (const Ref<SceneObject>& cell : Window()->RecieptItems->ActiveElements()) {
+            ids.push_back(cell->GetComponent<DragItemPrefab>()->ItemId());
         }
         return ids;
     }
@@ -85,18 +82,8 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     REQUIRE(Window());
     int egg = Stack("egg", 1)->id(), feed = Items().ItemCount("feed"), eggs = Items().ItemCount("egg");
     CHECK(Cells() == std::vector{egg});
-    // What they eat together is told before.
-    auto food = Window()->RecieptItems->getElement(1)->GetComponent<DragItemPrefab>();
-    CHECK(food->countText->text == std::to_string(feed) + "/2");
-    // Also what comes from the mill meanwhile.
-    Items().AddItem(Stack("feed", 1), nullptr, StatisticTag::DEBUG);
-    CHECK(food->countText->text == std::to_string(++feed) + "/2");
-    Stroke(1);
+    Stroke(0);
     CHECK(Items().ItemCount("feed") == feed - 2);
-    // Who wants to know how long they take asks for it.
-    CHECK(WindowBase::Opened().empty());
-    TapAt(OnScreen(Yard()->ViewObjectWorldPosition()));
-    Frames(98);
     REQUIRE(Progress());
     CHECK(Progress()->GetTargets().size() == 2);
     CHECK(Cells().empty());
@@ -119,58 +106,24 @@ TEST_CASE_FIXTURE(YardTown, "Hens are fed with one stroke, and the basket comes 
     CHECK(left == 59);
     CHECK(Shown("Bar/Time") == Clocks::SecToTime(float(left)));
     CHECK(Cells() == std::vector{-1});
-    CHECK(Bubbles::Get(Yard()->BubbleNode(), "ind"));
     Stroke(0);
     Frames(60);
-    CHECK_FALSE(Bubbles::Get(Yard()->BubbleNode(), "ind"));
     CHECK(Items().ItemCount("egg") == eggs + 1);
     // The hen that is free now wants to be fed.
     CHECK(Cells() == std::vector{egg});
 }
 
-TEST_CASE_FIXTURE(YardTown,
-                  "Food that is held over the yard feeds all who are hungry, also when it must be bought") {
-    Vector3 yard = Yard()->ViewObjectWorldPosition();
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
-    GameCamera::instance()->ShowInstant(yard);
-    Frames(60);
-    int feed = Stack("feed", 1)->id();
-    for (int owned : {10, 0}) {
-        CAPTURE(owned);
-        for (std::size_t hen : {0u, 1u}) Jobs(hen).ClearJobs();
-        Items().RemoveItem(feed, Items().ItemCount(feed) - owned, nullptr, StatisticTag::DEBUG);
-        TapAt(OnScreen(yard));
-        Frames(60);
-        REQUIRE(Window());
-        Press(MiddleOf(Window()->RecieptItems->getElement(1)));
-        Frames(3);
-        Move(OnScreen(yard));
-        Frames(5);
-        Release(OnScreen(yard));
-        Frames(60);
-        if (owned == 0) CHECK(Tap("Dialog/Buttons/dialog_button_default"));
-        Frames(60);
-        CHECK(Items().ItemCount(feed) == std::max(owned - 2, 0));
-        for (std::size_t hen : {0u, 1u}) CHECK(Jobs(hen).GotJob());
-    }
-}
-
-TEST_CASE_FIXTURE(
-    YardTown, "Who lacks food for the next hen goes on feeding, and isn't told how long the first takes") {
+TEST_CASE_FIXTURE(YardTown, "Food that is missing for some hens is paid when the stroke ends") {
     int feed = Stack("feed", 1)->id();
     Items().RemoveItem(feed, Items().ItemCount(feed) - 1, nullptr, StatisticTag::DEBUG);
     GUIManager::OpenEntityInterface(Yard());
     Frames(30);
-    Stroke(1);
-    REQUIRE(Jobs(0).GotJob());
-    REQUIRE_FALSE(Jobs(1).GotJob());
-    CHECK_FALSE(Progress());
-    Stroke(1);
-    REQUIRE(GUIManager::GetOpened<UIDialog>());
-    CHECK(Tap("Dialog/Close"));
-    Frames(60);
-    CHECK(Window());
-    CHECK_FALSE(Progress());
+    Stroke(0);
+    CHECK(Jobs(0).GotJob());
+    CHECK_FALSE(Jobs(1).GotJob());
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    CHECK(Jobs(1).GotJob());
+    CHECK(Items().ItemCount(feed) == 0);
 }
 
 TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger one is offered") {
@@ -189,54 +142,35 @@ TEST_CASE_FIXTURE(YardTown, "Eggs wait while the storage is full, and a larger o
     CHECK(Jobs(0).GotDrop());
 }
 
-TEST_CASE_FIXTURE(YardTown, "A tap on the bubble collects what all hens have made") {
-    int egg = Stack("egg", 1)->id(), eggs = Items().ItemCount("egg");
-    for (std::size_t hen : {0u, 1u}) {
-        Jobs(hen).AddJob(60, egg, 1);
-        Jobs(hen).DoCurrentJob();
-    }
+TEST_CASE_FIXTURE(YardTown,
+                  "With a yard go the hens that came with it; others are kept until a yard takes them") {
+    EntityBase::Create(Yard()->UnitType, Yard()->ViewObjectPosition());
     Frames(10);
-    Bubbles::GetBubbles<IconBubble>(Yard()->BubbleNode(), true).front()->OnTap();
-    Frames(60);
-    CHECK(Items().ItemCount("egg") == eggs + 2);
-    CHECK_FALSE(Bubbles::Get(Yard()->BubbleNode(), "ind"));
-    CHECK_FALSE(Window());
-}
-
-TEST_CASE_FIXTURE(YardTown, "The basket is grey as soon as the last egg is taken by its bubble") {
-    Jobs(0).AddJob(60, Stack("egg", 1)->id(), 1);
-    Jobs(0).DoCurrentJob();
-    Frames(10);
-    REQUIRE(GUIManager::OpenEntityInterface(Yard()));
-    Frames(30);
-    CHECK(Cells().size() == 2);
-    Bubbles::GetBubbles<IconBubble>(Yard()->BubbleNode(), true).front()->OnTap();
-    Frames(30);
-    REQUIRE(Window());
-    CHECK(Cells().size() == 1);
-}
-
-TEST_CASE_FIXTURE(YardTown, "Hens without a yard are kept until another one takes them in") {
     std::vector<std::uint16_t> hens = Ids();
+    REQUIRE(hens.size() == 3);
     Restart(10);
     REQUIRE(Yard());
     CHECK(Ids() == hens);
     for (const Ref<EntityAnimal>& hen : Yard()->Units) CHECK(hen->ViewObject);
 
     const EntityData* row = Yard()->EntityData();
-    REQUIRE(Player::Current()->Entities->AddEntityInStorage(Yard(), true));
+    int eggs = Items().ItemCount("egg");
+    Jobs(0).AddJob(60, Stack("egg", 1)->id(), 1);
+    Jobs(0).DoCurrentJob();
+    Player::Current()->Entities->SaleEntity(Yard(), Item::Coins(1));
+    CHECK(Items().ItemCount("egg") == eggs + 1);
     Frames(5);
     Restart(10);
     CHECK_FALSE(Yard());
-    for (std::uint16_t id : hens) {
-        auto hen = Player::Current()->Entities->GetEntityByID(id);
-        REQUIRE(hen);
-        CHECK_FALSE(hen->ViewObject);
-    }
+    auto left = Player::Current()->Entities->GetEntities<EntityAnimal>();
+    REQUIRE(left.size() == 1);
+    CHECK(left[0]->ID() == hens[2]);
+    CHECK_FALSE(left[0]->ViewObject);
     EntityBase::Create(row, {16, 0, 9});
     Frames(10);
-    CHECK(Ids() == hens);
-    CHECK(Yard()->Units[0]->ViewObject);
+    REQUIRE(Ids().size() == 3);
+    CHECK(Ids()[2] == hens[2]);
+    CHECK(Yard()->Units[2]->ViewObject);
 }
 
 TEST_CASE_FIXTURE(YardTown, "Hens turn with the picture of their yard") {

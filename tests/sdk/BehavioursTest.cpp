@@ -74,8 +74,8 @@ TEST_CASE_FIXTURE(Yard, "products are collected in order, and a full storage is 
     CHECK(mill->IsReady());
 }
 
-TEST_CASE_FIXTURE(Yard, "an obstacle takes all tools that it needs in one go, and goes with the last one") {
-    values->SetValue("Lives", 3);
+TEST_CASE_FIXTURE(Yard, "an obstacle costs a tool for each life, and goes with the last one") {
+    values->SetValue("Lives", 2);
     values->SetValue("Required", const_cast<ItemData*>(ItemDatabase::instance()->Item(stone)));
     auto* rock = Make<EntityGarbage>();
     bool isAllowed = false;
@@ -84,17 +84,16 @@ TEST_CASE_FIXTURE(Yard, "an obstacle takes all tools that it needs in one go, an
     EntityCollectable::OnCollected.Add(player, Note("collected "));
     EntityGarbage::OnRemoved.Add(player, Note("removed "));
     CHECK_FALSE(rock->Collect(false));
-    Add(stone, 2);
+    Add(stone, 3);
     CHECK_FALSE(rock->Collect(false));
-    CHECK(items->ItemCount(stone) == 2);
+    CHECK(items->ItemCount(stone) == 3);
     isAllowed = true;
     CHECK(rock->Collect(false));
-    CHECK(items->ItemCount(stone) == 0);
+    CHECK(items->ItemCount(stone) == 2);
     CHECK(rock->Lives == 1);
     JsonObject saved = rock->Serialize();
     CHECK(JSONHelper::Get(saved, "lv", 0) == 1);
-    CHECK(Take() == "collected collected ");
-    Add(stone, 2);
+    CHECK(Take() == "collected ");
     CHECK(rock->Collect(true));
     CHECK(items->ItemCount(stone) == 2);
     CHECK(Take() == "collected removed ");

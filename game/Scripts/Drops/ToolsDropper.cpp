@@ -4,7 +4,6 @@
 #include "engine/base/Static.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Scene.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -14,7 +13,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -85,21 +83,19 @@ void ToolsDropper::OnEnabled() {
 // ---- Dropping ----
 
 bool ToolsDropper::Drop(Player* player, const DropSettings& table, const std::string& key,
-                        SceneObject* source, bool forced, bool noStorageDialogue) {
+                        SceneObject* source, bool forced, bool noStorageDialogue, DisplayType display) {
     if (!player->IsCurrent()) return true;
     ItemList drawn = table.GetItem(key);
     if (drawn.empty()) return true;
     ProcessMethod method = forced ? ProcessMethod::NoCheck : ProcessMethod::Reject;
-    if (noStorageDialogue && !player->Items->CanAddItems(drawn, method)) {
-        if (Ref<SoaringText> message = SoaringText::instance()) message->Init(Language::Get("find_lost"));
-        return false;
-    }
-    return player->Items->AddItems(drawn, source, StatisticTag::DROP, method);
+    if (noStorageDialogue && !player->Items->CanAddItems(drawn, method)) return false;
+    return player->Items->AddItems(drawn, source, StatisticTag::DROP, method, display);
 }
 
-bool ToolsDropper::Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue) {
+bool ToolsDropper::Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue,
+                        DisplayType display) {
     return Drop(entity->GetPlayer(), table, entity->name(), entity->ViewGameObject(), forced,
-                noStorageDialogue);
+                noStorageDialogue, display);
 }
 
 DropSettings* ToolsDropper::TableOf(EntityCategory category) {
@@ -118,20 +114,22 @@ DropSettings* ToolsDropper::TableOf(EntityCategory category) {
 }
 
 bool ToolsDropper::OnProducerCollect(EntityBase* entity) {
-    const DropSettings* table = TableOf(entity->EntityData()->Category());
-    // Nobody taps his mill to enlarge the warehouse.
-    return !table || Drop(entity, *table, false, true);
+    EntityCategory category = entity->EntityData()->Category();
+    const DropSettings* table = TableOf(category);
+    if (!table) return true;
+    bool isWorkplace = category == EntityCategory::Factory || category == EntityCategory::Farm;
+    return Drop(entity, *table, false, false, isWorkplace ? DisplayType::Popup : DisplayType::Normal);
 }
 
 bool ToolsDropper::OnObstacleCollect(EntityBase* entity, bool forced) {
-    return Drop(entity, GarbageDrops, forced, false);
+    return Drop(entity, GarbageDrops, forced, false, DisplayType::Normal);
 }
 
 bool ToolsDropper::OnClickerTapped(std::optional<int> groupIndex, const std::string& postfix,
                                    SceneObject* view) {
     Player* player = Player::Current();
     if (groupIndex) {
-        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, true);
+        Drop(player, ClickerDrops, KeyOf(*groupIndex, postfix), view, false, false, DisplayType::Normal);
     }
     player->Items->AddItem(ItemDatabase::instance()->expId(), ClickerExperienceGain, view,
                            StatisticTag::DESTROY, ProcessMethod::NoCheck, DisplayType::Normal);
@@ -178,7 +176,7 @@ const ToolsDropper::ItemKeys& ToolsDropper::GetDropperInfo(int itemId) {
             keys.Info.push_back(info);
             keys.Keys.push_back(info.Key);
             if (info.Entity) keys.Entities.push_back(info.Entity);
-            keys.TotalChance += info.Chance;
+            keys.TotalChance = info.Chance;
         }
     }
     return keys;

@@ -44,8 +44,9 @@ public:
 
     // False when the drop doesn't fit. A visited town drops nothing, which is fine.
     static bool Drop(Player* player, const DropSettings& table, const std::string& key, SceneObject* source,
-                     bool forced, bool noStorageDialogue);
-    static bool Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue);
+                     bool forced, bool noStorageDialogue, DisplayType display);
+    static bool Drop(EntityBase* entity, const DropSettings& table, bool forced, bool noStorageDialogue,
+                     DisplayType display);
     // What comes with products that the player collects from a building. False when it doesn't fit.
     bool OnProducerCollect(EntityBase* entity);
     // What comes with a removed obstacle.

@@ -101,12 +101,6 @@ bool EntityMine::GotHole(const TileList* line) const {
         *line, [](const SharedTile& tile) { return tile->IsVisible && tile->Transparent(); });
 }
 
-bool EntityMine::IsOreLeaving() const {
-    return Extensions::Contains(Tiles[0], [](const SharedTile& tile) {
-        return tile->IsVisible && tile->Ore && tile->HP == tile->Block->HP;
-    });
-}
-
 bool EntityMine::GotBlock(const TileList& tiles) {
     return Extensions::Contains(
         tiles, [](const SharedTile& tile) { return !tile->Transparent() && tile->IsDestructable(); });
@@ -295,18 +289,25 @@ void EntityMine::Hit(int damage, const TileList& tiles) {
         tile->HP = std::max(0, tile->HP - damage);
         if (!tile->Transparent()) continue;
         tile->UpdateTileMaskNeighbours();
-        ReleaseOre(tile);
+        if (!tile->Ore) continue;
+        auto ore = std::make_shared<OreItem>(*tile);
+        tile->Ore = nullptr;
+        Ores.push_back(ore);
+        SortOres();
+        OnOreMined(tile, ore);
     }
     for (const SharedTile& tile : tiles) SetVisible(tile->X, tile->YLocal());
     OnTilesModified(tiles);
     MoveOres();
+    if (!GotHole()) return;
+    NextLine();
+    CheckPassable();
 }
 
 void EntityMine::NextLine() {
     do {
         AddLine();
-    } while (GotHole() && !IsOreLeaving());
-    CheckPassable();
+    } while (GotHole());
 }
 
 void EntityMine::AddLine() {
@@ -323,15 +324,6 @@ void EntityMine::AddLine() {
 }
 
 // ---- Ores ----
-
-void EntityMine::ReleaseOre(const SharedTile& tile) {
-    if (!tile->Ore) return;
-    auto ore = std::make_shared<OreItem>(*tile);
-    tile->Ore = nullptr;
-    Ores.push_back(ore);
-    SortOres();
-    OnOreMined(tile, ore);
-}
 
 void EntityMine::SortOres() {
     std::stable_sort(Ores.begin(), Ores.end(),
@@ -383,10 +375,6 @@ bool EntityMine::GatherOre(SharedOre ore) {
 
 // The top line is about to go. What the player has no room for lands beside the mine.
 void EntityMine::DropLeavingOres() {
-    // Who has begun to dig for an ore gets it.
-    for (const SharedTile& tile : Tiles[0]) {
-        if (tile->HP < tile->Block->HP) ReleaseOre(tile);
-    }
     while (!Ores.empty() && Ores.back()->YLocal() <= 0) {
         SharedOre ore = Ores.back();
         if (GatherOre(ore)) continue;

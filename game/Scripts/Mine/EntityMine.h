@@ -8,8 +8,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 
 // A mine that the player digs line by line, once it is repaired. Its grid is a window on an endless shaft:
-// once somebody has broken through the floor line, the top line goes and a new one comes below. It never
-// draws anything: its window follows the events, and says when to go down.
+// when somebody breaks through the floor line, the top line goes and a new one comes below. It never draws
+// anything, its window follows the events.
 class EntityMine : public EntityRepairable {
 public:
     class Tile;
@@ -53,8 +53,6 @@ public:
 
     // Whether somebody can fall through the line; without one the floor line is meant.
     bool GotHole(const TileList* line = nullptr) const;
-    // Whether the top line shows an ore that nobody has struck yet. One stroke is enough to get it.
-    bool IsOreLeaving() const;
     // Whether there is anything to strike.
     static bool GotBlock(const TileList& tiles);
     bool GotTools() const;
@@ -66,7 +64,7 @@ public:
     void SetVisible(int x, int y);
     void MoveOres();
     void SortOres();
-    // Goes down until the floor holds, or an ore would be left behind.
+    // Goes down until the floor holds.
     void NextLine();
 
     // ---- New ground ----
@@ -87,7 +85,6 @@ private:
     bool FindWayDown(SharedTile& lowest) const;
 
     void AddLine();
-    void ReleaseOre(const SharedTile& tile);
     void DropLeavingOres();
     void _SetVisibleInternal(int x, int y, TileList& uncovered, bool includeStart);
     void UpdateMasks(std::size_t fromLine);

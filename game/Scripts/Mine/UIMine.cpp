@@ -16,7 +16,6 @@
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/ResourceIndicator.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Mine/EntityMineOreItem.h"
 #include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
@@ -25,15 +24,13 @@
 #include "game/Scripts/Mine/UIMineToolAnimation.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 void UIMine::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("Layout", Layout)("OresLayout", OresLayout)("Scroller", Scroller)("TilePrefab", TilePrefab);
     fields("DepthCounter", DepthCounter)("DustParticles", DustParticles)("Tools", Tools)("Box", Box);
-    fields("ShadowParts", ShadowParts)("deeperButton", deeperButton)("help", help);
-    fields("closeButton", closeButton);
+    fields("ShadowParts", ShadowParts)("closeButton", closeButton);
 }
 
 // ---- Opening and closing ----
@@ -45,7 +42,6 @@ void UIMine::OnWake() {
     tileHeight = size.y;
     TilePrefab->GetObject()->SetActive(false);
     scrollerDefaultPosition = Scroller->LocalPosition();
-    deeperButton->onClick.Add(this, &UIMine::GoDeeper);
     closeButton->onClick.Add(this, [this] { Close(); });
 }
 
@@ -314,21 +310,6 @@ Routine UIMine::Fall(SharedOre ore, int yFrom) {
 }
 
 // ---- Descent ----
-
-// Somebody may still be looking for his next block: only the player goes down.
-void UIMine::Update() {
-    if (!IsOpened()) return;
-    // Bombs also strike below the floor.
-    bool isCleared = target->Ores.empty() || target->Ores.back()->YLocal() >= GridHeight;
-    bool isWayOpen = IsInteractable() && isCleared && target->GotHole();
-    deeperButton->GetObject()->SetActive(isWayOpen);
-    help->SetActive(!isWayOpen);
-}
-
-void UIMine::GoDeeper() {
-    if (target->IsOreLeaving()) return SoaringText::instance()->Init(Language::Get("mine_ore"));
-    target->NextLine();
-}
 
 void UIMine::OnLineAdded(const TileList&, int depth) {
     // Several lines share the dust and the noise.

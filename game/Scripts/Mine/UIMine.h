@@ -31,9 +31,6 @@ public:
     Ref<ResourceIndicator> Box;
     // Four for each corner that is seen past its sides, as UIMineTile counts them.
     std::vector<const Sprite*> ShadowParts;
-    // In the place of the help, as soon as there is a way down.
-    Ref<Button> deeperButton;
-    Ref<SceneObject> help;
     Ref<Button> closeButton;
 
     EntityMine* Target() const { return target; }
@@ -41,7 +38,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void Update() override;
     using WindowBase::Open;
     bool Open(EntityBase* entity) override;
     std::function<void()> WayBack() override;
@@ -107,7 +103,6 @@ private:
     Routine Gather(SharedOre ore);
     Routine Fall(SharedOre ore, int yFrom);
     Routine Descend(TileList floorLine, int depth, int offset);
-    void GoDeeper();
     void StartDescending();
     void StopDescending();
 

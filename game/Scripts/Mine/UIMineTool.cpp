@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"
@@ -10,7 +9,6 @@
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIMineTool::OnWake() {
@@ -79,10 +77,7 @@ void UIMineTool::UseTool(UIMineTile& view) {
     // By the time it is paid, the view may show another tile.
     EntityMine::SharedTile tile = view.Target();
     Ref<EntityMine::ToolLogic> logic = targetTool;
-    auto refuse = [](const char* reason) { SoaringText::instance()->Init(Language::Get(reason)); };
-    if (!tile->IsVisible) return refuse("mine_dark");
-    if (!tile->Transparent() && !tile->IsDestructable()) return refuse("mine_hard");
-    if (!logic->CanBePlaced(tile) || !logic->IsUseable(tile)) return refuse("mine_empty");
+    if (!tile->IsVisible || !logic->CanBePlaced(tile) || !logic->IsUseable(tile)) return;
     Ref<SceneObject> source = view.GetObject();
     auto strike = [tile, logic, source] {
         Ref<EntityMine> mine = tile->Owner;

@@ -1,12 +1,7 @@
 #include "sdk/Scripts/Bubbles/HouseBubbleCreator.h"
 
-#include <algorithm>
-#include <array>
-#include <optional>
 #include <set>
 
-#include "engine/base/Time.h"
-#include "engine/view/SpriteRenderer.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
@@ -15,7 +10,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityMovingProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairableProducer.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -24,41 +18,25 @@
 namespace {
 
 constexpr const char* indicator = "ind";
-// Bubbles side by side touch, or one of two would hang over the neighbour when seen from far away.
-constexpr float spacing = 1.5f;
 
 // What can be tapped to take one kind of product.
 Ref<Bubble> MakeDrop(EntityProducer* producer, const SharedDrop& drop) {
     Ref<IconBubble> bubble = Bubbles::BDrop(drop->AsItem->icon);
     if (!bubble) return nullptr;
     bubble->onClick = [producer = Ref<EntityProducer>(producer), drop, bubble] {
-        if (!producer || !producer->TryCollect(drop)) return;
-        // As long as it fades, it is a part of the building.
-        bubble->onClick = {};
-        Bubbles::HideBubble(bubble);
+        if (producer && producer->TryCollect(drop)) Bubbles::HideBubble(bubble);
     };
     return bubble;
-}
-
-// The places of an arc, from its middle to its ends.
-constexpr std::array<std::size_t, 7> outwards{3, 4, 2, 5, 1, 6, 0};
-
-// What waits already stays where it is, as a tap may be on its way to it.
-std::optional<std::size_t> FindPlace(const Sprite* picture, const Bubbles::BubbleList& before,
-                                     const Bubbles::BubbleList& bubbles) {
-    for (std::size_t place : outwards) {
-        auto* shown = dynamic_cast<IconBubble*>(before[place].Get());
-        if (shown && shown->icon->sprite == picture && !bubbles[place]) return place;
-    }
-    for (std::size_t place : outwards) {
-        if (!before[place] && !bubbles[place]) return place;
-    }
-    return {};
 }
 
 Routine Timeout(Ref<EntityProducer> producer) {
     co_await Seconds(1);
     if (producer) HouseBubbleCreator::ChangeBubble(producer);
+}
+
+Routine WaitAndShowBubble(float seconds, Ref<EntityPlant> plant) {
+    co_await Seconds(seconds);
+    if (plant) HouseBubbleCreator::ShowBubble(plant);
 }
 
 }  // namespace
@@ -88,21 +66,14 @@ void HouseBubbleCreator::ShowBubble(EntityProducer* producer) {
         drops.front()->ID == ItemDatabase::instance()->expId()) {
         return;
     }
-    auto shown = Bubbles::Get(node, indicator);
-    Bubbles::BubbleList before = shown ? shown->bubbles : Bubbles::BubbleList();
-    before.resize(outwards.size());
-    Bubbles::BubbleList bubbles(outwards.size());
+    Bubbles::BubbleList bubbles;
     std::set<int> seen;
     for (const SharedDrop& drop : drops) {
-        if (!drop->AsItem || !seen.insert(drop->ID).second) continue;
-        auto place = FindPlace(drop->AsItem->icon, before, bubbles);
-        if (place) bubbles[*place] = MakeDrop(producer, drop);
+        if (drop->AsItem && seen.insert(drop->ID).second) bubbles.push_back(MakeDrop(producer, drop));
     }
-    bool hadGoods = shown && !shown->GetBubbles<IconBubble>().empty();
-    const double shownAt = hadGoods ? shown->shownAt : Time::Now();
     // Each tap that finds the storage full comes here again.
     Bubbles::Hide(node, indicator);
-    Bubbles::ShowCustom(node, indicator, spacing, bubbles)->shownAt = shownAt;
+    Bubbles::ShowCustom(node, indicator, 2, bubbles);
     if (producer->jobs->Settings()->UseBonusTime && producer->jobs->BonusActive) ShowShine(producer);
 }
 
@@ -161,8 +132,7 @@ void HouseBubbleCreator::OnBonusEnd(EntityProducer* producer) {
         OnIdle(producer);
         return;
     }
-    // The products that are left stay where they are.
-    Bubbles::HideShine(producer->BubbleNode());
+    Bubbles::HideAll(producer->BubbleNode(), false);
     ShowBubble(producer);
 }
 
@@ -177,25 +147,10 @@ void HouseBubbleCreator::ShowBubble(EntityPlant* plant) {
 }
 
 void HouseBubbleCreator::EntityPlant_OnCollect(EntityPlant* plant) {
-    // While fruit is left, the bubble stays.
-    if (!plant->GetPlayer()->IsCurrent() || !plant->ViewObject || plant->GotDrop()) return;
+    if (!plant->GetPlayer()->IsCurrent() || !plant->ViewObject) return;
     SceneObject* node = plant->BubbleNode();
     Bubbles::StopNodeRoutines(node);
     Bubbles::HideAll(node, true);
-}
-
-// ---- Yards ----
-
-void HouseBubbleCreator::ShowBubble(EntityYard* yard) {
-    SceneObject* node = yard->BubbleNode();
-    if (!yard->GetPlayer()->IsCurrent() || !node) return;
-    auto ready = std::ranges::find_if(
-        yard->Units, [](const Ref<EntityAnimal>& animal) { return animal && animal->jobs->GotDrop(); });
-    if (ready == yard->Units.end()) return Bubbles::Hide(node, indicator);
-    if (Bubbles::Get(node, indicator)) return;
-    const ItemData* product = (*ready)->jobs->GetDrop().front()->AsItem;
-    auto collect = [yard = Ref(yard)] {
-        if (yard) yard->Collect();
-    };
-    if (product) Bubbles::ShowCustom(node, indicator, {Bubbles::BDrop(product->icon, collect)});
+    StopRoutines(plant->ViewObject);
+    if (plant->GotDrop()) StartRoutine(plant->ViewObject, WaitAndShowBubble(1, plant));
 }

@@ -2,18 +2,15 @@
 
 class EntityPlant;
 class EntityProducer;
-class EntityYard;
 
-// Shows over buildings, plants and yards what is ready, and that a building has nothing to do. Only in the
-// player's own town.
+// Shows over buildings and plants what is ready, and that a building has nothing to do. Only in the player's
+// own town.
 class HouseBubbleCreator {
 public:
     static void Init();
 
     static void ShowBubble(EntityProducer* producer);
     static void ShowBubble(EntityPlant* plant);
-    // As long as one of its animals has something to collect.
-    static void ShowBubble(EntityYard* yard);
     // Nothing to do: the bubble for it comes a second later, unless work begins before.
     static void OnIdle(EntityProducer* producer);
     static void ChangeBubble(EntityProducer* producer);

@@ -6,11 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIReceipeHint.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/User/Player.h"
 
 void ReceipeItem::Fields(FieldVisitor& fields) {
     DragItemPrefab::Fields(fields);
@@ -51,12 +48,6 @@ void ReceipeItem::Init(const Sprite* basket, const EntityBase* entity, const Rec
                                 kind == EntityCategory::Clicker || kind == EntityCategory::Plant);
     DragItemPrefab::Init(basket, kind, isCounted, active, itemId, isHinted);
     SetStartPosition();
-}
-
-void ReceipeItem::ShowMissing() {
-    // One that waits for a level is grey already.
-    bool isPale = Active && !Player::Current()->Items->CanRemoveItems(receipeCraftData->Components);
-    image->color.a = isPale ? 0.4f : 1;
 }
 
 void ReceipeItem::ShowHint() {

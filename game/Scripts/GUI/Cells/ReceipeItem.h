@@ -26,8 +26,6 @@ public:
     void OnEnabled() override;
     void Init(const Sprite* basket, const EntityBase* entity, const Recipe& recipe, bool active, int itemId,
               bool showHint);
-    // Pale as long as the player lacks something for it.
-    void ShowMissing();
     void ShowHint() override;
     void HideHint() override;
     void Discolor(bool isColored) override;

@@ -16,32 +16,18 @@ void SowItemPrefab::Fields(FieldVisitor& fields) {
     fields("itemCountTransform", itemCountTransform);
 }
 
-void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, int eaters) {
+void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, bool isActive) {
     Play("Stop");
     receipeCraftData = recipe;
     resId = recipe->Components.empty() ? -1 : recipe->Components.front()->id();
     bool isFed = resId >= 0 && (kind == EntityCategory::Yard || kind == EntityCategory::Animal);
     const ItemData* shown = (isFed ? recipe->Components.front() : recipe->Product)->Data();
     bool isLocked = kind == EntityCategory::Farm && Player::Current()->level() < shown->Level;
-    DragItemPrefab::Init(shown->icon, kind, !isLocked, eaters > 0 && !isLocked, recipe->Product->id(), true);
+    DragItemPrefab::Init(shown->icon, kind, !isLocked, isActive && !isLocked, recipe->Product->id(), true);
     itemCountTransform->SetActive(!isLocked);
-    counted = shown->id;
-    need = isFed ? recipe->Components.front()->Count * eaters : 0;
-    ShowOwned();
-    // One that is only of no use just now is grey, not locked.
-    lockImage->SetActive(isLocked);
+    countText->text = std::to_string(Player::Current()->Items->ItemCount(shown->id));
     needLevelText->GetObject()->SetActive(isLocked);
     needLevelText->text = "lv" + std::to_string(shown->Level);
-}
-
-void SowItemPrefab::ShowOwned() {
-    if (!receipeCraftData) return;
-    int owned = Player::Current()->Items->ItemCount(counted);
-    if (need > 0) {
-        ShowNeed(owned, need);
-    } else {
-        countText->text = std::to_string(owned);
-    }
 }
 
 void SowItemPrefab::Init(const Sprite* basket, EntityCategory kind, bool isActive) {
@@ -51,7 +37,6 @@ void SowItemPrefab::Init(const Sprite* basket, EntityCategory kind, bool isActiv
     DragItemPrefab::Init(basket, kind, false, isActive, -1, false);
     SetStartPosition();
     itemCountTransform->SetActive(false);
-    lockImage->SetActive(false);
     needLevelText->GetObject()->SetActive(false);
 }
 

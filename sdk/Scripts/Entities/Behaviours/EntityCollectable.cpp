@@ -59,19 +59,13 @@ bool EntityCollectable::Collect(bool forced) {
     if (CurrentAnimation) return false;
     Ref<::Player> player = GetPlayer();
     bool take = ItemRequired && !forced;
-    int blows = BlowsLeft();
-    if (take) blows = std::min(blows, player->Items->ItemCount(ItemRequired->id));
+    if (take && !player->Items->CanRemoveItem(ItemRequired->id, 1)) return false;
     EffectBatch effects;
-    int agreed = 0;
-    while (agreed < blows && Extensions::Execute(OnCollect, this, forced, Extensions::FuncMode::All, true))
-        ++agreed;
-    if (agreed == 0) return false;
+    if (!Extensions::Execute(OnCollect, this, forced, Extensions::FuncMode::All, true)) return false;
     PlayerItems::EffectStack stack = effects.End();
-    if (take) player->Items->RemoveItem(ItemRequired, agreed, ViewGameObject(), StatisticTag::DESTROY);
-    while (agreed-- > 0) {
-        CollectLivesChange();
-        Extensions::Tell(OnCollected, this);
-    }
+    if (take) player->Items->RemoveItem(ItemRequired, 1, ViewGameObject(), StatisticTag::DESTROY);
+    CollectLivesChange();
+    Extensions::Tell(OnCollected, this);
     if (Lives == 0) IsTemporary = true;
 
     std::optional<Routine> shown;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <optional>
 
@@ -12,10 +11,10 @@ class Animator;
 class ComponentAnimatorData;
 class FilterValuesLocalData;
 
-// What the player takes away blow by blow. Each costs a life, and perhaps a tool.
+// What the player takes away piece by piece. Each time costs a life, and perhaps a tool.
 class EntityCollectable : public EntityBase {
 public:
-    // Asked for each blow before anything is taken, with whether it needs no tool. All must agree.
+    // Asked before anything is taken, with whether it needs no tool. All must agree.
     inline static Static<ConsentEvent<EntityCollectable*, bool>> OnCollect;
     // May answer what is to be seen meanwhile; the last answer counts.
     inline static Static<BasicEvent<std::optional<Routine>, EntityCollectable*>> OnCollectAnimation;
@@ -33,9 +32,7 @@ public:
     void Deserialize(const JsonObject& record) override;
 
     virtual bool CanCollect() const;
-    // A dead tree takes one, too.
-    int BlowsLeft() const { return std::max(int(Lives), 1); }
-    // All blows that there are tools for in one go. A forced one needs none. True when it took place.
+    // A forced one takes no tool. True when it took place.
     virtual bool Collect(bool forced);
     virtual void CollectLivesChange();
 

@@ -21,10 +21,7 @@ void EntityGarbage::OnViewEnable() {
 }
 
 bool EntityGarbage::Collect(bool forced) {
-    int before = Lives;
     if (!EntityCollectable::Collect(forced)) return false;
-    // The last blow's picture begins with what the one before has left.
-    if (anims && before > 1 && Lives == 0) anims->SwitchToState("Harvest_all");
     if (auto sounds = SoundManager::instance()) sounds->PlayToolSound(ItemRequired);
     return true;
 }

@@ -4,11 +4,7 @@
 
 void EntityHouse::Init() {
     EntityRepairableProducer::Init();
-    if (Map) {
-        Map->SetIsDraggable(false);
-        // Its rent is taken like the goods of a workshop. What the repair brings comes with the tent.
-        Map->OnSelectFirst.Add(this, [this](bool) { return IsRepaired() && TryCollect(nullptr); });
-    }
+    if (Map) Map->SetIsDraggable(false);
     Job->OnDropsClaimed.Add(this, [this](ComponentJobQueueData*) { Work(); });
     InitPaleView();
 }

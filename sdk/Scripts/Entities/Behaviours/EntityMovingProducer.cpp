@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/PathGrid.h"
@@ -23,8 +24,6 @@
 namespace {
 
 constexpr int feedingSeconds = 3;
-// Around where it was put, outside of its own areas.
-constexpr float strollCells = 3;
 
 }  // namespace
 
@@ -71,13 +70,9 @@ void EntityMovingProducer::StartMove() {
     if (!Unit) return;
     Bounds box = BuyableClickersManager::Instance ? BuyableClickersManager::Instance->GetNearestArea(this)
                                                   : Bounds(ViewObjectWorldPosition(), {});
-    // Whoever put it elsewhere looks for it there.
-    if (!Extensions::IsInside(ViewObjectWorldPosition(), box)) {
-        SetViewObjectWorldPosition(Map::FindFreeGround(ViewObjectWorldPosition()));
-        box = Bounds(ViewObjectWorldPosition(), {strollCells, 0, strollCells});
-    }
-    // What waits to be taken is easier to tap while it stands.
-    if (!IsHungry() && !IsReady()) {
+    if (!Extensions::IsInside(ViewObjectWorldPosition(), box))
+        SetViewObjectWorldPosition(Map::FindFreeGround(Extensions::GetRandomPoint(box)));
+    if (!IsHungry()) {
         if (!Unit->IsWalking()) Unit->MoveAroundGlobal(box.center, Extensions::xz(box.Size()));
     } else if (Unit->IsWalking()) {
         Unit->StopWalking();
@@ -91,7 +86,8 @@ void EntityMovingProducer::MakeWay(MapObject*) {
     PathGrid::Graph* graph = PathGrid::Active();
     const GraphNode* below = graph ? graph->At(place) : nullptr;
     // One that walks behind a building stays there.
-    if (below && below->mapObject) SetViewObjectWorldPosition(Map::FindOpenGround(place));
+    if (below && below->mapObject && below->mapObject != map->mapObject)
+        SetViewObjectWorldPosition(Map::FindOpenGround(place));
 }
 
 void EntityMovingProducer::OnAnyReady(EntityProducer* producer) {
@@ -171,6 +167,7 @@ bool EntityMovingProducer::StartJob(const ItemData* item) {
 
 void EntityMovingProducer::OnBuilt() {
     ViewObjectCreate();
+    if (auto camera = GameCamera::instance()) camera->Follow(ViewGameObject());
 }
 
 void EntityMovingProducer::OnViewEnable() {

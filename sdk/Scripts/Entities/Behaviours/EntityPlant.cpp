@@ -1,10 +1,8 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 
 void EntityPlant::Init() {
@@ -37,13 +35,8 @@ void EntityPlant::StartGrow() {
 }
 
 bool EntityPlant::OnTap(bool isOwnTown) {
-    if (!isOwnTown) return false;
-    if (!GotDrop()) return Time::Now() < pickingEnd;
-    if (!jobs->IsClaimAllowed()) return false;
-    if (jobs->ClaimDrop(true)) {
-        pickingEnd = Time::Now() + GameCamera::restSeconds;
-        OnCollect(this);
-    }
+    if (!isOwnTown || !GotDrop() || !jobs->IsClaimAllowed()) return false;
+    if (jobs->ClaimDrop(true)) OnCollect(this);
     return true;
 }
 

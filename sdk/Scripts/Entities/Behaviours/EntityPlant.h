@@ -29,7 +29,4 @@ public:
 private:
     void OnHarvest();
     void Play(const char* state);
-
-    // Until then a tap on the bare tree is meant for a fruit.
-    double pickingEnd = 0;
 };

@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Scripts/Bubbles/HouseBubbleCreator.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Drawing/SortingGroupSorter.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
@@ -43,23 +42,28 @@ void EntityYard::Init() {
 void EntityYard::Start() {
     EntityBase::Start();
     if (!UnitType) return;
-    // Those whose yard is gone come home before new ones are made.
-    for (EntityAnimal* animal : Controller->GetEntities<EntityAnimal>(UnitType)) {
-        if (!animal->Yard()) UnitAdd(animal, false);
-    }
     for (int missing = MinUnits - int(Units.size()); missing > 0; --missing) {
         auto* animal =
             dynamic_cast<EntityAnimal*>(EntityBase::Create(UnitType, ViewObjectPosition(), 0, Controller));
         if (animal) UnitAdd(animal, true);
     }
+    // Those whose yard is gone come home.
+    for (EntityAnimal* animal : Controller->GetEntities<EntityAnimal>(UnitType)) {
+        if (!animal->Yard()) UnitAdd(animal, false);
+    }
 }
 
-// The animals stay, out of sight, until another yard takes them in.
+// As many animals as came with it go with it, or yards would be bought for them and sold again. The others
+// stay, out of sight, until another yard takes them in.
 void EntityYard::Destroy(bool isClearing, bool removeViewObject) {
     if (!isClearing) {
-        std::vector<Ref<EntityAnimal>> homeless = Units;
-        for (const Ref<EntityAnimal>& animal : homeless) {
+        int leaving = MinUnits;
+        for (const Ref<EntityAnimal>& animal : std::vector(Units)) {
             if (!animal) continue;
+            if (leaving-- > 0) {
+                Controller->TakeDown(animal, false);
+                continue;
+            }
             UnitRemove(animal);
             animal->ViewObjectDestroy();
             animal->SetParent(nullptr);
@@ -85,20 +89,16 @@ void EntityYard::UnitAdd(EntityAnimal* animal, bool) {
     animal->SetYard(this);
     animal->jobs->OnProduceBegin.Add(this, &EntityYard::DidFed);
     animal->jobs->OnProduceFinish.Add(this, &EntityYard::DidProduce);
-    animal->jobs->OnDropClaimed.Add(this, &EntityYard::DidCollect);
     if (Anim) animal->jobs->OnProduceEnqueue.Add(this, &EntityYard::UpdateAnimation);
     if (ViewObject) Show(animal);
-    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::UnitRemove(EntityAnimal* animal) {
     animal->LeaveStand();
     animal->jobs->OnProduceBegin.Remove(this, &EntityYard::DidFed);
     animal->jobs->OnProduceFinish.Remove(this, &EntityYard::DidProduce);
-    animal->jobs->OnDropClaimed.Remove(this, &EntityYard::DidCollect);
     animal->jobs->OnProduceEnqueue.Remove(this, &EntityYard::UpdateAnimation);
     std::erase(Units, animal);
-    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::DidFed(ComponentJobQueueData* queue, SharedJob job) {
@@ -108,19 +108,7 @@ void EntityYard::DidFed(ComponentJobQueueData* queue, SharedJob job) {
 
 void EntityYard::DidProduce(ComponentJobQueueData* queue, SharedJob job) {
     UpdateAnimation(queue, job);
-    HouseBubbleCreator::ShowBubble(this);
     OnProduce(static_cast<EntityAnimal*>(queue->Entity().Get()), job);
-}
-
-void EntityYard::Collect() {
-    for (const Ref<EntityAnimal>& animal : std::vector(Units)) {
-        // The first one without room offers a larger storage.
-        if (animal && animal->jobs->GotDrop() && !animal->jobs->ClaimDropAll()) return;
-    }
-}
-
-void EntityYard::DidCollect(ComponentJobQueueData*, SharedDrop) {
-    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::UpdateAnimation(ComponentJobQueueData*, SharedJob) {
@@ -190,7 +178,6 @@ void EntityYard::OnViewEnable() {
     }
     Extensions::GetComponentForced<SortingGroupSorter>(ViewObject->ChildNode());
     UpdateAnimation(nullptr, nullptr);
-    HouseBubbleCreator::ShowBubble(this);
 }
 
 void EntityYard::Show(EntityAnimal* animal) {
@@ -212,7 +199,8 @@ JsonObject EntityYard::Serialize() {
 void EntityYard::AfterDeserialize(const JsonObject& record) {
     EntityBase::AfterDeserialize(record);
     for (const auto& id : JSONHelper::Get(record, "un", JsonArray())) {
-        auto entity = Controller->GetEntityByID(Extensions::Cast<std::uint16_t>(id, 0));
-        UnitAdd(dynamic_cast<EntityAnimal*>(entity.Get()), false);
+        auto number = Extensions::Cast<std::uint16_t>(id, 0);
+        if (Controller->IsAwaited(number)) Unknown.Keep("un", id);
+        UnitAdd(dynamic_cast<EntityAnimal*>(Controller->GetEntityByID(number).Get()), false);
     }
 }

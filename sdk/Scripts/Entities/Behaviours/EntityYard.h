@@ -2,7 +2,6 @@
 
 #include "engine/base/Vector2.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAnimal.h"
-#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Units/UnitPath.h"
 
@@ -26,8 +25,6 @@ public:
     Ref<ComponentMapObjectData> Map;
     Ref<ComponentAnimatorData> Anim;
 
-    // What all animals have made.
-    void Collect();
     bool HasRoom() const { return int(Units.size()) < MaxUnits; }
     bool UnitExist(const EntityAnimal* animal) const;
     // Does nothing when there is no room.
@@ -50,7 +47,6 @@ private:
     void UpdateAnimation(ComponentJobQueueData* queue, SharedJob job);
     void DidFed(ComponentJobQueueData* queue, SharedJob job);
     void DidProduce(ComponentJobQueueData* queue, SharedJob job);
-    void DidCollect(ComponentJobQueueData* queue, SharedDrop drop);
     void Show(EntityAnimal* animal);
     bool IsCrowded(const Vector3& point, const EntityAnimal* except) const;
 

@@ -16,7 +16,10 @@ void SowOrHarwestInterface::SetUIInfo(FeedUIResult& result) {
 bool SowOrHarwestInterface::DragHandle(SceneObject* object, int recipeId) {
     EntityBase* entity = EntityOf(object);
     if (!entity || !Target()) return false;
-    if (entity->EntityData()->Category() != Target()->EntityData()->Category()) return false;
+    if (entity->EntityData()->Category() != Target()->EntityData()->Category()) {
+        HidePanelAndItems();
+        return false;
+    }
     OnDrag(entity->ViewObject);
     OnRecieptEnter(recipeId, entity);
     return true;
@@ -41,7 +44,6 @@ void SowOrHarwestInterface::OnRecieptEnter(int id, EntityBase* entity) {
         Payment::PayFor(
             recipe->Components, StatisticTag::RECIPE,
             [id, entity = Ref(entity)] { return AddJob(id, entity); }, entity->ViewGameObject());
-        hasBegun = true;
     } else {
         StartQueueAdd(entity, recipe->Components.front()->Data()->icon);
     }
@@ -50,7 +52,7 @@ void SowOrHarwestInterface::OnRecieptEnter(int id, EntityBase* entity) {
 void SowOrHarwestInterface::OnBasketEnter(EntityBase* entity) {
     auto queue = entity->GetData<ComponentJobQueueData>();
     // Without room for all of it, a larger storage is offered.
-    if (queue && queue->GotDrop() && !IsFullMeanwhile(*queue)) hasBegun |= queue->ClaimDropAll();
+    if (queue && queue->GotDrop()) queue->ClaimDropAll();
 }
 
 bool SowOrHarwestInterface::AddJob(int id, EntityBase* entity) {

@@ -6,17 +6,11 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/View.h"
-#include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
-#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
-#include "sdk/Scripts/GUI/GroupLayoutPool.h"
-#include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
-#include "sdk/Scripts/User/Player.h"
 
 void UIFactory::Fields(FieldVisitor& fields) {
     UIFarm::Fields(fields);
@@ -27,8 +21,6 @@ void UIFactory::Fields(FieldVisitor& fields) {
 void UIFactory::OnWake() {
     UIFarm::OnWake();
     closeButton->onClick.Add(this, [this] { Close(); });
-    OnAllItemsLoad.Add(this, &UIFactory::ShowMissing);
-    Player::Current()->Items->ItemsUpdatedEvent.Add(this, [this](int, int, StatisticTag) { ShowMissing(); });
     EntityProducer::OnBonusEnd.Add(this, [this](EntityProducer* producer) {
         if (producer == _factory) OnDropUpdate(producer->jobs);
     });
@@ -37,18 +29,14 @@ void UIFactory::OnWake() {
 bool UIFactory::Open(EntityBase* entity) {
     auto* producer = dynamic_cast<EntityProducer*>(entity);
     if (producer && producer->IsReady()) {
-        // Who hasn't seen the goods yet wants to work, unless a lesson sends him for them.
-        bool isNews = Bubbles::IsJustShown(producer->BubbleNode()) && !GameCamera::IsLed();
-        if (!producer->TryCollect(nullptr) || !isNews) return false;
+        producer->TryCollect(nullptr);
+        return false;
     }
     return UIFarm::Open(entity);
 }
 
 std::function<void()> UIFactory::WayBack() {
-    // Also when something has got ready meanwhile.
-    return [this, factory = _factory] {
-        if (factory) UIFarm::Open(factory);
-    };
+    return WayBackTo(_factory);
 }
 
 void UIFactory::SetTargets(EntityBase* entity) {
@@ -64,13 +52,6 @@ void UIFactory::AfterInit() {
     TaskPanel->Open();
     TaskPanel->Init(TargetJob());
     DropPanel->Init(TargetJob());
-}
-
-void UIFactory::ShowMissing() {
-    if (!_factory) return;
-    for (const Ref<SceneObject>& object : RecieptItems->ActiveElements()) {
-        object->GetComponent<ReceipeItem>()->ShowMissing();
-    }
 }
 
 void UIFactory::SetUIInfo(FeedUIResult& result) {

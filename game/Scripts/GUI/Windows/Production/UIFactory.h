@@ -37,7 +37,6 @@ protected:
     void OnAnimatorFinish() override;
 
 private:
-    void ShowMissing();
     void OnDropUpdate(ComponentJobQueueData* queue);
 
     Ref<EntityBusiness> _factory;

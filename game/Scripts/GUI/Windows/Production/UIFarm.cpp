@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/LayoutElement.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
@@ -12,8 +11,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIFarm::Fields(FieldVisitor& fields) {
@@ -41,12 +38,6 @@ void UIFarm::HidePanelAndItems() {
 
 void UIFarm::ShowPager(bool isVisible) {
     nextPageButton->GetObject()->GetParent()->SetActive(isVisible);
-}
-
-// It takes up the tray, so that it lies wherever the hand was with the seeds.
-void UIFarm::InitBasket(const Sprite* sprite) {
-    UIProduceInterface::InitBasket(sprite);
-    RecieptItems->getElement(0)->GetComponent<LayoutElement>()->flexible = 1;
 }
 
 void UIFarm::InitReciept(const Recipes& recipes) {
@@ -91,13 +82,7 @@ void UIFarm::ShowPage() {
 void UIFarm::InitCell(int index, const Recipe& recipe) {
     const ItemData* product = recipe->Product->Data();
     bool isOpen = Player::Current()->level() >= recipe->Level;
-    // What is dragged there: a field's crop is its seed, but sheep get food.
-    bool isFarm = Target()->EntityData()->Category() == EntityCategory::Farm;
-    SharedItem food = isFarm && isOpen ? Extensions::First(recipe->Components) : nullptr;
-    if (food && food->Data() == product) food = nullptr;
     auto cell = RecieptItems->getElement(index)->GetComponent<ReceipeItem>();
-    cell->GetComponent<LayoutElement>()->flexible = 0;
-    cell->Init(IconOf((food ? food->Data() : product)->icon), Target(), recipe, isOpen,
-               isOpen ? product->id : recipe->Level, dynamic_cast<EntityProducer*>(Target()) != nullptr);
-    if (food) cell->ShowNeed(Player::Current()->Items->ItemCount(food->id()), food->Count);
+    cell->Init(IconOf(product->icon), Target(), recipe, isOpen, isOpen ? product->id : recipe->Level,
+               dynamic_cast<EntityProducer*>(Target()) != nullptr);
 }

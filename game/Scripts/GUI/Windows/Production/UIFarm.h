@@ -20,7 +20,6 @@ public:
     void NextPage();
 
 protected:
-    void InitBasket(const Sprite* sprite) override;
     void InitReciept(const Recipes& recipes) override;
     void HidePanelAndItems() override;
     void OnOpen() override;

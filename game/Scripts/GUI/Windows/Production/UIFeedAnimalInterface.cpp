@@ -7,22 +7,6 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
-#include "sdk/Scripts/User/Player.h"
-
-void UIFeedAnimalInterface::OnWake() {
-    SowOrHarwestInterface::OnWake();
-    Player::Current()->Items->ItemsUpdatedEvent.Add(this, [this](int, int, StatisticTag) {
-        for (const Ref<SceneObject>& cell : RecieptItems->ActiveElements()) {
-            cell->GetComponent<SowItemPrefab>()->ShowOwned();
-        }
-    });
-    // By their yard's bubble, too.
-    ComponentJobQueueData::OnGlobalDropsClaimed.Add(this, [this](ComponentJobQueueData* queue) {
-        if (!IsDragging() && Extensions::Contains(TargetJobs(), queue)) Refresh();
-    });
-}
 
 void UIFeedAnimalInterface::SetTargets(EntityBase* entity) {
     auto* animal = dynamic_cast<EntityAnimal*>(entity);
@@ -36,21 +20,19 @@ void UIFeedAnimalInterface::SetTargets(EntityBase* entity) {
 
 void UIFeedAnimalInterface::SetUIInfo(FeedUIResult& result) {
     bool isBusy = false;
-    basketActive = false;
-    hungry = 0;
+    basketActive = foodActive = false;
     for (ComponentJobQueueData* queue : TargetJobs()) {
         if (queue->GotDrop()) {
             basketActive = true;
         } else if (queue->GotJob()) {
             isBusy = true;
         } else {
-            ++hungry;
+            foodActive = true;
         }
     }
     SowOrHarwestInterface::SetUIInfo(result);
     result.Receipes = TargetJob()->Settings()->RecipeList;
-    // Who has just fed them hasn't asked how long they take.
-    if (isBusy && !hasBegun) {
+    if (isBusy) {
         result.ProgressbarTargets = TargetJobs();
     } else {
         WindowBase::Close<UIProgressInterface>();
@@ -58,41 +40,32 @@ void UIFeedAnimalInterface::SetUIInfo(FeedUIResult& result) {
 }
 
 void UIFeedAnimalInterface::InitBasket(const Sprite* sprite) {
+    if (!basketActive) return;
     auto cell = RecieptItems->getElement(0)->GetComponent<SowItemPrefab>();
-    cell->Init(sprite, Target()->EntityData()->Category(), basketActive);
+    cell->Init(sprite, Target()->EntityData()->Category(), true);
 }
 
 void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
+    if (!foodActive) return;
     for (const Recipe& recipe : recipes) {
         auto cell = RecieptItems->InstantiateElement()->GetComponent<SowItemPrefab>();
-        cell->Init(recipe, Target()->EntityData()->Category(), hungry);
+        cell->Init(recipe, Target()->EntityData()->Category(), true);
     }
 }
 
 void UIFeedAnimalInterface::UpdateUI(bool noClose) {
     SowOrHarwestInterface::UpdateUI(noClose);
-    if (hungry > 0 || (basketActive && !SpeedUpAllBeforeCollect)) {
+    if (foodActive || (basketActive && !SpeedUpAllBeforeCollect)) {
         ShowPanel();
     } else {
         HidePanelAndItems();
-        if (hasBegun) Close(true);
     }
-}
-
-// From far away an animal is smaller than a finger, so its yard stands for all of them.
-bool UIFeedAnimalInterface::DragHandle(SceneObject* object, int recipeId) {
-    auto* yard = dynamic_cast<EntityYard*>(EntityOf(object));
-    if (!yard) return SowOrHarwestInterface::DragHandle(object, recipeId);
-    for (const Ref<EntityAnimal>& animal : std::vector(yard->Units)) {
-        // A full storage ends the stroke.
-        if (animal && IsOpened()) SowOrHarwestInterface::DragHandle(animal->ViewGameObject(), recipeId);
-    }
-    return true;
 }
 
 void UIFeedAnimalInterface::ReciepeDragEnd(int id, bool isCanceled) {
     UIFeedBase::ReciepeDragEnd(id, isCanceled);
     OnDragEnd();
+    if (IsOpened()) Refresh();
 }
 
 void UIFeedAnimalInterface::OnProduceBegin(ComponentJobQueueData* queue, SharedJob job) {

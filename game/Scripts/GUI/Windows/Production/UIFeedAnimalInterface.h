@@ -9,15 +9,12 @@ public:
     // A lesson hides the basket until all are done.
     bool SpeedUpAllBeforeCollect = false;
 
-    void OnWake() override;
-
 protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
     void InitBasket(const Sprite* sprite) override;
     void UpdateUI(bool noClose) override;
-    bool DragHandle(SceneObject* object, int recipeId) override;
     // Animals cover each other.
     bool UseMultiraycast() const override { return true; }
     void ReciepeDragEnd(int id, bool isCanceled) override;
@@ -28,5 +25,5 @@ private:
     void Refresh();
 
     bool basketActive = true;
-    int hungry = 0;
+    bool foodActive = true;
 };

@@ -4,18 +4,14 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/FlagGuard.h"
-#include "engine/base/Maths.h"
 #include "engine/base/Time.h"
 #include "engine/interface/GridLayout.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
-#include "engine/interface/RectangleNode.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/Camera.h"
 #include "engine/view/LineRenderer.h"
 #include "engine/view/Sprite.h"
-#include "engine/view/View.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/UIEventManager.h"
@@ -24,18 +20,14 @@
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
-#include "sdk/Scripts/Bubbles/BubbleButton.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
-#include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
@@ -46,16 +38,8 @@
 namespace {
 
 constexpr const char* startGroup = "start";
-// Who rests so long has seen what the tray hid.
-constexpr double lookSeconds = 0.2;
-// In pixels: a resting finger isn't quite still.
-constexpr float unsteady = 5;
 // In pixels, less than the smallest thing that a stroke may pass.
 constexpr float strokeStep = 20;
-// Around what was tapped: its neighbours are wanted, too.
-constexpr float neighbourhood = 16;
-// Of the screen's width, to which a tray keeps that stands aside.
-constexpr float sideShare = 0.45f;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
@@ -118,16 +102,13 @@ bool UIFeedBase::Open(EntityBase* entity) {
 void UIFeedBase::OnOpen() {
     CurrentFeedWindow = this;
     isCollected = false;
-    hasBegun = isBack;
     Init(_openTarget);
     if (!IsOpened()) return;
-    StandBesideTarget();
     UIEventManager::onReciepeDragStart.Add(this, &UIFeedBase::ReciepeDragStart);
-    UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::EndStroke);
+    UIEventManager::onReciepeDragEnd.Add(this, &UIFeedBase::ReciepeDragEnd);
     GameCamera::OnScrollBegin.Add(this, &UIFeedBase::OnScrollBegin);
-    GameCamera::instance()->OnDragStart.Add(this, &UIFeedBase::OnDragStart);
     if (!AutoZoomIn) return;
-    GameCamera::instance()->BorrowView(this);
+    originalZoom = GameCamera::instance()->ZoomGoal();
     GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Close);
 }
 
@@ -153,24 +134,6 @@ void UIFeedBase::Init(EntityBase* entity) {
         if (first) first->ClaimDropAll();
     }
     if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
-}
-
-// On the side where there is room, when it would hide what was tapped. It stays there as long as it is open.
-void UIFeedBase::StandBesideTarget() {
-    Rect own = StandAside({});
-    // A workshop's recipes can be dropped anywhere, and how long things take is told in the middle.
-    bool isNeeded = Target()->EntityData()->Category() != EntityCategory::Factory &&
-                    !GUIManager::IsWindowOpened<UIProgressInterface>();
-    if (!isNeeded || !Target()->ViewObject) return;
-    Rect seen =
-        GameCamera::instance()->ScreenRect(Target()->ViewGameObject()).Grown(View::Scaled(neighbourhood));
-    if (!own.Overlaps(seen)) return;
-    float screen = View::Size().x;
-    // Where there is room for it, it has one place on each side, so that the hand finds each seed again.
-    bool isRight = seen.Center().x < screen / 2;
-    float left = isRight ? std::max(seen.Max().x, screen * (1 - sideShare))
-                         : std::min(seen.x, screen * sideShare) - own.width;
-    StandAside({Maths::Clamp(left, 0.0f, screen - own.width) - own.x, 0});
 }
 
 void UIFeedBase::UpdateUI(bool noClose) {
@@ -280,7 +243,7 @@ SceneObject* UIFeedBase::GetItemObject(const ItemData* item, bool returnFirstIfN
     SceneObject* first = nullptr;
     for (const Ref<SceneObject>& object : window->RecieptItems->ActiveElements()) {
         auto cell = object->GetComponent<DragItemPrefab>();
-        // What is grey is of no use now.
+        // One that waits for a level has that for its id.
         if (!cell->Active) continue;
         if (cell->ItemId() == id) return object;
         if (!first) first = object;
@@ -292,28 +255,6 @@ EntityBase* UIFeedBase::EntityOf(const SceneObject* object) {
     // A bubble over a building means the building.
     auto view = object ? object->GetComponentInParent<EntityView>() : nullptr;
     return view ? view->Entity.Get() : nullptr;
-}
-
-bool UIFeedBase::IsOnlyTaking() {
-    const Vector2 point = Pointer::Position();
-    if (IsTaking()) {
-        takenAt = Time::Now();
-        takenWhere = point;
-        return true;
-    }
-    // The second tap of somebody impatient finds nothing there any more.
-    return Time::Now() < takenAt + 1 && Vector2::Distance(point, takenWhere) < View::Scaled(strokeStep);
-}
-
-bool UIFeedBase::IsTaking() {
-    const SceneObject* pressed = GameCamera::instance()->GetScreenPointObject();
-    const EntityBase* entity = EntityOf(pressed);
-    if (!entity) return pressed && pressed->GetComponent<ClickerObjectBase>();
-    auto* site = dynamic_cast<const EntityBuilder*>(entity);
-    auto queue = entity->GetData<ComponentJobQueueData>();
-    // What the animals of a yard have made hangs over all of it.
-    auto bubble = pressed->GetComponent<BubbleButton>();
-    return (site && site->IsComplete()) || (queue && queue->GotDrop()) || (bubble && bubble->onClick);
 }
 
 UIFeedBase::Recipe UIFeedBase::FindRecipe(const EntityBase* entity, int itemId) {
@@ -382,85 +323,43 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
-    metBefore.clear();
     afterDrag = {};
     isDragging = true;
-    hasBegun = false;
-    // What lies below is to be reached, too, but only by somebody who has seen it.
-    hidden = panel ? RectangleNode::Of(panel)->ScreenRect() : Rect();
-    HidePanelAndItems();
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
-    Vector2 last = Pointer::Position(), restPlace = last;
-    double restBegin = Time::Now();
+    Vector2 last = Pointer::Position();
     while (isDragging && IsOpened() && !Pointer::Fingers().empty()) {
         // On a slow device a quick finger passes several fields in one frame.
         GameCamera::Objects met;
         Vector2 way = Pointer::Position() - last;
-        if (Vector2::Distance(last + way, restPlace) > unsteady) {
-            restPlace = last + way;
-            restBegin = Time::Now();
-        }
-        if (Time::Now() >= restBegin + lookSeconds) hidden = {};
         int steps = 1 + int(way.Length() / strokeStep);
         for (int i = 1; i <= steps; ++i) {
-            Vector2 point = last + way * (float(i) / float(steps));
-            if (hidden.Contains(point)) continue;
-            hidden = {};
-            Meet(point, id, met);
+            Ref<GameCamera> camera = GameCamera::instance();
+            Ray ray = camera->camera()->ScreenRay(last + way * (float(i) / float(steps)));
+            GameCamera::Objects objects;
+            if (UseMultiraycast()) {
+                objects = camera->GetScreenPointObjects(ray);
+            } else {
+                objects.emplace_back(camera->GetScreenPointObject(ray, 0));
+            }
+            for (std::size_t k = objects.size(); k-- > 0;) {
+                if (!objects[k] || !IsOpened() || Extensions::Contains(met, objects[k])) continue;
+                met.push_back(objects[k]);
+                DragHandle(objects[k], id);
+            }
         }
         last += way;
         co_await NextFrame();
     }
 }
 
-void UIFeedBase::Meet(Vector2 point, int id, GameCamera::Objects& met) {
-    Ref<GameCamera> camera = GameCamera::instance();
-    Ray ray = camera->camera()->ScreenRay(point);
-    GameCamera::Objects objects;
-    if (UseMultiraycast()) {
-        objects = camera->GetScreenPointObjects(ray);
-    } else {
-        objects.emplace_back(camera->GetScreenPointObject(ray, 0));
-    }
-    for (std::size_t k = objects.size(); k-- > 0;) {
-        if (!objects[k] || !IsOpened() || Extensions::Contains(met, objects[k])) continue;
-        met.push_back(objects[k]);
-        DragHandle(objects[k], id);
-    }
-}
-
-void UIFeedBase::EndStroke(int id, bool isCanceled) {
-    // Where he lets go he has looked.
-    GameCamera::Objects met;
-    if (!isCanceled && hidden.Contains(Pointer::Position())) Meet(Pointer::Position(), id, met);
-    ReciepeDragEnd(id, isCanceled);
-}
-
-bool UIFeedBase::IsOnTheWay(EntityBase* met) {
-    if (met == Target()) return false;
-    Extensions::AddOnce(metBefore, met);
-    return true;
-}
-
-void UIFeedBase::ReciepeDragEnd(int id, bool isCanceled) {
+void UIFeedBase::ReciepeDragEnd(int id, bool) {
     isDragging = false;
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
-    EntityBase* next = isCollected ? GetNext() : Target();
-    if (isCollected && !next) {
-        GameCamera::instance()->IgnoreQuickDrag(RectangleNode::Of(GetObject())->ScreenRect());
-        Close(true);
-    } else if (IsOpened()) {
-        // Any other will do now, and not only the one that was tapped.
-        if (isCollected) SelectionHighlight::Hide();
-        Init(next);
-    }
-    if (!isCanceled && !metBefore.empty() && SoaringText::instance()) {
-        SoaringText::instance()->Init(Extensions::Localize("stroke_begins"));
-    }
+    if (isCollected) Close(true);
     if (auto action = std::exchange(afterDrag, {})) action();
 }
 
@@ -476,7 +375,7 @@ bool UIFeedBase::IsInCollectedItem(const EntityBase* entity) const {
 // ---- Jobs that are paid together ----
 
 void UIFeedBase::StartQueueAdd(EntityBase* entity, const Sprite* icon) {
-    if (hasBegun || Extensions::Contains(startQueue, entity)) return;
+    if (Extensions::Contains(startQueue, entity)) return;
     startQueue.emplace_back(entity);
     if (!loadBubble) return;
     auto bubble = Bubbles::MakeBubble<IconBubble>(loadBubble);
@@ -495,13 +394,6 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
         waiting.emplace_back(entity, recipe);
     }
     if (waiting.empty()) return;
-    auto goBack = [self = Ref(this), way = WayBackTo(Target())] {
-        GUIManager::ReturnTo([=] {
-            if (!self) return;
-            FlagGuard guard(self->isBack);
-            way();
-        });
-    };
     Payment::Pay(
         PlayerItems::SumUp(price), StatisticTag::RECIPE,
         [waiting] {
@@ -511,21 +403,7 @@ void UIFeedBase::StartQueueJobStart(int recipeId) {
                                    [&entity, &recipe] { return StartPaidJob(entity, recipe); });
             }
         },
-        goBack, waiting.front().first->ViewGameObject());
-}
-
-bool UIFeedBase::IsFullMeanwhile(const ComponentJobQueueData& queue) {
-    const PlayerItems& items = *Player::Current()->Items;
-    bool isFull = hasBegun && std::ranges::any_of(queue.GetDrop(), [&](const SharedDrop& drop) {
-                      return drop->AsItem && !items.CanAddItem(drop->ID, drop->Count);
-                  });
-    // Whoever draws on looks at his finger.
-    if (isFull && !afterDrag) {
-        afterDrag = [] {
-            if (SoaringText::instance()) SoaringText::instance()->Init(Language::Get("storage_full"));
-        };
-    }
-    return isFull;
+        {}, waiting.front().first->ViewGameObject());
 }
 
 void UIFeedBase::StartQueueClear() {
@@ -580,7 +458,7 @@ void UIFeedBase::HidePanelAndItems() {
 // ---- Closing ----
 
 void UIFeedBase::OnScrollBegin() {
-    if (!Has(WindowSettings::ManualCloseOnly) && !IsOnlyTaking()) Close();
+    if (!Has(WindowSettings::ManualCloseOnly)) Close();
 }
 
 void UIFeedBase::CancelDrag() {
@@ -598,13 +476,11 @@ void UIFeedBase::OnClose() {
     CurrentFeedWindow = nullptr;
     GameCamera::OnScrollBegin.Remove(this, &UIFeedBase::OnScrollBegin);
     UIEventManager::onReciepeDragStart.Remove(this, &UIFeedBase::ReciepeDragStart);
-    UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::EndStroke);
+    UIEventManager::onReciepeDragEnd.Remove(this, &UIFeedBase::ReciepeDragEnd);
     StartQueueClear();
     Unsubscribe();
-    if (auto camera = GameCamera::instance()) {
-        camera->OnDragStart.Remove(this, &UIFeedBase::OnDragStart);
-        camera->ReturnView(this);
-    }
+    float zoom = std::exchange(originalZoom, -1);
+    if (Ref<GameCamera> camera = GameCamera::instance(); camera && zoom >= 0) camera->Zoom(zoom);
     WindowBase::OnClose();
 }
 

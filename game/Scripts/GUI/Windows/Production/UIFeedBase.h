@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "engine/scene/Routine.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
@@ -72,13 +71,11 @@ public:
     std::vector<EntityBase*> GetTargets() const override;
     // The cell of the item in the open window.
     static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
-    // Whether goods, coins or a finished building are pressed: who only takes them goes on in his window.
-    static bool IsOnlyTaking();
     void Init(EntityBase* entity);
     void RefreshUI() { UpdateUI(false); }
 
     bool IsDragging() const { return isDragging; }
-    // Something was done with it. Whoever goes on may begin anywhere.
+    // Something was done in the present drag.
     bool IsCollected() const { return isCollected; }
 
 protected:
@@ -112,17 +109,9 @@ protected:
     void HidePanel();
     void AddInCollectedItem(EntityBase* entity);
     bool IsInCollectedItem(const EntityBase* entity) const;
-    // For what else it is needed after a stroke; none closes it.
-    virtual EntityBase* GetNext() { return nullptr; }
-    // A stroke begins on the one that was tapped. True for any other, which is remembered.
-    bool IsOnTheWay(EntityBase* met);
-    // For want of goods. Its job is paid together with the others when the drag ends, unless the player's own
-    // goods were enough for some: then the stroke ends where they do.
+    // For want of goods. Its job is paid together with the others when the drag ends.
     void StartQueueAdd(EntityBase* entity, const Sprite* icon);
     virtual void StartQueueJobStart(int recipeId);
-    // A larger storage is offered at the beginning, but not in the middle of a stroke: then a few words do
-    // when it ends.
-    bool IsFullMeanwhile(const ComponentJobQueueData& queue);
     void StartQueueClear();
     // As authored for the entity's type, or none.
     const Sprite* GetSawingIcon(const EntityBase* entity) const;
@@ -133,20 +122,9 @@ protected:
 
     std::vector<Ref<EntityBase>> targets;
     std::vector<Ref<EntityBase>> startQueue;
-    // Those with which the present stroke is done.
-    std::vector<Ref<EntityBase>> CollectedItem;
-    // Those that the present stroke met before the tapped one.
-    std::vector<Ref<EntityBase>> metBefore;
-    // In this stroke something was begun with what the player has.
-    bool hasBegun = false;
 
 private:
-    static bool IsTaking();
-    void StandBesideTarget();
     Routine DragHandlerRoutine(int id);
-    // What lies below the finger, unless it was met in this frame already.
-    void Meet(Vector2 point, int id, std::vector<Ref<SceneObject>>& met);
-    void EndStroke(int id, bool isCanceled);
     Routine UpdateAnimation();
     Routine DrawerShow();
     void ShowGuideLine(bool isHarvest);
@@ -155,17 +133,13 @@ private:
     void ShowArrow(bool isVisible);
     void StartAnim();
     void OnScrollBegin();
-    // A building was lifted.
-    void OnDragStart(SceneObject*) { Close(); }
     void Unsubscribe();
 
-    inline static Static<double> takenAt = -1;
-    inline static Static<Vector2> takenWhere;
     Ref<EntityBase> _openTarget;
-    // Who comes back to his work hasn't asked how long the rest takes.
-    bool isBack = false;
-    // Where the tray lay, until the stroke has left that place or rested there.
-    Rect hidden;
+    // Those with which the present drag is done.
+    std::vector<Ref<EntityBase>> CollectedItem;
     bool isDragging = false;
     bool isCollected = false;
+    // While the view is near.
+    float originalZoom = -1;
 };

@@ -24,12 +24,9 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
-    void ReciepeDragStart(int id) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
     void StartQueueJobStart(int recipeId) override;
 
 private:
     const ItemData* tool = nullptr;
-    // None was cleared yet.
-    bool isFirst = true;
 };

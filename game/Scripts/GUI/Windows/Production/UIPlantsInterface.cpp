@@ -46,12 +46,13 @@ void UIPlantsInterface::InitReciept(const Recipes&) {
 }
 
 bool UIPlantsInterface::DragHandle(SceneObject* object, int) {
+    HidePanelAndItems();
     auto* plant = dynamic_cast<EntityPlant*>(EntityOf(object));
     if (!isDead || !IsLeft(plant) || plant->ItemRequired != _itemRequired) return false;
     if (!Extensions::Contains(targets, plant)) return false;
-    if (isFirst && IsOnTheWay(plant)) return false;
+    // The stroke begins on the one that was tapped.
+    if (isFirst && plant != Target()) return false;
     isFirst = false;
-    metBefore.clear();
     if (plant->CanCollect()) {
         plant->Collect(false);
         return false;
@@ -63,15 +64,16 @@ bool UIPlantsInterface::DragHandle(SceneObject* object, int) {
 }
 
 void UIPlantsInterface::ReciepeDragEnd(int id, bool isCanceled) {
+    UIFeedBase::ReciepeDragEnd(id, isCanceled);
+    if (!IsOpened()) return;
     auto next = std::ranges::find_if(targets, [this](const Ref<EntityBase>& entity) {
         auto* plant = dynamic_cast<EntityPlant*>(entity.Get());
         return IsLeft(plant) && plant->ItemRequired == _itemRequired;
     });
-    if (next != targets.end()) std::swap(*next, targets.front());
-    bool wasFirst = isFirst;
-    UIFeedBase::ReciepeDragEnd(id, isCanceled);
-    // With the tapped one cleared, the next stroke may begin on any.
-    isFirst = wasFirst;
+    if (next == targets.end()) return Close(true);
+    // The next stroke may begin there.
+    std::swap(*next, targets.front());
+    UpdateUI(false);
 }
 
 void UIPlantsInterface::OnClose() {

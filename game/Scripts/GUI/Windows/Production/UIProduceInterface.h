@@ -2,9 +2,6 @@
 
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 
-class EntityFarm;
-class EntityProducer;
-
 // Fields and animals: the player passes a seed, food or a basket over all of a kind.
 class UIProduceInterface : public UIFeedBase {
 public:
@@ -19,15 +16,8 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
-    void ReciepeDragEnd(int id, bool isCanceled) override;
-    EntityBase* GetNext() override;
     // A roof or tree in front hides no field from the stroke.
     bool UseMultiraycast() const override { return true; }
-
-    // With what the player has.
-    bool CanGoOn(const EntityFarm& field);
-    // False when there is nothing to do with it.
-    bool StartOrCollect(EntityProducer* producer, int recipeId);
 
     Mode mode = Mode::BeginJob;
 };
