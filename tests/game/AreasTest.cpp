@@ -64,19 +64,6 @@ TEST_CASE_FIXTURE(LandTown, "Land is offered by a tap, bought, and stays open af
     CHECK_FALSE(Land(2).Unlocked());
 }
 
-TEST_CASE_FIXTURE(LandTown, "Land that can't be bought says why") {
-    for (auto [place, reason] : {std::pair(Vector3(28, 0, 2), "Steep rocks: nobody can build here"),
-                                 {{28, 0, -1}, "Steep rocks: nobody can build here"},
-                                 {{27, 0, 27}, "Buy the land beside it first"}}) {
-        GameCamera::instance()->ShowInstant(place);
-        Frames(2);
-        TapAt(OnScreen(place));
-        CHECK(SoaringText::instance()->IsActive());
-        CHECK(SoaringText::instance()->text->text == reason);
-        Frames(200);
-    }
-}
-
 TEST_CASE_FIXTURE(LandTown, "Signs say what land costs, in coins") {
     for (int index = 1; index <= 5; ++index) {
         CAPTURE(index);
@@ -91,31 +78,6 @@ TEST_CASE_FIXTURE(LandTown, "Signs say what land costs, in coins") {
     }
 }
 
-TEST_CASE_FIXTURE(LandTown, "The castle's land says what the player must wait for there") {
-    for (auto [level, waiting] :
-         {std::pair(5, "Griffin's tower: 7 Castle: 10 "), {7, "Castle: 10 "}, {10, ""}}) {
-        CAPTURE(level);
-        Player::Current()->SetLevel(level);
-        AreaManager::instance()->OnAreaSelect(&Land(4));
-        Frames(60);
-        Picture("land_castle_" + std::to_string(level));
-        std::string said;
-        auto labels = GUIManager::GetOpened<UIDialog>()->GetObject()->GetComponentsInChildren<Label>();
-        for (const Label* label : labels) {
-            for (const char* name : {"Griffin's tower", "Castle"}) {
-                auto from = label->text.find(name);
-                if (from == std::string::npos) continue;
-                std::string line = label->text.substr(from, label->text.find('\n', from) - from);
-                said += name + (": " + line.substr(line.rfind(' ') + 1)) + " ";
-            }
-        }
-        CHECK(said == waiting);
-        GUIManager::CloseAllWindows(true);
-        Frames(30);
-    }
-    CHECK(errors == "");
-}
-
 TEST_CASE_FIXTURE(LandTown, "On frozen land nothing is built, and nothing moves") {
     auto bush = Player::Current()->Entities->GetEntityByID(213);
     REQUIRE(AreaManager::FindArea(bush->ViewObjectWorldPosition()) == &Land(4));
@@ -127,18 +89,20 @@ TEST_CASE_FIXTURE(LandTown, "On frozen land nothing is built, and nothing moves"
     CHECK_FALSE(map->mapObject->Draggable);
 }
 
-TEST_CASE_FIXTURE(LandTown, "Land is chosen for as long as it is offered") {
+TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped") {
     GameCamera::instance()->ShowInstant({20, 0, 17});
     GameCamera::instance()->SetZoom(1);
     Frames(60);
-    int chosenAgain = 0;
-    AreaManager::instance()->OnActivate = [&] { ++chosenAgain; };
     TapAt(OnScreen({29, 0, 15}));
     Frames(60);
-    AreaManager::instance()->Activate(1);
-    CHECK(chosenAgain == 1);
     PressKey("Escape");
     Frames(60);
+    int chosenAgain = 0;
+    AreaManager::instance()->OnActivate = [&] { ++chosenAgain; };
+    AreaManager::instance()->Activate(1);
+    CHECK(chosenAgain == 1);
+    Vector3 barn = Player::Current()->Entities->GetEntity("barn")->ViewObjectWorldPosition();
+    TapAt(OnScreen(barn + Vector3(0, 0.5f, 0)));
     AreaManager::instance()->Activate(1);
     CHECK(chosenAgain == 1);
 }
@@ -165,7 +129,7 @@ TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time
     Restart(0);
     SceneObject* flag = Bubbles::GetBubbleNode(Land(2).GetObject());
     GameCamera::instance()->ShowInstant(flag->Position());
-    Frames(60);
+    Frames(180);
     // The chest of the day.
     GUIManager::CloseAllWindows(true);
     Frames(60);

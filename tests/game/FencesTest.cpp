@@ -220,10 +220,6 @@ TEST_CASE_FIXTURE(FenceTown, "A fence is bought for a house, once") {
     Frames(20);
     // The coins are offered for gems.
     CHECK(Tap("Dialog/Close"));
-    Frames(20);
-    CHECK(reports == "");
-    PressKey("Escape");
-    Frames(20);
     CHECK(reports == "no ");
     CHECK(Fences().FenceExists(bare, Row("fence_wood")->id));
 }
@@ -331,7 +327,7 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     CHECK(Fences().Fences().empty());
 }
 
-TEST_CASE_FIXTURE(FenceTown, "A finger that rests on a fence's bin doesn't lift the house behind it") {
+TEST_CASE_FIXTURE(FenceTown, "A finger that rests on a fence's bin goes on to the house behind it") {
     GameCamera::instance()->ShowInstant(PlaceOf(fenced));
     Frames(10);
     TapAt(OnScreen(Fences().GetFenceByHouseID(fenced)->FenceTiles.back().Node->position));
@@ -339,7 +335,7 @@ TEST_CASE_FIXTURE(FenceTown, "A finger that rests on a fence's bin doesn't lift 
     REQUIRE(Fences().DeleteButton->GetObject()->IsActive());
     Press(OnScreen(Fences().DeleteButton->GetObject()->Position()));
     Frames(200);
-    CHECK_FALSE(Map::IsDragging());
+    CHECK(Map::IsDragging());
 }
 
 TEST_CASE_FIXTURE(FenceTown, "Fences follow their houses, and are there after a restart and a visit") {

@@ -30,8 +30,6 @@ TEST_CASE("The main screen knows what is being moved, and can put it back") {
     move({15, 0, 19});
     REQUIRE(Map::IsDragging());
     CHECK(screen.draggedObject == house);
-    CHECK(screen.startPosition == begin);
-
     CHECK(house->Position() != begin);
     StartRoutine(&screen, screen.ResetObject(true));
     town.Frames(5);

@@ -97,7 +97,6 @@ TEST_CASE_FIXTURE(MapTown, "A building that is dropped on another one finds a pl
     CHECK(map().DragAccept() == true);
     CHECK(order == "release end confirm confirm deselect final callback");
     CHECK(map().currentMode() == Map::MapControlMode::Normal);
-    CHECK(map().SelectedObject() == nullptr);
     // It has the cells on which it stands, and no others.
     REQUIRE(object->Nodes.size() == 4);
     for (GraphNode& node : PathGrid::Active()->Cells()) {

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
+#include <cmath>
 
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -17,10 +19,7 @@ namespace {
 constexpr std::uint16_t house = 43;
 
 struct FingerTown : TestTown {
-    FingerTown() {
-        isTouchScreen = true;
-        Frames(120);
-    }
+    FingerTown() { Frames(120); }
 
     Ref<ComponentMapObjectData> Data() {
         return Player::Current()->Entities->GetEntityByID(house)->GetData<ComponentMapObjectData>();
@@ -36,18 +35,6 @@ struct FingerTown : TestTown {
 };
 
 }  // namespace
-
-TEST_CASE_FIXTURE(FingerTown, "A window that comes by itself waits while a finger rests on a building") {
-    bool isShown = false;
-    Press(OnScreen(Place()));
-    Frames(10);
-    GUIManager::Instance()->CallInQueue([&] { isShown = true; });
-    Frames(40);
-    CHECK_FALSE(isShown);
-    Release(OnScreen(Place()));
-    Frames(10);
-    CHECK(isShown);
-}
 
 TEST_CASE_FIXTURE(FingerTown, "Who scrolls after a moment's rest on a house doesn't lift it") {
     Vector2 finger = OnScreen(Place());
@@ -139,35 +126,7 @@ TEST_CASE("A player looks around, moves a house, buys land, and finds it all aga
     }
 }
 
-TEST_CASE_FIXTURE(FingerTown,
-                  "The buttons come when the house is let go, and in their place unless they would hide it") {
-    isTouchScreen = false;
-    SceneObject* window = GUIManager::GetWindow<UIConfirmBuyEntity>()->GetObject();
-    Press(OnScreen(Place()));
-    Frames(70);
-    for (Vector2 finger : {Vector2(640, 700), {640, 650}, {640, 300}}) {
-        CAPTURE(finger.y);
-        Move(finger);
-        Frames(20);
-        CHECK_FALSE(window->IsActive());
-        Release(finger);
-        Frames(10);
-        Picture("moved_to_" + std::to_string(int(finger.y)));
-        REQUIRE(window->IsActive());
-        Rect covered = RectangleNode::Of(window)->ScreenRect();
-        Rect house = GameCamera::instance()->ScreenRect(Data()->mapObject->GetObject());
-        CHECK_FALSE(covered.Contains(house.Center()));
-        CHECK((covered.Center().y > 360) == (finger.y > 650));
-        // Nothing else lies over it either.
-        Press(OnScreen(Place()));
-        Frames(2);
-        CHECK_FALSE(window->IsActive());
-    }
-}
-
-TEST_CASE_FIXTURE(FingerTown,
-                  "A house that is held half over another one stands at once where it will be put down") {
-    isTouchScreen = false;
+TEST_CASE_FIXTURE(FingerTown, "A house hangs beside the finger, and finds a free place when it is accepted") {
     const Vector3 before = Place();
     Vector3 taken = before, landing = before;
     while (landing == taken || landing == before) {
@@ -180,42 +139,37 @@ TEST_CASE_FIXTURE(FingerTown,
     Vector2 finger = OnScreen(before);
     Press(finger);
     Frames(70);
-    finger += OnScreen(taken) - OnScreen(before);
+    const float away = 2 - 1.7f * (1 - GameCamera::instance()->zoom());
+    finger = OnScreen(taken + Vector3(away, 0, away));
     Move(finger);
     Frames(20);
-    CHECK(Place() == landing);
-    // Further on it is under the hand again.
-    Move(finger + OnScreen(before) - OnScreen(taken));
-    Frames(20);
-    CHECK(Place() == before);
-    Move(finger);
-    Frames(20);
+    CHECK(Place() == taken);
+    CHECK(SoaringText::instance()->IsActive());
     Release(finger);
     Frames(10);
-    CHECK(Place() == landing);
-    CHECK(Map::instance()->DragAccept());
+    CHECK(Place() == taken);
+    TapAt(OnScreen(EmptyGround()));
+    CHECK_FALSE(Map::IsDragging());
     CHECK(Place() == landing);
 }
 
-TEST_CASE_FIXTURE(FingerTown, "No free place looks nearer than the one where a house lands") {
+TEST_CASE_FIXTURE(FingerTown, "No free place is a ring nearer than the one where a house lands") {
     const MapObject* moved = Data()->mapObject;
-    int landings = 0;
-    float worst = 0;
+    int landings = 0, nearer = 0;
     for (int cell = 0; cell < 36 * 36; ++cell) {
         const Vector3 wanted = Map::SnapToNavGrid({float(cell % 36), 0, float(cell / 36)}, moved->MapSize());
         Vector3 landing;
         if (!Map::FindFreeSpace(moved, wanted, landing) || landing == wanted) continue;
         ++landings;
-        auto away = [&](const Vector3& place) {
-            return Vector2::Distance(OnScreen(wanted), OnScreen(place));
-        };
-        for (int beside = 0; beside < 9; ++beside) {
-            Vector3 place = wanted + Vector3(float(beside % 3 - 1), 0, float(beside / 3 - 1));
-            if (Map::CheckFreeSpace(moved, place)) worst = std::max(worst, away(landing) - away(place));
+        const Vector3 way = landing - wanted;
+        const int ring = int(std::max(std::abs(way.x), std::abs(way.z)));
+        for (int x = 1 - ring; x < ring; ++x) {
+            for (int z = 1 - ring; z < ring; ++z)
+                nearer += Map::CheckFreeSpace(moved, wanted + Vector3(float(x), 0, float(z)));
         }
     }
     CHECK(landings > 0);
-    CHECK(worst < 5);
+    CHECK(nearer == 0);
 }
 
 TEST_CASE_FIXTURE(FingerTown, "The back key puts a moved house back to where it stood") {
@@ -282,8 +236,6 @@ TEST_CASE_FIXTURE(FingerTown,
     Vector2 finger = OnScreen({14, 0, 19});
     Move(finger);
     Frames(20);
-    // Its buttons and the ground plan are there from the start.
-    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
     Vector3 moved = Place();
     Vector2 other = OnScreen({12, 0, 8});
     Press(other, 1);
@@ -291,6 +243,7 @@ TEST_CASE_FIXTURE(FingerTown,
     CHECK(Place() == moved);
     Release(finger);
     Frames(10);
+    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
     Release(other, 1);
     Frames(20);
     CHECK(Place() == moved);

@@ -12,7 +12,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Road/Path.h"
@@ -112,10 +111,7 @@ TEST_CASE_FIXTURE(RoadTown, "a footpath under an unpaid road is only gone when t
         // The road waits while coins are offered for gems.
         CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
         CHECK(Tap("Dialog/Close"));
-        Frames(20);
-        CHECK(Cells(Road()) == "3.5,9.5 6.5,9.5 9.5,9.5x 12.5,9.5 15.5,9.5 ");
-        REQUIRE(RoadNetwork::EditMode());
-        CHECK(Tap("Roads/No"));
+        CHECK_FALSE(RoadNetwork::EditMode());
         CHECK(Cells(Road()) == "3.5,9.5 ");
     }
     SUBCASE("the player pays") {
@@ -287,11 +283,6 @@ struct RoadPlayer : TestTown {
 
     // Out of the shop's list to a point of the ground.
     void DragOut(const char* name, const Vector3& place) {
-        TakeOut(name, place);
-        Release(OnScreen(place));
-        Frames(30);
-    }
-    void TakeOut(const char* name, const Vector3& place) {
         ShopWindow::Show(Row(name));
         Frames(60);
         Picture(std::string("roads_shop_") + name);
@@ -303,6 +294,8 @@ struct RoadPlayer : TestTown {
         Frames(3);
         Stroke(from, OnScreen(place));
         Picture(std::string("roads_dragged_") + name);
+        Release(OnScreen(place));
+        Frames(30);
     }
     void Stroke(Vector2 from, Vector2 to) {
         for (int i = 1; i <= 12; ++i) {
@@ -369,26 +362,6 @@ TEST_CASE_FIXTURE(RoadPlayer, "the player lays a footpath, pays what is shown, a
     Frames(30);
     CHECK_FALSE(Paths().GetRoadPoint({14.5f, 0, 9.5f}));
     CHECK(Map::GetNode(14, 9)->Tag() == GroundTag::Plain);
-}
-
-TEST_CASE_FIXTURE(RoadPlayer,
-                  "a footpath that is dropped on the town hall comes back into the shop, where it was") {
-    DragOut("Path", Player::Current()->Entities->GetEntity("town_hall")->ViewObjectWorldPosition());
-    Frames(60);
-    CHECK_FALSE(RoadNetwork::EditMode());
-    REQUIRE(GUIManager::GetOpened<ShopWindow>());
-    ShopWindow& shop = *ShopWindow::instance();
-    CHECK(shop.GetItemObject(shop.GetItemPath(Row("Path")), false));
-    shop.Close();
-    Frames(60);
-    // Whoever gives it up wants none.
-    TakeOut("Path", {16.5f, 0, 10.5f});
-    CHECK(Map::IsDragging());
-    CHECK(WindowBase::Opened().empty());
-    PressKey("Escape");
-    Frames(60);
-    CHECK_FALSE(Map::IsDragging());
-    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
 }
 
 TEST_CASE_FIXTURE(RoadPlayer, "Where four cells of a footpath meet there is no hole") {

@@ -1,15 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
-#include "engine/interface/RectangleNode.h"
 #include "engine/view/MeshRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
-#include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
-#include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityYard.h"
@@ -17,13 +14,12 @@
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Highlighting/CollisionHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/Map/PathGrid.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -56,11 +52,8 @@ struct ShopTown : TestTown {
     void Buy(const EntityData* row, const Vector3& place) {
         DragOut(row, place);
         Release(OnScreen(place));
-        Frames(30);
-        CHECK(Tap("Placing/Buttons/Ok"));
         Frames(90);
     }
-    bool HasButtons() { return Scenes::Find("Interface/Placing/Buttons/Ok")->IsActiveInScene(); }
     Vector2 size{1280, 720};
 };
 
@@ -83,9 +76,6 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
     REQUIRE(Map::IsDragging());
     CHECK(Items().Coins()->Count == coins);
     Release(OnScreen(place));
-    Frames(60);
-    CHECK(Items().Coins()->Count == coins);
-    CHECK(Tap("Placing/Buttons/Ok"));
     Frames(90);
     Picture("shop_2_placed");
     CHECK(Items().Coins()->Count == coins - price);
@@ -116,7 +106,13 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     const EntityData* well = Row("well");
     int coins = Items().Coins()->Count, wells = EntityHelper::Count(well);
     int price = EntityHelper::Price(well)->Count;
-    for (float z : {7.5f, 9.5f}) Buy(well, {15.5f, 0, z});
+    ShopWindow::Show(well);
+    for (float z : {7.5f, 9.5f}) {
+        // The shop has opened again for the second one.
+        Frames(60);
+        REQUIRE(GUIManager::GetOpened<ShopWindow>());
+        Buy(well, {15.5f, 0, z});
+    }
     CHECK(EntityHelper::Count(well) == wells + 2);
     CHECK(Items().Coins()->Count == coins - 2 * price);
     GUIManager::CloseAllWindows(true);
@@ -154,87 +150,41 @@ TEST_CASE_FIXTURE(ShopTown, "Two wells are bought in a row; one is stored, and c
     CHECK(Items().Coins()->Count == coins - price);
 }
 
-TEST_CASE_FIXTURE(ShopTown,
-                  "A purchase stays in the hand until its tick; who opens another window buys nothing") {
-    // Too few, so that he would be offered more.
-    const int coins = EntityHelper::Price(Row("house_1"))->Count - 1;
-    Items().RemoveItem(Stack("coin", Items().Coins()->Count - coins), nullptr, StatisticTag::DEBUG);
-    for (const Vector3& place : {Vector3(16, 0, 9), Vector3(-9, 0, -9)}) {
-        CAPTURE(place.x);
-        GameCamera::instance()->ShowInstant(place + Vector3(3, 0, 3));
-        Frames(10);
-        DragOut(Row("house_1"), place);
-        CHECK_FALSE(HasButtons());
-        Release(OnScreen(place));
-        Frames(60);
-        CHECK(HasButtons());
-        Map::instance()->OnEmptySpace();
-        CHECK(Map::IsDragging());
-        TapAt(OnScreen(Entities().GetEntity("bakery")->ViewObjectWorldPosition() + Vector3(0, 0.5f, 0)));
-        CHECK(Map::IsDragging());
-        CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
-        CHECK(Tap("Main/Bar/Right/Shop"));
-        Frames(60);
-        CHECK_FALSE(Map::IsDragging());
-        CHECK(WindowBase::Opened().size() == 1);
-        CHECK_FALSE(Entities().GetEntity<EntityBuilder>());
-        CHECK(Items().Coins()->Count == coins);
-    }
-}
-
-TEST_CASE_FIXTURE(ShopTown, "In a lesson a purchase needs no tick, also when it was refused before") {
-    const Vector3 sea{-9, 0, -9}, lawn{16, 0, 9};
-    GameCamera::instance()->ShowInstant(sea);
+TEST_CASE_FIXTURE(ShopTown, "A purchase without room stays in the hand, and its window closed") {
+    GameCamera::instance()->ShowInstant({1, 0, 1});
     Frames(10);
+    Vector3 sea{-9, 0, -9};
     DragOut(Row("house_1"), sea);
-    GameCamera::Block(Map::instance().Get(), GameCamera::Restrictions::UI);
     Release(OnScreen(sea));
     Frames(60);
-    auto site = Entities().GetEntity<EntityBuilder>();
-    REQUIRE(site);
-    CHECK_FALSE(site->IsSet());
-    Map::instance()->CurrenltyDragged()->GetObject()->SetPosition(lawn);
-    Map::instance()->OnObjectDragProgress();
-    Map::instance()->onDragEnd();
-    CHECK(site->IsSet());
-}
-
-TEST_CASE_FIXTURE(ShopTown,
-                  "What is held where it can't stand shows the free place beside it to which it will go") {
-    struct Held {
-        std::string name;
-        Vector3 place;
-    };
-    const Vector3 house = Entities().GetEntity("house_1")->ViewObjectWorldPosition(), birch{13, 0, 19};
-    for (const auto& [name, place] : {Held{"bench", house}, {"house_1", birch}}) {
-        CAPTURE(name);
-        GameCamera::instance()->ShowInstant(place);
-        Frames(10);
-        DragOut(Row(name.c_str()), place);
-        Picture("shop_beside_" + name);
-        auto* cells = CollisionHighlight::instance()->GetComponent<MeshRenderer>().Get();
-        const MapObject* held = Map::instance()->CurrenltyDragged();
-        Vector3 middle, size = held->MapSize();
-        int free = 0;
-        for (std::size_t i = 0; i < cells->mesh->vertices.size(); i += 4) {
-            const Color& color = cells->mesh->colors[i];
-            if (color.a < 0.5f || color.g < color.r) continue;
-            ++free;
-            middle += cells->GetObject()->Position() +
-                      (cells->mesh->vertices[i] + cells->mesh->vertices[i + 3]) / 2;
-        }
-        REQUIRE(free == int(size.x * size.z));
-        Release(OnScreen(place));
-        Frames(5);
-        Map::instance()->DragAccept();
-        Frames(1);
-        // The site of a house has taken the place of what was held.
-        Vector3 way = Entities().GetEntities().back()->ViewObjectWorldPosition() - middle / float(free);
-        CHECK(std::abs(way.x) + std::abs(way.z) < 0.1f);
-        Frames(90);
-        GUIManager::CloseAllWindows(true);
-        Frames(60);
-    }
+    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    // Land isn't offered to who is building.
+    GameCamera::instance()->ShowInstant({27, 0, 17});
+    Frames(10);
+    TapAt(OnScreen({29, 0, 15}));
+    Frames(30);
+    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
+    CHECK(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    GameCamera::instance()->ShowInstant({1, 0, 1});
+    ShopWindow::Show(Row("well"));
+    Frames(60);
+    CHECK(Map::IsDragging());
+    CHECK(GUIManager::GetOpened<ShopWindow>());
+    CHECK_FALSE(GUIManager::GetOpened<UIConfirmBuyEntity>());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    // Nobody is left with it: the next try brings the buttons back.
+    Vector2 cell = OnScreen(Map::instance()->CurrenltyDragged()->GetObject()->Position());
+    Press(cell);
+    Frames(3);
+    Move(cell + Vector2(30, 0));
+    Frames(20);
+    Release(cell + Vector2(30, 0));
+    Frames(60);
+    Picture("shop_no_room");
+    CHECK(Tap("Placing/Buttons/No"));
+    CHECK_FALSE(Map::IsDragging());
+    CHECK_FALSE(Entities().GetEntity<EntityBuilder>());
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A hen may be put down anywhere, for it goes home by itself") {
@@ -244,37 +194,24 @@ TEST_CASE_FIXTURE(ShopTown, "A hen may be put down anywhere, for it goes home by
     const Vector3 house = Entities().GetEntity("house_1")->ViewObjectWorldPosition();
     DragOut(Row("hen"), house);
     Picture("shop_hen");
-    CHECK_FALSE(SoaringText::instance()->IsActive());
     Release(OnScreen(house));
-    Frames(30);
-    CHECK(Tap("Placing/Buttons/Ok"));
     Frames(90);
     CHECK(yard->Units.size() == before + 1);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or holds it again") {
+TEST_CASE_FIXTURE(ShopTown, "Who has too few coins for a house is sold them for gems, or has no house") {
     const int price = EntityHelper::Price(Row("house_1"))->Count;
     Items().RemoveItem(Stack("coin", Items().Coins()->Count - price + 1), nullptr, StatisticTag::DEBUG);
     const int gems = Items().Gems()->Count;
-    const Vector3 place{16, 0, 9};
     for (bool isBought : {false, true}) {
-        Buy(Row("house_1"), place);
+        Buy(Row("house_1"), {16, 0, 9});
         Picture("shop_gems");
         CHECK(Tap(isBought ? "Dialog/Buttons/dialog_button_default" : "Dialog/Close"));
         Frames(90);
         CHECK(Items().Coins()->Count == (isBought ? 0 : price - 1));
         CHECK(Items().Gems()->Count == gems - isBought);
         auto site = Entities().GetEntity<EntityBuilder>();
-        REQUIRE(site);
-        CHECK(site->IsSet() == isBought);
-        CHECK(Map::IsDragging() == !isBought);
-        if (isBought) continue;
-        Picture("shop_not_paid");
-        CHECK(Vector3::Distance(site->ViewObjectWorldPosition(), place) < 1);
-        PressKey("Escape");
-        Frames(60);
-        CHECK_FALSE(site);
-        CHECK(WindowBase::Opened().empty());
+        CHECK((site && site->IsSet()) == isBought);
     }
 }
 
@@ -303,60 +240,15 @@ TEST_CASE_FIXTURE(ShopTown, "However soon a bench is let go, nothing else is put
     CHECK(Vector3::Distance(places.back(), places[places.size() - 2]) > 0.9f);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "The ground plan shows where the building fits") {
-    GameCamera::instance()->ShowInstant({1, 0, 1});
-    Frames(10);
-    Vector3 sea{-9, 0, -9};
-    DragOut(Row("house_1"), sea);
-    Release(OnScreen(sea));
-    Frames(60);
-    CHECK(Tap("Placing/Buttons/Ground"));
-    Frames(60);
-    Picture("shop_ground");
-    auto plan = AreaHighlight::instance()->GetComponent<MeshRenderer>()->mesh;
-    REQUIRE(plan);
-    const Mesh& mesh = *plan;
-    const MapObject* held = Map::instance()->CurrenltyDragged();
-    const Vector3& size = held->MapSize();
-    auto fits = [&](const GraphNode& cell) {
-        Vector3 place = Map::SnapToNavGrid(cell.position, size);
-        for (float x = -size.x; x <= size.x; ++x) {
-            for (float z = -size.z; z <= size.z; ++z) {
-                Vector3 middle = place + Vector3(x, 0, z), away = cell.position - middle;
-                if (std::abs(away.x) < size.x / 2 && std::abs(away.z) < size.z / 2 &&
-                    Map::CheckFreeSpace(held, middle))
-                    return true;
-            }
-        }
-        return false;
-    };
-    int shown = 0, wrong = 0, free = 0;
-    for (const GraphNode& cell : PathGrid::Active()->Cells()) {
-        free += Map::NodeIsAvailable(held, &cell);
-        bool isShown = false;
-        for (std::size_t i = 0; i < mesh.vertices.size(); i += 4) {
-            const Vector3 &low = mesh.vertices[i], &high = mesh.vertices[i + 3];
-            isShown |= cell.position.x > low.x && cell.position.z > low.z && cell.position.x < high.x &&
-                       cell.position.z < high.z;
-        }
-        shown += isShown;
-        wrong += isShown != fits(cell);
-    }
-    CHECK(wrong == 0);
-    CHECK(shown > 30);
-    // Gaps that are too small for it are free as well.
-    CHECK(shown < free);
-}
-
-TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cell, and is dragged on by it") {
+TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows no cell, and is dragged on") {
     GameCamera::instance()->ShowInstant({0, 0, 6});
     Frames(10);
-    DragOut(Row("bench"), {-1, 0, 7});
-    Release(OnScreen({-1, 0, 7}));
+    DragOut(Row("bench"), {-3, 0, 7});
+    Release(OnScreen({-3, 0, 7}));
     Frames(60);
     const MapObject* held = Map::instance()->CurrenltyDragged();
     REQUIRE(held);
-    CHECK(CollisionHighlight::instance()->GetComponent<MeshRenderer>()->IsEnabled());
+    CHECK_FALSE(CollisionHighlight::instance()->GetComponent<MeshRenderer>()->IsEnabled());
     Picture("shop_sea");
     Vector3 before = held->GetObject()->Position();
     Vector2 cell = OnScreen(before);
@@ -365,21 +257,6 @@ TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows its cel
     Move(cell + Vector2(200, 0));
     Frames(20);
     CHECK(Vector3::Distance(held->GetObject()->Position(), before) > 1);
-}
-
-TEST_CASE_FIXTURE(ShopTown, "The shop opens only when the player asks for it, and lies as he left it") {
-    ShopWindow::Show(Row("well"));
-    Frames(60);
-    ShopWindow::instance()->items->SetScrolled(90);
-    Buy(Row("bench"), {16.5f, 0, 7.5f});
-    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
-    CHECK(Tap("Main/Bar/Right/Shop"));
-    CHECK(ShopWindow::instance()->items->Scrolled() == 90);
-    for (int tap : {1, 2}) {
-        CAPTURE(tap);
-        ShopWindow::instance()->changeCategory(Row("house_1"));
-        CHECK(ShopWindow::instance()->items->Scrolled() == 0);
-    }
 }
 
 TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {
@@ -420,35 +297,23 @@ TEST_CASE_FIXTURE(ShopTown, "The storage shows what lies in it") {
     Frames(90);
     Picture("storage");
     CHECK(UINewStorage::TargetStorage() != nullptr);
-    // Each good is told of beside its cell.
-    auto placeOf = [](SceneObject* widget) { return RectangleNode::Of(widget)->ScreenRect(); };
-    auto* storage = GUIManager::GetWindow<UINewStorage>();
-    for (StorageItem* cell : storage->GetObject()->GetComponentsInChildren<StorageItem>()) {
-        TapAt(MiddleOf(cell->GetObject()));
-        auto* hint = GUIManager::GetOpened<UIItemHInt>();
-        REQUIRE(hint);
-        Picture("storage_" + cell->GetObject()->name + std::to_string(cell->index));
-        CHECK_FALSE(placeOf(hint->hintTransform->GetObject()).Overlaps(placeOf(cell->GetObject())));
-    }
     WindowBase::Close<UINewStorage>();
     Frames(30);
     CHECK(UINewStorage::TargetStorage() == nullptr);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "What is new stays so until the player has come to its row") {
+TEST_CASE_FIXTURE(ShopTown, "What is new stays so until the player has left its list") {
     std::vector<int>& news = Player::Current()->NewBuildingList;
-    const int first = Row("well")->id, last = Row("garden_christmas_tree")->id;
-    news = {first, last};
-    for (const char* shown : {"garden_christmas_tree", "well"}) {
-        ShopWindow::Show(Row(shown));
-        Frames(60);
-        WindowBase::Close<ShopWindow>();
-        Frames(30);
-        CHECK(news == (Row(shown)->id == last ? std::vector{first} : std::vector<int>{}));
-    }
+    const int house = Row("house_1")->id, well = Row("well")->id, tree = Row("garden_christmas_tree")->id;
+    news = {house, well, tree};
+    ShopWindow::Show(Row("well"));
+    Frames(60);
+    CHECK(news.size() == 3);
+    WindowBase::Close<ShopWindow>();
+    CHECK(news == std::vector{house});
 }
 
-TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep their places") {
+TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level, when the player opens the shop") {
     auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
         auto* row = const_cast<EntityData*>(Row(name));
         row->shopPacks.resize(packs.size(), row->shopPacks.front());
@@ -473,16 +338,13 @@ TEST_CASE_FIXTURE(ShopTown, "The shop's rows stand by their levels, and keep the
     auto second = [&] { return MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("house_2")), false)); };
     Vector2 place = second();
     Buy(Row("house_1"), {16, 0, 9});
-    ShopWindow::Show();
-    Frames(60);
+    CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_2"), Row("house_1"), Row("house_3")});
+    REQUIRE(shop.IsOpened());
     CHECK(second() == place);
-    // Nor does one move up when it is sold out.
     shop.Close();
-    sell("house_1", {{1, 1}});
-    Player::Current()->SetLevel(4);
     ShopWindow::Show();
     Frames(60);
-    CHECK(second() == place);
+    CHECK(second().y < place.y);
 }
 
 TEST_CASE("A tab with nothing for sale isn't there") {

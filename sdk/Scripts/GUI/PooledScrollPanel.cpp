@@ -182,18 +182,10 @@ Routine PooledScrollPanel::ShowWaiting() {
 // ---- Scrolling ----
 
 void PooledScrollPanel::ScrollTo(int index) {
-    SetScrolled(elementHeight * float(index));
-}
-
-float PooledScrollPanel::Scrolled() const {
-    return Scroller->content->OwnPosition().y;
-}
-
-void PooledScrollPanel::SetScrolled(float height) {
     RectangleNode& content = *Scroller->content;
     // The last rows stay below, and a list that fits doesn't move.
     float lowest = std::max(content.Size().y - ViewHeight(), 0.0f);
-    float position = std::clamp(height, 0.0f, lowest);
+    float position = std::clamp(elementHeight * float(index), 0.0f, lowest);
     content.SetOwnPosition({content.OwnPosition().x, position});
     Scroller->velocity = {};
     SetBand(position);

@@ -41,9 +41,6 @@ public:
     void ScrollTo(int index);
     void ScrollTo(const RowData& data);
     void ScrollTo(const Match& match);
-    // How much of the list lies above what is in sight.
-    float Scrolled() const;
-    void SetScrolled(float height);
     // The view of the first matching row that has one. Forced, the first matching row is scrolled to and gets
     // one.
     PooledScrollPanelItem* Find(const Match& match, bool forced);

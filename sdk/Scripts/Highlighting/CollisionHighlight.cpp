@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Maths.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/MeshRenderer.h"
@@ -49,7 +48,7 @@ const CellPicture& InRing(int x, int z, int width, int depth) {
 void CollisionHighlight::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("normalColor", normalColor)("collisionColor", collisionColor)("bonusColor", bonusColor);
-    fields("lerpColorSpeed", lerpColorSpeed)("frame", frame);
+    fields("lerpColorSpeed", lerpColorSpeed);
 }
 
 void CollisionHighlight::OnWake() {
@@ -82,7 +81,6 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
     float margin = DepthBonusZone;
     GetObject()->SetPosition(
         {place.x - size.x / 2 - margin, GetObject()->Position().y, place.z - size.z / 2 - margin});
-    bool canStand = true;
     for (int cell = 0; cell < int(cells); ++cell) {
         int x = cell / MaxSize - DepthBonusZone, z = cell % MaxSize - DepthBonusZone;
         Color& color = targetColors[std::size_t(cell)];
@@ -91,7 +89,6 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
         if (x >= 0 && z >= 0 && x < width && z < depth) {
             bool isFree = Map::NodeIsAvailable(object, nodes[std::size_t(z + x * depth)]);
             color = isFree ? normalColor : collisionColor;
-            canStand &= isFree;
             if (!bonusNodes) picture = &InFootprint(x, z, width, depth);
         } else if (bonusNodes && x < width + 2 && z < depth + 2 && !isCorner) {
             color = bonusColor;
@@ -102,60 +99,6 @@ void CollisionHighlight::ShowCollisions(const MapObject* object, const std::vect
         std::ranges::copy(*picture, renderer->mesh->uv.begin() + cell * 4);
     }
     renderer->SetEnabled(true);
-    Frame(object, place, canStand);
-}
-
-void CollisionHighlight::Frame(const MapObject* object, const Vector3& place, bool canStand) {
-    // Under the building, or over it where it can't stand.
-    renderer->sortingOrder = canStand ? -2 : 100;
-    frame->sortingOrder = renderer->sortingOrder + 1;
-    // One red cell at the back is easily missed.
-    frame->color = (canStand ? Color::White() : collisionColor).WithAlpha(frame->color.a);
-    struct Edge {
-        // From the cells outwards.
-        float distance;
-        Color color;
-    };
-    // White with a soft shadow, which snow needs.
-    constexpr Color white{1, 1, 1, 1}, shadow{0.1f, 0.15f, 0.2f, 0.6f};
-    const std::array edges{Edge{-0.03f, white.WithAlpha(0)}, Edge{0, white}, Edge{0.12f, white},
-                           Edge{0.15f, shadow}, Edge{0.3f, shadow.WithAlpha(0)}};
-    Vector3 middle = place - GetObject()->Position();
-    auto mesh = std::make_shared<Mesh>();
-    mesh->parts.resize(1);
-    for (const Edge& edge : edges) {
-        Vector3 reach = object->MapSize() / 2 + Vector3(1, 0, 1) * edge.distance;
-        for (auto [x, z] : {std::pair(-1, -1), {1, -1}, {1, 1}, {-1, 1}}) {
-            int corner = int(mesh->vertices.size()), next = corner % 4 < 3 ? corner + 1 : corner - 3;
-            mesh->vertices.push_back({middle.x + reach.x * float(x), 0, middle.z + reach.z * float(z)});
-            mesh->colors.push_back(edge.color);
-            if (corner < 4) continue;
-            for (int index : {corner, next, corner - 4, corner - 4, next, next - 4})
-                mesh->parts[0].push_back(index);
-        }
-    }
-    frame->mesh = mesh;
-}
-
-void CollisionHighlight::ShowLanding(const MapObject* object, const Vector3& place) {
-    // Its free cells under the finger would look like part of it.
-    for (Color& color : targetColors) {
-        if (color == normalColor) color.a = 0;
-    }
-    Vector3 way = place - object->GetObject()->Position();
-    int left = DepthBonusZone + RoundEven(way.x), front = DepthBonusZone + RoundEven(way.z);
-    int width = int(object->MapSize().x), depth = int(object->MapSize().z);
-    for (int x = 0; x < width; ++x) {
-        for (int z = 0; z < depth; ++z) {
-            int column = left + x, row = front + z;
-            // What lies beyond has only the frame.
-            if (std::min(column, row) < 0 || std::max(column, row) >= MaxSize) continue;
-            int cell = column * MaxSize + row;
-            targetColors[std::size_t(cell)] = normalColor;
-            std::ranges::copy(InFootprint(x, z, width, depth), renderer->mesh->uv.begin() + cell * 4);
-        }
-    }
-    Frame(object, place, true);
 }
 
 void CollisionHighlight::HideCollisions() {
@@ -165,15 +108,11 @@ void CollisionHighlight::HideCollisions() {
 void CollisionHighlight::Update() {
     if (!renderer->IsEnabled()) return;
     bool isSeen = false;
-    float cover = 0;
     float share = Maths::ClampToOne(Time::Delta() * lerpColorSpeed);
     for (std::size_t cell = 0; cell < cells; ++cell) {
         colors[cell] = Color::Lerp(colors[cell], targetColors[cell], share);
         isSeen |= colors[cell].a > 0.01f || targetColors[cell].a > 0;
-        cover = std::max(cover, colors[cell].a);
         for (std::size_t i = 0; i < 4; ++i) renderer->mesh->colors[cell * 4 + i] = colors[cell];
     }
     renderer->SetEnabled(isSeen);
-    frame->SetEnabled(isSeen);
-    frame->color.a = cover;
 }

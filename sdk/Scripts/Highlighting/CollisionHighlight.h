@@ -5,7 +5,6 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Static.h"
-#include "engine/base/Vector3.h"
 #include "engine/scene/Component.h"
 
 class GraphNode;
@@ -25,8 +24,6 @@ public:
     Color bonusColor{1, 0.85f, 0.3f, 0.5f};
     // What is left of the way to a new colour shrinks by this share a second.
     float lerpColorSpeed = 2;
-    // Around the place where the building will stand: it shows on every ground, and from far away.
-    Ref<MeshRenderer> frame;
 
     static Ref<CollisionHighlight> instance() { return current; }
     void Fields(FieldVisitor& fields) override;
@@ -34,13 +31,9 @@ public:
     void Update() override;
     // The cells of its footprint, by x, then z.
     void ShowCollisions(const MapObject* object, const std::vector<GraphNode*>& nodes, bool bonusNodes);
-    // Instead of those that are free, where the object goes when it is let go.
-    void ShowLanding(const MapObject* object, const Vector3& place);
     void HideCollisions();
 
 private:
-    void Frame(const MapObject* object, const Vector3& place, bool canStand);
-
     static constexpr std::size_t cells = std::size_t(MaxSize) * MaxSize;
 
     inline static Instance<CollisionHighlight> current;

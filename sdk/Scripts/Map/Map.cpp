@@ -1,10 +1,8 @@
 #include "sdk/Scripts/Map/Map.h"
 
-#include <optional>
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/SoaringText.h"
@@ -18,8 +16,8 @@
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
+#include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/MapObject.h"
-#include "sdk/Scripts/Map/PathGrid.h"
 #include "sdk/Scripts/Map/Road/RoadHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
@@ -97,20 +95,8 @@ Routine Map::Deselection() {
 
 void Map::ShowBubble() {
     CollisionHighlight* highlight = CollisionHighlight::instance();
-    PathGrid::Graph* graph = PathGrid::Active();
-    if (mode != MapControlMode::Drag || !highlight || !currentMapObject || !graph) return;
-    // Half over the beach, too, where the grid ends, the player must see why it can't stand.
-    GraphNode beyond;
-    beyond.SetWalkable(false);
-    Nodes cells;
-    Vector3 corner = currentMapObject->BoundingBoxCeiled().Min() + Vector3(0.5f, 0, 0.5f);
-    for (int x = 0; x < int(currentMapObject->MapSize().x); ++x) {
-        for (int z = 0; z < int(currentMapObject->MapSize().z); ++z) {
-            GraphNode* cell = graph->At(corner + Vector3(float(x), 0, float(z)));
-            cells.push_back(cell ? cell : &beyond);
-        }
-    }
-    highlight->ShowCollisions(currentMapObject, cells, false);
+    if (mode != MapControlMode::Drag || !highlight || !currentMapObject) return;
+    highlight->ShowCollisions(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()), false);
 }
 
 // ---- Modes ----
@@ -153,7 +139,7 @@ void Map::DragMode(Action onDragConfirm, Action onDragCancel) {
     onCancel = std::move(onDragCancel);
     ShowBubble();
     MapObject::onMapObjectSelect = [](MapObject* object) {
-        if (!instance()->HoldsNew()) instance()->SelectMapObject(object);
+        instance()->SelectMapObject(object);
         return false;
     };
     MapObject::onMapObjectLongPress = [](MapObject*) { return false; };
@@ -161,14 +147,8 @@ void Map::DragMode(Action onDragConfirm, Action onDragCancel) {
 }
 
 void Map::OnEmptySpace() {
-    if (HoldsNew()) return;
     NormalMode();
     if (!IsDragInProgress()) DeselectCurrentMapObject(nullptr);
-}
-
-// What is new isn't bought by a tap beside it.
-bool Map::HoldsNew() {
-    return IsDragInProgress() && onConfirm;
 }
 
 // ---- Selection ----
@@ -221,7 +201,6 @@ SceneObject* Map::OnTryObjectDrag(bool noRaycast) {
         origin = lastAllowed = PlaceOf(currentMapObject);
         dragInProgress = true;
         HoldSavedPlace(true);
-        OpenPlacing();
     }
     OnObjectDragProgress();
     return object;
@@ -254,13 +233,7 @@ bool Map::OnObjectDragProgress() {
     allow = AreFree(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()));
     Ref<SoaringText> message = SoaringText::instance();
     if (!allow) {
-        Vector3 place = currentMapObject->GetObject()->Position();
-        // An animal finds its way home from anywhere.
-        bool canStay = currentMapObject->Entity()->IsPlaceSuitable(allow) || FindLanding(place);
-        if (canStay && CollisionHighlight::instance())
-            CollisionHighlight::instance()->ShowLanding(currentMapObject, place);
-        if (message && canStay) message->Hide();
-        if (message && !canStay) message->Init(Language::Get("DragNotAllowed"));
+        if (message) message->Init(Language::Get("DragNotAllowed"));
         SelectionHighlight::Hide();
         return false;
     }
@@ -272,18 +245,6 @@ bool Map::OnObjectDragProgress() {
     }
     if (message) message->Hide();
     return true;
-}
-
-bool Map::FindLanding(Vector3& place) const {
-    return !currentMapObject->Entity()->IsPlaceSuitable(allow) &&
-           FindFreeSpace(currentMapObject, currentMapObject->GetObject()->Position(), place);
-}
-
-bool Map::MoveToLanding() {
-    Vector3 place;
-    bool isBeside = currentMapObject && FindLanding(place);
-    if (isBeside) currentMapObject->GetObject()->SetPosition(place);
-    return isBeside;
 }
 
 // The ground of the house that the fence will surround.
@@ -298,16 +259,13 @@ void Map::ShowFencePlot() {
 
 void Map::onDragEnd() {
     if (mode != MapControlMode::Drag || !currentMapObject) return;
-    // The player sees where it will be before he says yes, and whoever follows it goes there.
-    if (MoveToLanding()) OnObjectDragProgress();
     bool showConfirm = true;
     BeforeDragEnd(showConfirm);
     RebuildFences();
-    if (showConfirm) {
-        ShowConfirm();
-    } else {
-        DeselectCurrentMapObject(nullptr);
-    }
+    if (showConfirm) return ShowConfirm();
+    DeselectCurrentMapObject(nullptr);
+    // Where there is no room it stays in the hand, and must be easy to give up.
+    if (IsDragInProgress()) OpenPlacing();
 }
 
 // The object's own follows it, and its neighbours' give way to it.
@@ -315,13 +273,8 @@ void Map::RebuildFences() {
     if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
 }
 
-// A purchase has opened the window itself, with its price. Roads need none, and what comes out of the storage
-// only where it can't stand.
 void Map::OpenPlacing() {
-    EntityBase* entity = currentMapObject->Entity();
-    bool isNew = currentMapObject->IsOf(EntityCategory::Road) || entity->EntityData() != entity->PlacedData();
-    auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>();
-    if (window && !isNew) window->Open(entity);
+    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
 }
 
 void Map::ShowConfirm() {
@@ -330,30 +283,33 @@ void Map::ShowConfirm() {
         DragAccept(false);
         return;
     }
-    // It may have been closed meanwhile, and what comes out of the storage needs it now.
-    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->Open(currentMapObject->Entity());
-    // A field looks the same when it is turned, and the button would hide the one beside it.
-    if (!currentMapObject->IsOf(EntityCategory::Farm))
-        Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
+    const EntityBase* entity = currentMapObject->Entity();
+    // A purchase has opened the window itself, with its price, and what comes out of the storage needs none.
+    if (entity->EntityData() == entity->PlacedData()) OpenPlacing();
+    Bubbles::ShowConfirm(currentMapObject->BubbleNode(), [] { instance()->DoFlip(); });
 }
 
 bool Map::DragAccept(bool forced) {
     if (!IsDragInProgress()) return true;
+    allow = currentMapObject->Entity()->IsPlaceSuitable(allow);
     bool isAllowed = true;
-    allow = MoveToLanding() || currentMapObject->Entity()->IsPlaceSuitable(allow);
+    if (!allow) {
+        Vector3 place;
+        allow = FindFreeSpace(currentMapObject, currentMapObject->GetObject()->Position(), place);
+        if (allow) currentMapObject->GetObject()->SetPosition(place);
+    }
     if (!allow) {
         BeforeDragCancel(isAllowed, true);
-        bool staysInHand = !isAllowed && !forced;
-        if (staysInHand) {
+        if (!isAllowed && !forced) {
+            // Also when it has been hanging there for a while.
+            if (Ref<SoaringText> message = SoaringText::instance())
+                message->Init(Language::Get("DragNotAllowed"));
             ShowConfirm();
-        } else {
-            Place begin = std::exchange(origin, lastAllowed);
-            if (!DragCancel(forced)) origin = begin;
+            return false;
         }
-        // Also when it has been hanging there for a while.
-        if (Ref<SoaringText> message = SoaringText::instance())
-            message->Init(Language::Get("DragNotAllowed"));
-        return !staysInHand;
+        Place begin = std::exchange(origin, lastAllowed);
+        if (!DragCancel(forced)) origin = begin;
+        return true;
     }
     BeforeDragConfirm(isAllowed);
     if (!isAllowed && !forced) return false;
@@ -402,7 +358,6 @@ void Map::DragFinalize() {
 void Map::DoFlip() {
     if (!currentMapObject || !currentMapObject->Data()) return;
     currentMapObject->Data()->SetIsFlipped(!currentMapObject->Data()->IsFlipped());
-    if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->OnTurned();
 }
 
 void Map::HideBonusBubble(const std::vector<SceneObject*>& anchors) {

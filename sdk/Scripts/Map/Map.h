@@ -71,10 +71,7 @@ public:
     // The same without asking for areas and ways.
     static bool NodeIsAvailableDefault(const MapObject* object, const GraphNode* node);
     static bool CheckFreeSpace(const MapObject* object, const Vector3& position);
-    // The cells of all places where the object fits, turned as it is.
-    static Nodes GetFreeGround(const MapObject* object);
-    // The free place that the player sees nearest to the position, no more than `radius` cells from it in
-    // either direction; false when there is none.
+    // The nearest place that is free, searched ring by ring; false when there is none.
     static bool FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result,
                               int radius = 0);
     // By something that stands before the point. Fences are low.
@@ -94,7 +91,6 @@ public:
     virtual void SelectMapObject(MapObject* object);
     // Nothing happens when the target belongs to the selected object.
     virtual void DeselectCurrentMapObject(const SceneObject* target, bool forced = false);
-    MapObject* SelectedObject() const { return currentMapObject; }
 
     // ---- Moving a building ----
     void StartDrag(MapObject* object, Action onDragConfirm = {}, Action onDragCancel = {});
@@ -147,7 +143,7 @@ private:
     void ListenToDrags();
     void StopListeningToDrags();
     void OfferDrag(Ref<SceneObject>& dragged);
-    void OnCellProgress();
+    void OnCellProgress() { OnObjectDragProgress(); }
     void OnMapClick(SceneObject* clicked);
     void GiveToFinger(MapObject* object);
     bool IsUnderFinger(const MapObject* object) const;
@@ -159,12 +155,8 @@ private:
     void RebuildFences();
     // Over as soon as what was moved is gone.
     bool IsDragInProgress();
-    bool HoldsNew();
     Place PlaceOf(const MapObject* object) const;
     void ShowFencePlot();
-    // Whether it would be put down elsewhere, and where.
-    bool FindLanding(Vector3& place) const;
-    bool MoveToLanding();
     void PutBack(const Place& place);
     // Saves keep the building where it stands now until it is let go.
     void HoldSavedPlace(bool isHeld);

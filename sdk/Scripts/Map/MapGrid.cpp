@@ -82,13 +82,6 @@ Vector3 NearestGround(const Vector3& point, Test serves) {
     return nearest ? nearest->position + offset : point;
 }
 
-// Squared. The camera looks along the diagonal from above, so a cell behind another seems nearer to it than
-// one beside it.
-float SeenDistance(const Vector3& from, const Vector3& to) {
-    float across = (to.x - from.x) - (to.z - from.z), ahead = (to.x - from.x) + (to.z - from.z);
-    return across * across + ahead * ahead / 2;
-}
-
 float Snap(float value, float size) {
     bool isOdd = int(std::ceil(size)) % 2 != 0;
     return isOdd ? std::floor(value) + 0.5f : float(RoundEven(value));
@@ -211,37 +204,36 @@ bool Map::CheckFreeSpace(const MapObject* object, const Vector3& position) {
     return object->View() && AreFree(object, GetNodes(object->BoundingBoxCeiledFor(position)));
 }
 
-Map::Nodes Map::GetFreeGround(const MapObject* object) {
-    Nodes ground;
-    Graph* graph = PathGrid::Active();
-    if (!graph) return ground;
-    const Vector3& size = object->MapSize();
-    const Vector3 toMiddle((size.x - 1) / 2, 0, (size.z - 1) / 2);
-    for (const GraphNode& corner : graph->Cells()) {
-        Nodes nodes = GetNodes(object->BoundingBoxCeiledFor(corner.position + toMiddle));
-        if (AreFree(object, nodes)) ground.insert(ground.end(), nodes.begin(), nodes.end());
-    }
-    std::ranges::sort(ground, {}, &GraphNode::nodeIndex);
-    ground.erase(std::ranges::unique(ground).begin(), ground.end());
-    return ground;
-}
-
 bool Map::FindFreeSpace(const MapObject* object, const Vector3& position, Vector3& result, int radius) {
     const Vector3& size = object->MapSize();
     Vector3 start = SnapToNavGrid(position, size);
     result = start;
     if (CheckFreeSpace(object, start)) return true;
     if (radius <= 0) radius = std::clamp(int(std::max(size.x, size.y)) - 1, 1, 4);
-    std::vector<Vector3> places;
-    for (int x = -radius; x <= radius; ++x) {
-        for (int z = -radius; z <= radius; ++z) places.push_back(start + Vector3(float(x), 0, float(z)));
+    auto isFree = [&](int x, int z) {
+        Vector3 place = start + Vector3(float(x), 0, float(z));
+        if (!CheckFreeSpace(object, place)) return false;
+        result = place;
+        return true;
+    };
+    for (int ring = 1; ring <= radius; ++ring) {
+        // Each side from its middle, first one way, then the other.
+        for (int side : {-ring, ring}) {
+            for (int way : {1, -1}) {
+                for (int along = 0; along <= ring; ++along) {
+                    if (isFree(along * way, side)) return true;
+                }
+            }
+        }
+        for (int side : {-ring, ring}) {
+            for (int way : {1, -1}) {
+                for (int along = 0; along <= ring; ++along) {
+                    if (isFree(side, along * way)) return true;
+                }
+            }
+        }
     }
-    std::ranges::stable_sort(places, {}, [&](const Vector3& place) { return SeenDistance(position, place); });
-    auto found =
-        std::ranges::find_if(places, [&](const Vector3& place) { return CheckFreeSpace(object, place); });
-    if (found == places.end()) return false;
-    result = *found;
-    return true;
+    return false;
 }
 
 bool Map::IsHidden(const Vector3& point) {

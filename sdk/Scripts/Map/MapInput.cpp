@@ -88,14 +88,8 @@ void Map::OfferDrag(Ref<SceneObject>& dragged) {
     if (SceneObject* own = OnTryObjectDrag(false)) dragged = own;
 }
 
-// Something may be in the way under the finger. What is held is seen where it will stand.
-void Map::OnCellProgress() {
-    OnObjectDragProgress();
-    MoveToLanding();
-}
-
 void Map::OnMapClick(SceneObject* clicked) {
-    if (!clicked || HoldsNew() || GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return;
+    if (!clicked || GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return;
     DeselectCurrentMapObject(clicked, true);
 }
 

@@ -27,8 +27,8 @@
 
 namespace {
 
-// Above the town and its bubbles.
-constexpr int overlayLayer = 6;
+// Above all that stands in the town, below its bubbles.
+constexpr int overlayLayer = 3;
 constexpr int collidersPerFrame = 4;
 
 // The first of its kind within two steps down, but not among the views of child entities.
@@ -334,8 +334,7 @@ void MapObject::Deselect() {
     if (tweener) tweener->PlayReverse();
 }
 
-// The object becomes translucent, so that the ground below can be seen, and rises: only a little, or it would
-// seem to stand beside the cells where it will be.
+// The object rises a little and becomes translucent, so that the ground below can be seen.
 void MapObject::SetupSelectionTweener() {
     if (tweener) return;
     tweener = GetObject()->AddComponent<FloatLinearTweener>();
@@ -344,9 +343,8 @@ void MapObject::SetupSelectionTweener() {
     Ref<SceneObject> part = GetObject()->GetChild(0);
     Vector3 rest = part->LocalPosition();
     auto apply = [whole, part, rest](float value) {
-        float cover = 1 - (1 - value) / 4;
-        for (SpriteRenderer* one : whole->GetComponentsInChildren<SpriteRenderer>(true)) one->color.a = cover;
-        Vector3 up = rest + Vector3::Up() * 0.25f;
+        for (SpriteRenderer* one : whole->GetComponentsInChildren<SpriteRenderer>(true)) one->color.a = value;
+        Vector3 up = rest + Vector3::Up();
         if (part) part->SetLocalPosition(up + (rest - up) * std::min(1.0f, value * value));
     };
     auto finish = [self = Ref(this), made = tweener](bool isForward) {

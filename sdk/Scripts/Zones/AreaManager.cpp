@@ -1,20 +1,14 @@
 #include "sdk/Scripts/Zones/AreaManager.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Scripts/Castle.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
-#include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
@@ -23,15 +17,7 @@
 #include "sdk/Scripts/Map/MapSimple.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
-
-namespace {
-
-// Rocks and trees at the far shores rise above the end of their land.
-constexpr Vector3 farEdgeHeight{1.5f, 0, 1.5f};
-
-}  // namespace
 
 void AreaManager::Fields(FieldVisitor& fields) {
     AreaInfoController::Fields(fields);
@@ -51,6 +37,10 @@ void AreaManager::OnWake() {
 
 void AreaManager::Start() {
     GameCamera::OnEmptyClick.Add(this, &AreaManager::OnEmptyClick);
+    // Who taps something elsewhere has chosen that instead.
+    GameCamera::OnClick.Add(this, [this](SceneObject* tapped) {
+        if (tapped && FindArea(tapped->Position()) != selectedArea) Deselect();
+    });
 }
 
 // ---- Lookups ----
@@ -130,24 +120,10 @@ void AreaManager::OnEmptyClick() {
     // Who is building would lose what he holds to the offer.
     if (!Player::Active()->IsCurrent() || Map::IsDragging()) return;
     Deselect();
-    Vector3 point = GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position());
-    Area* area = FindArea(point);
-    if (!area) area = FindArea(point + farEdgeHeight);
-    if (!area) return;
-    if (!area->IsClickable()) return SayWhyClosed(*area);
+    Area* area = FindArea(GameCamera::instance()->ScreenPointToNavCoord(Pointer::Position()));
+    if (!area || !area->IsClickable()) return;
     Activate(area->Index());
     OnAreaSelect(area);
-    // Its outline goes with its window.
-    GUIManager::Instance()->CallInQueue([] {
-        if (current) current->Deselect();
-    });
-}
-
-// Or it would seem that the tap was lost.
-void AreaManager::SayWhyClosed(const Area& area) {
-    if (area.Unlocked() || !SoaringText::instance()) return;
-    bool isForSale = area.Mode != Area::AreaMode::Blocker;
-    SoaringText::instance()->Init(Language::Get(isForSale ? "land_beside_first" : "land_rocks"));
 }
 
 void AreaManager::Activate(int index) {
@@ -185,35 +161,10 @@ void AreaManager::OnAreaSelect(Area* area) {
         });
 }
 
-// A line for each building there for which the player hasn't the level yet, the nearest level first.
-std::string AreaManager::WhatWaits(const Area& area) {
-    std::multimap<int, std::string> lines;
-    auto add = [&](const EntityBase& building, const std::string& text, int level) {
-        if (level <= Player::Current()->level()) return;
-        std::string name = Extensions::CapitalLocalize(building.EntityData()->name);
-        lines.emplace(level, "\n" + Language::Get(text, {name, std::to_string(level)}));
-    };
-    for (std::uint16_t id : area.OwnedEntities()) {
-        Ref<EntityBase> building = Player::Current()->Entities->GetEntityByID(id);
-        if (!building) continue;
-        auto* ruin = dynamic_cast<EntityDatabase::IUnlockable*>(building.Get());
-        if (ruin && !ruin->IsRepaired())
-            add(*building, "land_repair", std::max(ruin->GetUnlockLevel(), int(area.Level)));
-        if (auto castle = building->GetViewComponentInChildren<Castle>())
-            add(*building, "land_castle", castle->Level);
-    }
-    std::string all;
-    for (const auto& [level, line] : lines) all += line;
-    return all;
-}
-
 void AreaManager::OfferArea(Area* area) {
     // Whoever can pay gets it, whatever the level.
-    std::string question = Language::Get("buy_area_question");
-    if (int seconds = area->UnlockTime(); seconds > 0)
-        question += "\n" + Language::Get("land_time", {Clocks::SecToTime(float(seconds))});
-    question += WhatWaits(*area);
-    UIDialog::ShowOffer(Language::Get("extend_farm"), question, area->Price(), [area = Ref<Area>(area)] {
-        if (area) area->DoUnlock();
-    });
+    UIDialog::ShowOffer(Language::Get("extend_farm"), Language::Get("buy_area_question"), area->Price(),
+                        [area = Ref<Area>(area)] {
+                            if (area) area->DoUnlock();
+                        });
 }

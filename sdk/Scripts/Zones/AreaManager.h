@@ -58,8 +58,6 @@ public:
 
 private:
     void OnEmptyClick();
-    static void SayWhyClosed(const Area& area);
-    static std::string WhatWaits(const Area& area);
     void OfferArea(Area* area);
 
     inline static Instance<AreaManager> current;

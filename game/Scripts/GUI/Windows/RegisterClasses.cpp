@@ -203,5 +203,6 @@ void RegisterWindowClasses() {
 }
 
 void InitWindowStatics() {
+    ShopItem::InitStatics();
     FestivalFireworks::InitStatics();
 }

@@ -8,7 +8,6 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/Hooks.h"
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
@@ -74,7 +73,13 @@ EntityBuilder* EntityBuilder::CreateDraggable(const ::EntityData* entity, bool t
     }
     site->ViewObjectCreate(entity);
     Ref<EntityBuilder> own = site;
-    site->Hold(takeMoney);
+    site->MapObject()->StartDrag(
+        [own, takeMoney] {
+            if (own) own->BuildTimerStart(own->BuildTime(), false, takeMoney);
+        },
+        [own] {
+            if (own) own->PayDecline();
+        });
     site->OnPlaced();
     OnGlobalPlaced(site);
     return own;
@@ -155,40 +160,10 @@ int EntityBuilder::BuildTime() const {
 
 // ---- While it is in the player's hand ----
 
-void EntityBuilder::Hold(bool takeMoney) {
-    isForSale = takeMoney;
-    Ref<EntityBuilder> own = this;
-    MapObject()->StartDrag(
-        [own, takeMoney] {
-            if (own) own->BuildTimerStart(own->BuildTime(), false, takeMoney);
-        },
-        [own] {
-            if (own) own->PayDecline();
-        });
-}
-
-void EntityBuilder::HoldAgain() {
-    // Whom a lesson leads couldn't give it up.
-    if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return PayDecline();
-    GUIManager::Instance()->CallInQueue([own = Ref(this)] {
-        if (!own) return;
-        own->Hold(true);
-        if (auto* window = GUIManager::GetWindow<UIConfirmBuyEntity>()) window->ShowPrice(own);
-    });
-}
-
 void EntityBuilder::TryCancel(bool& isAllowed, bool failedToAccept) {
     if (GUIManager::AnyWindowsOpened(true, false)) isAllowed = true;
     // Where there is no room it stays in the hand.
     if (failedToAccept) isAllowed = false;
-}
-
-// Only what costs something waits for its tick. Nobody in a lesson is told of that.
-void EntityBuilder::NoConfirm(bool& showConfirm) {
-    const ::MapObject* held = Map::instance()->SelectedObject();
-    auto* site = held ? dynamic_cast<EntityBuilder*>(held->Entity()) : nullptr;
-    if (!site || !site->isForSale || GameCamera::IsRestricted(GameCamera::Restrictions::UI))
-        showConfirm = false;
 }
 
 void EntityBuilder::Unhook(EntityBuilder*, bool) {
@@ -275,7 +250,7 @@ bool EntityBuilder::TakeMoney() {
             }
         },
         [own] {
-            if (own) own->HoldAgain();
+            if (own) own->PayDecline();
         },
         ViewGameObject());
     return false;

@@ -74,15 +74,11 @@ public:
 
 private:
     static void TryCancel(bool& isAllowed, bool failedToAccept);
-    static void NoConfirm(bool& showConfirm);
+    static void NoConfirm(bool& showConfirm) { showConfirm = false; }
     static void Unhook(EntityBuilder*, bool);
 
-    void Hold(bool takeMoney);
-    // Whoever didn't pay for it says himself what becomes of it.
-    void HoldAgain();
     void ApplyEntity(const ::EntityData* entity);
     void ApplyLogic();
-    // The player lets go of it. What is forced is paid already.
     void BuildTimerStart(int time, bool forced, bool takeMoney);
     void PlaceFence(bool isPaid, bool takeMoney);
     SharedItem Price() const;
@@ -108,8 +104,6 @@ private:
     bool isStored = false;
     inline static Static<bool> isOutOfStorage;
     bool isSet = false;
-    // It is in the player's hand, and not paid yet.
-    bool isForSale = false;
     bool isComplete = false;
     // The player has opened it, and paid what that costs.
     bool isTentOpenening = false;

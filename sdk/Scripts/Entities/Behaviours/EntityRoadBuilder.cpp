@@ -20,7 +20,7 @@
 #include "sdk/Scripts/Map/Road/TheRoad.h"
 #include "sdk/Scripts/User/Player.h"
 
-EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road, const Action& onCancel) {
+EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road) {
     EntityDatabase::Rows rows = EntityDatabase::instance()->GetByBehaviour<EntityRoadBuilder>();
     if (rows.empty()) {
         Log::Error("Can't find object with EntityRoadBuilder behaviour in the database!");
@@ -41,10 +41,8 @@ EntityRoadBuilder* EntityRoadBuilder::CreateDraggable(const ::EntityData* road, 
         [dragged] {
             if (dragged) dragged->BuildRoad();
         },
-        [dragged, onCancel] {
+        [dragged] {
             if (dragged) dragged->Destroy(false, true);
-            // Who gives it up still holds it.
-            if (onCancel && Pointer::FirstFinger() < 0) onCancel();
         });
     builder->OnPlaced();
     return dragged;

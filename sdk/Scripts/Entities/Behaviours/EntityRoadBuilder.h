@@ -18,9 +18,8 @@ public:
     // It is in the player's hand.
     Event<> OnPlaced;
 
-    // Under the finger; none when the road has no row with this behaviour. The action runs when it was let go
-    // where there is no room.
-    static EntityRoadBuilder* CreateDraggable(const ::EntityData* road, const Action& onCancel = {});
+    // Under the finger; none when the road has no row with this behaviour.
+    static EntityRoadBuilder* CreateDraggable(const ::EntityData* road);
 
     // Of what is laid; negative for none.
     int EntityID = -1;

@@ -111,20 +111,7 @@ bool RoadNetwork::Pay() {
     // A run that is still on its way isn't in the price.
     StopRoutines(this, building);
     return EntityRoadBuilder::TakeMoney(
-        RoadBuilder, BillableCount(), [this] { ConfirmChanges(true); },
-        [this] {
-            GUIManager::Instance()->CallInQueue([own = Ref(this)] {
-                if (own) own->Reopen();
-            });
-        });
-}
-
-void RoadNetwork::Reopen() {
-    // The town may have been left meanwhile.
-    if (stage != Stage::Confirming) return;
-    RoadNetwork::EditModeOff();
-    EditModeOn();
-    if (stage == Stage::None) CancelChanges();
+        RoadBuilder, BillableCount(), [this] { ConfirmChanges(true); }, [this] { CancelChanges(); });
 }
 
 void RoadNetwork::ConfirmChanges(bool) {

@@ -97,8 +97,6 @@ protected:
     void Lay(const Cells& cells);
     // False when the player hasn't paid, or not yet.
     bool Pay();
-    // Whoever didn't pay finds what was drawn as it was.
-    void Reopen();
     static void RebuildFences();
 
     static constexpr const char* building = "AutomaticBuild";

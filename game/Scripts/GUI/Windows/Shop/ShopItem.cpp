@@ -24,6 +24,7 @@
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Drawing/Materials.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRoadBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
@@ -43,6 +44,10 @@ ShopItem::ShopItemInfo::ShopItemInfo(const EntityData* row)
       FinalPack(row->GetPackLast()),
       InfoButtonActive(row->Category() != EntityCategory::Decoration),
       Buyable(EntityHelper::Buyable(row)) {}
+
+void ShopItem::InitStatics() {
+    EntityBuilder::OnGlobalConfirm.Add(&ShopItem::EntityBuilder_OnGlobalBuilt);
+}
 
 void ShopItem::Fields(FieldVisitor& fields) {
     PooledScrollPanelItem::Fields(fields);
@@ -244,18 +249,15 @@ void ShopItem::OnDrag(PointerEvent& event) {
 }
 
 void ShopItem::PopOut(PointerEvent& event) {
+    openShop = false;
     OnEndDrag(event);
     returning.Stop();
     dragger->SetOwnPosition({});
     const EntityData* bought = entity;
     bool isPaid = takeMoney;
-    // It has moved the list, too.
-    Scroller()->UndoDrag();
+    lastBought = bought;
     if (bought->Category() == EntityCategory::Road) {
-        // Where it can't lie it comes back.
-        EntityRoadBuilder::CreateDraggable(bought, [bought] {
-            GUIManager::Instance()->CallInQueue([bought] { ShopWindow::Show(bought); });
-        });
+        EntityRoadBuilder::CreateDraggable(bought);
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
         confirmation->StartBuy(bought, isPaid);
     }
@@ -277,4 +279,19 @@ Routine ShopItem::Return() {
         co_await NextFrame();
     }
     dragger->SetOwnPosition({});
+}
+
+void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed) {
+    if (!lastBought) return;
+    if (GameCamera::IsRestricted(MapRestrictions::UI)) {
+        lastBought = nullptr;
+    } else if (isConfirmed && site->Entity() == lastBought) {
+        OpenShop(lastBought);
+    }
+}
+
+void ShopItem::OpenShop(const EntityData* row) {
+    if (openShop || EntityHelper::Buyable(row).Type != CanBuyResult::Success) return;
+    openShop = true;
+    if (Ref<ShopWindow> shop = ShopWindow::instance()) shop->ShowAgain(row);
 }

@@ -4,12 +4,14 @@
 #include <memory>
 
 #include "engine/base/Color.h"
+#include "engine/base/Static.h"
 #include "engine/base/Vector2.h"
 #include "engine/interface/PointerEvents.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
 
 class Button;
+class EntityBuilder;
 class EntityData;
 class Image;
 class Label;
@@ -79,6 +81,12 @@ public:
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
 
+    // The next one is offered once a building has been put down.
+    static void EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed);
+    static void OpenShop(const EntityData* row);
+    static void ForgetLastBought() { lastBought = nullptr; }
+    static void InitStatics();
+
 private:
     void SetActive(bool value);
     void CanNotBuy(const ShopItemInfo& info);
@@ -92,6 +100,10 @@ private:
     Routine Return();
     void PopOut(PointerEvent& event);
     ScrollView* Scroller();
+
+    inline static Static<const EntityData*> lastBought;
+    // The shop has been opened again since something was dragged out.
+    inline static Static<bool> openShop;
 
     const EntityData* entity = nullptr;
     // The player has none of these in storage.

@@ -1,6 +1,6 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 
-#include <algorithm>
+#include <map>
 #include <utility>
 
 #include "engine/base/Fields.h"
@@ -14,15 +14,14 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopItemInfo.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopSubCategoryItem.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
-#include "sdk/Scripts/Tools/_ISerializeableHelpers.h"
 #include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/User/PlayerData.h"
 
 void ShopWindow::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -38,7 +37,6 @@ void ShopWindow::OnWake() {
     scroller->onChange.Add(this, &ShopWindow::OnScrolled);
     items->OnItemShow.Add(this, &ShopWindow::OnItemShow);
     items->OnItemHide.Add(this, &ShopWindow::OnItemHide);
-    KeepNews();
 }
 
 void ShopWindow::BuildCategories() {
@@ -79,6 +77,11 @@ void ShopWindow::Show(EntityCategory category) {
 }
 
 void ShopWindow::Init(const EntityData* entity) {
+    order.clear();
+    ShowAgain(entity);
+}
+
+void ShopWindow::ShowAgain(const EntityData* entity) {
     if (!IsOpened() && !Open()) return;
     currentEntityData = entity;
     ShopSettings();
@@ -89,9 +92,13 @@ bool ShopWindow::TryOpen() {
     return !Categories.empty() && Player::Active() == Player::Current();
 }
 
+void ShopWindow::OnOpen() {
+    WindowBase::OnOpen();
+    ShopItem::ForgetLastBought();
+}
+
 void ShopWindow::OnClose() {
-    scrolled = items->Scrolled();
-    RemoveSeenNews();
+    if (currentCat) Player::Current()->RemoveFromNews(ItemsInShopCategoryList(*currentCat));
     closeButton->onClick.Clear();
     currentEntityData = nullptr;
     HideAllHint();
@@ -111,10 +118,7 @@ void ShopWindow::ShopSettings() {
         changeCategory(currentEntityData);
     } else {
         changeCategory(currentCat, currentSubCat);
-        items->SetScrolled(scrolled);
     }
-    // The list has come to rest; what was left out on the way wasn't seen.
-    seen.clear();
 }
 
 // ---- Categories ----
@@ -154,12 +158,12 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     allItems.clear();
     std::vector<RowData> rows;
     int shown = -1;
-    for (const EntityData* row : FillItems(subCategory->entetys)) {
+    if (isOtherList || order.empty()) order = FillItems(subCategory->entetys);
+    for (const EntityData* row : order) {
         if (row == currentEntityData) shown = int(rows.size());
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));
     }
     items->Set(rows, true);
-    if (isOtherList) scrolled = 0;
     if (shown >= 0) {
         items->ScrollTo(shown);
         currentEntityData = nullptr;
@@ -178,13 +182,19 @@ void ShopWindow::StepSubCategory(int step) {
 }
 
 std::vector<const EntityData*> ShopWindow::FillItems(const std::vector<int>& entities) {
-    std::vector<const EntityData*> rows;
+    // No two rows have the same key, however large their numbers are.
+    std::map<std::pair<float, int>, const EntityData*> sorted;
     for (int id : entities) {
         const EntityData* row = EntityDatabase::instance()->Item(id);
-        if (row && !row->shopPacks.empty()) Extensions::AddOnce(rows, row);
+        if (!row || row->shopPacks.empty()) continue;
+        const EntityBuildData* pack = row->GetPack();
+        int level = pack ? pack->level : row->shopPacks.front().level;
+        bool isForSale = EntityHelper::Buyable(row).Type == EntityData::CanBuyResult::Success;
+        float place = float(id) / 1000 + float(level) + (isForSale ? 0.0f : 100.0f);
+        sorted.emplace(std::pair(place, id), row);
     }
-    std::ranges::sort(rows, {},
-                      [](const EntityData* row) { return std::pair(row->shopPacks.front().level, row->id); });
+    std::vector<const EntityData*> rows;
+    for (const auto& [key, row] : sorted) rows.push_back(row);
     return rows;
 }
 
@@ -212,28 +222,10 @@ void ShopWindow::SetNewCountText() {
     newInShopCountText->GetObject()->GetParent()->SetActive(countOfNew > 0);
 }
 
-// In a long list the player may not have come to all that is new.
-void ShopWindow::RemoveSeenNews() {
-    for (const Ref<ShopItem>& cell : allItems) {
-        if (cell) seen.push_back(cell->Entity()->id);
-    }
-    Player::Current()->RemoveFromNews(std::exchange(seen, {}));
-}
-
-// Until it was seen, a building stays new.
-void ShopWindow::KeepNews() {
-    using namespace _ISerializeableHelpers;
-    auto save = [](const Player* player) { return ToJsonArray(player->NewBuildingList); };
-    auto load = [](Player* player, const JsonArray& saved) {
-        player->NewBuildingList = FromJsonArray<int>(saved);
-    };
-    PlayerData::SerializationSubscribe<JsonArray>("shopNews", save, load);
-}
-
 void ShopWindow::OnTabClick(int category) {
     // Other windows have tabs too.
     if (!IsOpened() || category < 0 || category >= int(Categories.size())) return;
-    RemoveSeenNews();
+    Player::Current()->RemoveFromNews(ItemsInShopCategoryList(*currentCat));
     changeCategory(&Categories[std::size_t(category)], nullptr);
 }
 
@@ -308,7 +300,6 @@ void ShopWindow::OnItemShow(PooledScrollPanelItem* item) {
 }
 
 void ShopWindow::OnItemHide(PooledScrollPanelItem* item) {
-    seen.push_back(static_cast<ShopItem*>(item)->Entity()->id);
     std::erase_if(allItems, [item](const Ref<ShopItem>& cell) { return cell.Get() == item; });
 }
 

@@ -65,6 +65,8 @@ public:
     static const Sprite* GetPriceSprite(SpritesEnum name);
 
     void Init(const EntityData* entity);
+    // After a purchase: the rows keep the order in which the player saw them.
+    void ShowAgain(const EntityData* entity);
     void changeCategory(const EntityData* entity);
     void changeCategory(EntityCategory category);
     // None are the first ones.
@@ -85,12 +87,13 @@ public:
     void HideAllHint();
     void HideCloseShop();
     static std::vector<int> ItemsInShopCategoryList(const ShopCategory& category);
-    // By the level from which they are sold, and by number: so all keep their places.
+    // Those that can be bought first, each part by level and number.
     static std::vector<const EntityData*> FillItems(const std::vector<int>& entities);
 
 protected:
     // With nothing for sale it stays closed.
     bool TryOpen() override;
+    void OnOpen() override;
     void OnClose() override;
 
 private:
@@ -98,8 +101,6 @@ private:
     void ShopSettings();
     void FillTabs(int selected);
     void SetNewCountText();
-    void RemoveSeenNews();
-    static void KeepNews();
     void OnTabClick(int category);
     void StepSubCategory(int step);
     void OnItemShow(PooledScrollPanelItem* item);
@@ -109,15 +110,13 @@ private:
     inline static Instance<ShopWindow> current;
     // Those that the panel shows at present.
     std::vector<Ref<ShopItem>> allItems;
-    // Building types that were scrolled out of sight.
-    std::vector<int> seen;
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
+    // The rows of the current list.
+    std::vector<const EntityData*> order;
     // To be scrolled to.
     const EntityData* currentEntityData = nullptr;
     bool allTabsLoad = false;
     int countOfNew = 0;
-    // Where the player left the list, which is where he finds it.
-    float scrolled = 0;
 };

@@ -4,9 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Camera.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -14,7 +12,6 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/MapObject.h"
@@ -49,19 +46,12 @@ void UIConfirmBuyEntity::OnWake() {
 
 void UIConfirmBuyEntity::StartBuy(const EntityData* entity, bool takeMoney) {
     if (!IsOpened() && !TryOpen()) return;
-    EntityBuilder* site = EntityBuilder::CreateDraggable(entity, takeMoney);
-    currentEntity = site;
-    if (site && takeMoney) ShowPrice(site);
-}
-
-void UIConfirmBuyEntity::ShowPrice(EntityBuilder* site) {
-    currentEntity = site;
-    if (!IsOpened() && !Open()) return;
+    currentEntity = EntityBuilder::CreateDraggable(entity, takeMoney);
+    if (!currentEntity || !takeMoney || !(IsOpened() || Open())) return;
     pricePanel->SetActive(true);
     Show(toStorage, false);
     Show(sale, false);
-    Pointer::FirstFinger() < 0 ? ShowButtons() : GetObject()->SetActive(false);
-    SharedItem price = EntityHelper::Price(site->Entity());
+    SharedItem price = EntityHelper::Price(entity);
     priceText->text = std::to_string(price->Count);
     if (price->Data()) priceImage->sprite = price->Data()->icon;
 }
@@ -74,7 +64,7 @@ Routine UIConfirmBuyEntity::BuyNext(const EntityData* entity, bool takeMoney) {
 bool UIConfirmBuyEntity::Open(EntityBase* entity) {
     if (IsOpened()) {
         if (entity == currentEntity) return false;
-        HideGround();
+        Player::Current()->Entities->HideFoundations();
         currentEntity = entity;
         if (Player::Current()->Entities->FoundationsOn) EditModeOn();
     } else {
@@ -85,7 +75,6 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
     auto map = entity->GetData<ComponentMapObjectData>();
     Show(toStorage, map && map->Storeable);
     Show(sale, !entity->EntityData()->shopPacks.empty());
-    ShowButtons();
     confirmText->GetObject()->SetActive(true);
     confirmText->text = Extensions::Localize(confirmTag);
     return true;
@@ -94,8 +83,6 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
 void UIConfirmBuyEntity::OnOpen() {
     pricePanel->SetActive(true);
     Map::OnDragFinalize.Add(this, &UIConfirmBuyEntity::OnDragFinalize);
-    Map::OnDragEnd.Add(this, &UIConfirmBuyEntity::OnDragEnd);
-    GameCamera::instance()->OnDragStart.Add(this, &UIConfirmBuyEntity::OnDragStart);
     if (Player::Current()->Entities->FoundationsOn) EditModeOn();
     GameCamera::Objects usable;
     for (Button* button : {ok.Get(), revert.Get()}) {
@@ -107,41 +94,16 @@ void UIConfirmBuyEntity::OnOpen() {
 
 void UIConfirmBuyEntity::OnClose() {
     Map::OnDragFinalize.Remove(this, &UIConfirmBuyEntity::OnDragFinalize);
-    Map::OnDragEnd.Remove(this, &UIConfirmBuyEntity::OnDragEnd);
-    if (auto camera = GameCamera::instance())
-        camera->OnDragStart.Remove(this, &UIConfirmBuyEntity::OnDragStart);
-    // Who opens another window meanwhile hasn't said that he buys it.
-    auto* site = dynamic_cast<EntityBuilder*>(currentEntity.Get());
-    site && !site->IsSet() ? Map::instance()->DragCancel() : Map::instance()->DragAccept();
+    Map::instance()->DragAccept();
     currentEntity = nullptr;
     GameCamera::Disallow(this);
-    HideGround();
+    Player::Current()->Entities->HideFoundations();
     pricePanel->SetActive(false);
     confirmText->GetObject()->SetActive(false);
     WindowBase::OnClose();
 }
 
 // ---- Buttons ----
-
-void UIConfirmBuyEntity::OnDragStart(SceneObject*) {
-    GetObject()->SetActive(false);
-}
-
-void UIConfirmBuyEntity::ShowButtons() {
-    GetObject()->SetActive(true);
-    for (Button* button : {ok.Get(), revert.Get(), EditModeButton.Get(), no.Get()}) {
-        bool isDead = button && GameCamera::IsRestricted(MapRestrictions::UI) &&
-                      GameCamera::CheckUI(button->GetObject());
-        Show(button, !isDead);
-    }
-    // At the lower edge it hides least of the town.
-    const Vector2 low(0, -StandAside({}).y);
-    const Rect bar = StandAside(low);
-    const MapObject* held = Map::instance()->CurrenltyDragged();
-    if (!held) return;
-    // The hand finds it there again, unless it hides the building.
-    if (bar.Contains(Vector2(Camera::Main()->WorldToScreen(held->GetObject()->Position())))) StandAside({});
-}
 
 void UIConfirmBuyEntity::Accept() {
     if (Map::instance()->DragAccept()) Close();
@@ -160,7 +122,7 @@ void UIConfirmBuyEntity::ToStorage() {
 }
 
 void UIConfirmBuyEntity::Sale() {
-    // It stays in the player's hand, unless he says yes.
+    // It stays in the player's hand until he has answered.
     if (MapObject* dragged = Map::instance()->CurrenltyDragged()) UISaleBuilding::Show(dragged->Entity());
 }
 
@@ -170,23 +132,6 @@ void UIConfirmBuyEntity::EditModeOn() {
         EditModeButton->onClick.Add(this, &UIConfirmBuyEntity::EditModeOff);
     }
     Player::Current()->Entities->ShowFoundations(currentEntity);
-    ShowFreeGround();
-}
-
-// Neighbours keep their distance, and some land isn't built on.
-void UIConfirmBuyEntity::ShowFreeGround() {
-    const MapObject* dragged = Map::instance()->CurrenltyDragged();
-    if (dragged && AreaHighlight::instance())
-        AreaHighlight::instance()->ShowHighlight(Map::GetFreeGround(dragged));
-}
-
-void UIConfirmBuyEntity::OnTurned() {
-    if (Player::Current()->Entities->FoundationsOn) ShowFreeGround();
-}
-
-void UIConfirmBuyEntity::HideGround() {
-    Player::Current()->Entities->HideFoundations();
-    if (AreaHighlight::instance()) AreaHighlight::instance()->HideHighlight();
 }
 
 void UIConfirmBuyEntity::EditModeOff() {
@@ -194,6 +139,6 @@ void UIConfirmBuyEntity::EditModeOff() {
         EditModeButton->onClick.Clear();
         EditModeButton->onClick.Add(this, &UIConfirmBuyEntity::EditModeOn);
     }
-    HideGround();
+    Player::Current()->Entities->HideFoundations();
     Player::Current()->Entities->FoundationsOn = false;
 }

@@ -7,14 +7,12 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;
-class EntityBuilder;
 class EntityData;
 class Image;
 class Label;
 class MapObject;
 
-// The buttons that end the purchase or the move of a building. They are away while a finger holds it, and
-// come where they don't lie over it.
+// Stands beside a building that is being bought or moved, and ends that.
 class UIConfirmBuyEntity : public WindowBase {
 public:
     Ref<Image> priceImage;
@@ -36,8 +34,6 @@ public:
 
     // Puts a site of the type under the finger. Buildings out of storage cost nothing.
     void StartBuy(const EntityData* entity, bool takeMoney);
-    // Of one that the player holds.
-    void ShowPrice(EntityBuilder* site);
     Routine BuyNext(const EntityData* entity, bool takeMoney);
     void EndBuy() { currentEntity = nullptr; }
     using WindowBase::Open;
@@ -45,8 +41,6 @@ public:
     bool Open(EntityBase* entity) override;
     void EditModeOn();
     void EditModeOff();
-    // A long building fits elsewhere now.
-    void OnTurned();
 
 protected:
     void OnOpen() override;
@@ -57,12 +51,6 @@ private:
     void Cancel();
     void ToStorage();
     void Sale();
-    void ShowFreeGround();
-    static void HideGround();
-    void OnDragStart(SceneObject*);
-    void OnDragEnd(MapObject*) { ShowButtons(); }
-    // Not those that a lesson forbids, and not over the building.
-    void ShowButtons();
     void OnDragFinalize(MapObject*) { Close(); }
 
     inline static Instance<UIConfirmBuyEntity> current;
