@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Button.h"
-#include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -83,53 +82,34 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     CHECK(town.Items().ItemCount(Item::CoinID()) == coins + 50);
     CHECK(harvest.level == 1);
     CHECK(shines() == 0);
-    CHECK(harvest.progress == 32);
+    // With the carrots that the new level gave.
+    CHECK(harvest.progress == 32 + 3);
     CHECK_FALSE(harvest.done());
 
     town.Restart(10);
     CHECK(town.Find(AchievementType::Collect).level == 1);
-    CHECK(town.Find(AchievementType::Collect).progress == 32);
+    CHECK(town.Find(AchievementType::Collect).progress == 35);
 }
 
-TEST_CASE("The museum's rows keep their places while rewards are taken") {
+TEST_CASE("The museum closes with each reward, and shows the next one first") {
     MuseumTown town;
     Player::Current()->SetLevel(7);
     Achievement& land = town.Find(AchievementType::BuyArea);
     Achievement& eggs = town.Find(AchievementType::CollectFrom);
-    land.progress = land.maxProgress();
     eggs.progress = eggs.maxProgress();
-    auto* museum = GUIManager::OpenWindow<UIAchievementInterface>();
-    town.Frames(60);
-    auto* first = museum->GetLine(&land, false);
-    auto* second = museum->GetLine(&eggs, false);
-    std::string reached = museum->doneCount->text;
-    first->takeRewardButton->onClick();
-    town.Frames(60);
-    town.Picture("achievements_taken");
-    CHECK(land.level == 1);
-    CHECK(museum->GetLine(&land, false) == first);
-    CHECK_FALSE(first->takeRewardButton->GetObject()->IsActive());
-    CHECK(museum->doneCount->text != reached);
-    REQUIRE(museum->IsOpened());
-    second->takeRewardButton->onClick();
-    CHECK(eggs.level == 1);
-    CHECK(museum->IsOpened());
-
-    // At the next visit, too, whatever has come on meanwhile; but no reward is overlooked.
-    auto visit = [&] {
-        museum->Close();
+    auto* museum = GUIManager::GetWindow<UIAchievementInterface>();
+    for (Achievement* taken : {&eggs, &land}) {
+        REQUIRE(museum->Open());
         town.Frames(60);
-        museum->Open();
+        auto* line = museum->GetLine(taken, false);
+        for (const auto& other : museum->GetObject()->GetComponentsInChildren<AchievementLine>())
+            CHECK(other->GetObject()->LocalPosition().y <= line->GetObject()->LocalPosition().y);
+        line->takeRewardButton->onClick();
+        CHECK(taken->level == 1);
+        CHECK_FALSE(museum->IsOpened());
         town.Frames(60);
-        auto height = [museum](const Achievement& one) {
-            return museum->GetLine(&one, true)->GetObject()->LocalPosition().y;
-        };
-        return height(eggs) > height(land);
-    };
-    land.progress = land.maxProgress() - 1;
-    CHECK(visit());
-    land.progress = land.maxProgress();
-    CHECK_FALSE(visit());
+        land.progress = land.maxProgress();
+    }
 }
 
 TEST_CASE("The museum may stay closed until a quest begins") {

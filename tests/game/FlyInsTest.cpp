@@ -41,7 +41,7 @@ struct FlyTown : TestTown {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(FlyTown, "A level-up waits for the first star, and its reward for the player") {
+TEST_CASE_FIXTURE(FlyTown, "A level-up waits for the first star, and its reward for an open window") {
     int levels = 0, events = 0;
     Player::OnLevelUp.Add(HUD::instance().Get(), [&](Player*) { ++levels; });
     PlayerExperience::LevelUpEvent.Add(HUD::instance().Get(), [&] { ++events; });
@@ -57,14 +57,15 @@ TEST_CASE_FIXTURE(FlyTown, "A level-up waits for the first star, and its reward 
     Frames(30);
     Picture("stars");
     CHECK(events == 0);
-    CHECK_FALSE(TapNewLevel());
+    UIDialog::Show("title", {});
     Frames(180);
     CHECK(events == 1);
     CHECK(Shown("Left/Experience") == "5/60");
     Picture("level");
     CHECK_FALSE(UIMainInterface::LvlUpWindowCompleted());
     CHECK(Items().Coins()->Count == coins);
-    CHECK(TapNewLevel());
+    UIDialog::Close<UIDialog>();
+    Frames(60);
     CHECK(Tap("LevelUp/Take"));
     Frames(60);
     CHECK(UIMainInterface::LvlUpWindowCompleted());

@@ -19,9 +19,7 @@ TEST_CASE_FIXTURE(TestTown,
     int gems = Items().Gems()->Count;
     Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(400);
-    // It takes no tap that was meant for something else.
-    CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
-    CHECK(TapNewLevel());
+    REQUIRE(GUIManager::GetOpened<UILevelUpInterface>());
     Picture("level_up");
     CHECK(Player::Current()->level() == 2);
     CHECK(Items().Gems()->Count == gems);
@@ -34,16 +32,13 @@ TEST_CASE_FIXTURE(TestTown,
 
 TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(60);
+    int coins = Items().Coins()->Count;
     Items().AddItem(Stack("experience", 100), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(400);
-    // They wait for the player over a restart, too, and so does a lesson that wants them told first.
-    Restart(10);
-    Frames(60);
-    GUIManager::CloseAllWindows(true);
-    Frames(60);
-    int coins = Items().Coins()->Count;
-    CHECK_FALSE(UIMainInterface::LvlUpWindowCompleted());
-    CHECK(TapNewLevel());
+    // The shop marks what either of them brought.
+    for (const char* building : {"hen", "sawmill"}) {
+        CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
+    }
     auto* window = GUIManager::GetOpened<UILevelUpInterface>();
     REQUIRE(window);
     Picture("level_up_twice");
@@ -56,18 +51,13 @@ TEST_CASE_FIXTURE(TestTown, "Two levels at once are celebrated together") {
     Frames(400);
     CHECK_FALSE(GUIManager::GetOpened<UILevelUpInterface>());
     CHECK(Items().Coins()->Count == coins + 130);
-    // The shop marks what either of them brought, until somebody looks.
-    Restart(10);
-    for (const char* building : {"hen", "sawmill"}) {
-        CHECK(Player::Current()->IsNewBuilding(EntityDatabase::instance()->Item(building)->id));
-    }
+    CHECK(UIMainInterface::LvlUpWindowCompleted());
 }
 
-TEST_CASE_FIXTURE(TestTown, "Whoever leaves all new levels for later can still take what they bring") {
+TEST_CASE_FIXTURE(TestTown, "Whoever reaches many levels at once can still take what they bring") {
     Items().AddItem(Stack("experience", 30'000), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
     Frames(400);
     CHECK(Player::Current()->level() == 12);
-    CHECK(TapNewLevel());
     Picture("level_up_all");
     Rect button = RectangleNode::Of(Scenes::Find("Interface/LevelUp/Take"))->ScreenRect();
     CHECK(button.y >= 0);

@@ -431,7 +431,6 @@ TEST_CASE_FIXTURE(Stages, "A lesson can wait until the window of a new level was
     Frames(300);
     CHECK(level->IsPlaying());
     SUBCASE("by the player") {
-        CHECK(TapNewLevel());
         CHECK(Tap("LevelUp/Take"));
     }
     SUBCASE("or until its reward came without one") {

@@ -1,9 +1,6 @@
 #include <doctest/doctest.h>
 
-#include <cmath>
-
 #include "engine/interface/Label.h"
-#include "engine/world/TurningBody.h"
 #include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
@@ -45,9 +42,9 @@ TEST_CASE("The wheel stops at what is taken then, and one spin a day is free") {
         town.Picture("wheel_won");
         CHECK(town.Wheel().Reward() == town.Wheel().Prizes()[std::size_t(town.Wheel().GetCurrentSector())]);
         int price = spin == 0 ? 0 : 3;
-        // It isn't paid yet, and says so as the counter above does.
+        // What will be left of them.
         std::string shown = town.Wheel().priceItem->countText->text;
-        CHECK(shown == (price > 0 ? std::to_string(gems) + "/3" : Language::Get("free!")));
+        CHECK(shown == (price > 0 ? std::to_string(gems - price) + "/3" : Language::Get("free!")));
         SharedItem prize = town.Wheel().Reward()->Clone();
         int before = town.Items().ItemCount(prize->id());
         // Twice, as fast as a finger can.
@@ -60,25 +57,6 @@ TEST_CASE("The wheel stops at what is taken then, and one spin a day is free") {
         CHECK(town.Items().ItemCount(prize->id()) == before + prize->Count - (isGem ? price : 0));
         if (!isGem) CHECK(town.Count("gem") == gems - price);
         CHECK_FALSE(town.Wheel().Reward());
-        town.Open();
-    }
-}
-
-TEST_CASE("The wheel stops on no line between two prizes") {
-    WheelTown town;
-    TurningBody& body = *town.Wheel().rouletteBody;
-    const float middle = body.Rotation();
-    // Where it has become slow, in degrees from the line.
-    for (float place : {-3.6f, -3.2f, -2.8f, -2.4f, 0.0f, 2.6f}) {
-        CAPTURE(place);
-        town.Wheel().DoRoll();
-        town.Frames(66);
-        body.SetRotation(middle + 22.5f + place);
-        body.angularVelocity = 5.02f;
-        town.Frames(240);
-        REQUIRE(town.Wheel().Reward());
-        CHECK(std::abs(std::fmod(body.Rotation() - middle + 3600, 45.0f) - 22.5f) > 1.5f);
-        town.Wheel().TakeReward();
         town.Open();
     }
 }

@@ -38,16 +38,15 @@ TEST_CASE("each level's reward is paid once, however often the level-up window c
     CHECK(town.items->ItemCount(town.coins) == 100 + 10 + 20);
 }
 
-TEST_CASE("a reward that the game owed when it ended is owed after the next load") {
+TEST_CASE("a reward that the game owed when it ended is paid after the next load") {
     ItemsTown town;
     town.Add(town.experience, 100);
+    PlayerExperience::LevelUpEvent();
     JsonObject saved = town.items->Serialize();
     town.items->BeforeDeserialize();
     town.items->Deserialize(saved);
     CHECK(town.items->ItemCount(town.coins) == 100);
     Player::OnAfterLoaded(town.player, false);
-    CHECK(town.items->ItemCount(town.coins) == 100);
-    PlayerExperience::TakeReward();
     CHECK(town.items->ItemCount(town.coins) == 110);
     CHECK(!town.items->Serialize().ContainsKey("rw"));
 }

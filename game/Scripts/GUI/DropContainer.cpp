@@ -30,16 +30,10 @@
 
 namespace {
 
-constexpr float planeDistance = 400;
+constexpr float planeDistance = 100;
 
 bool IsWidget(const SceneObject* object) {
     return object && object->GetComponent<RectangleNode>();
-}
-
-// What comes from the town, or goes there, passes below the windows: somebody may be reading in them.
-void PutBelowWindows(SceneObject* particles, const SceneObject* source) {
-    if (particles && source && !IsWidget(source))
-        particles->GetComponent<ParticleRenderer>()->material = nullptr;
 }
 
 // Large gains come in fewer, larger pieces.
@@ -141,14 +135,12 @@ void DropContainer::OnItemUpdate(int id, int count, SceneObject* object, Display
 }
 
 void DropContainer::Use(int id, int count, SceneObject* object) {
-    if (auto hud = HUD::instance())
-        PutBelowWindows(hud->SetupResourceParticles(id, GetPoint(object), count), object);
+    if (auto hud = HUD::instance()) hud->SetupResourceParticles(id, GetPoint(object), count);
 }
 
 void DropContainer::Drop(int id, int count, SceneObject* object) {
     int amount = Player::Current()->Items->ItemCount(id);
-    if (auto hud = HUD::instance())
-        PutBelowWindows(hud->SetupResourceParticles(id, GetPoint(object), count, amount), object);
+    if (auto hud = HUD::instance()) hud->SetupResourceParticles(id, GetPoint(object), count, amount);
 }
 
 // ---- On the map ----

@@ -8,7 +8,6 @@
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
-#include "engine/view/Material.h"
 #include "engine/view/ParticleRenderer.h"
 #include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/PeopleIndicator.h"
@@ -180,8 +179,6 @@ Routine HUD::FollowRoutine(Ref<SceneObject> particles, Vector3 position) {
 AttractedParticles* HUD::SpawnResourceParticle(const Vector3& position, const Sprite* icon) {
     Ref<SceneObject> object = Pools::Get("particles")->Spawn(particlePrefab);
     object->SetPosition(position);
-    auto renderer = object->GetComponent<ParticleRenderer>();
-    renderer->sprite = icon;
-    renderer->material = particlePrefab->GetComponent<ParticleRenderer>()->material;
+    object->GetComponent<ParticleRenderer>()->sprite = icon;
     return object->GetComponent<AttractedParticles>();
 }

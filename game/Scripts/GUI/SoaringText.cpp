@@ -31,8 +31,8 @@ bool SoaringText::IsActive() const {
 
 void SoaringText::Init(int level, float fadeDuration) {
     if (IsActive()) return;
+    duration = fadeDuration;
     Init(Language::Get("Level_needed", {std::to_string(level)}));
-    fade = fadeDuration;
 }
 
 void SoaringText::Init(const std::string& message) {
@@ -43,7 +43,6 @@ void SoaringText::Init(const std::string& message) {
     text->GetObject()->SetLocalScale(Vector3::One());
     text->color = Color::White();
     text->text = message;
-    fade = duration;
     waiting.Stop();
     waiting = StartRoutine(this, Wait());
 }
@@ -61,7 +60,7 @@ void SoaringText::AnimStart() {
     scaleTweener->onFinished.Clear();
     scaleTweener->onFinished.Add(this, &SoaringText::Hide);
     for (Tween* tween : {static_cast<Tween*>(colorTweener.Get()), static_cast<Tween*>(scaleTweener.Get())}) {
-        tween->PlayFromStart(fade);
+        tween->PlayFromStart(duration);
     }
     if (auto camera = GameCamera::instance()) camera->preClick.Remove(this, &SoaringText::AnimStart);
 }

@@ -44,7 +44,5 @@ private:
     Routine Wait();
 
     inline static Instance<SoaringText> current;
-    // Of the present message.
-    float fade = 0;
     RoutineHandle waiting;
 };

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
@@ -15,7 +14,6 @@
 #include "game/Scripts/GUI/MagicButtonAnim.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIItemCountSlider.h"
-#include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendly.h"
 #include "game/Scripts/GUI/Windows/Progress/BillboardInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
@@ -54,7 +52,6 @@ void UIMainInterface::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("expSlider", expSlider)("settingsButton", settingsButton)("shopButton", shopButton);
     fields("freeCrystallButton", freeCrystallButton)("inStorageButton", inStorageButton);
-    fields("newLevelButton", newLevelButton);
     fields("addCrystalButton", addCrystalButton)("addCoinButton", addCoinButton);
     fields("renameCityButton", renameCityButton)("SpecialOfferButton", SpecialOfferButton);
     fields("newItemsInShopCountText", newItemsInShopCountText)("cityNameText", cityNameText);
@@ -75,14 +72,10 @@ void UIMainInterface::OnWake() {
     RefreshOfferButton(false);
     ShowHouseButton(false);
     Player::Current()->Items->ItemsUpdatedEvent.Add(this, &UIMainInterface::ItemUpdate);
-    PlayerExperience::LevelUpEvent.Add(this, &UIMainInterface::ShowNewLevel);
-    newLevelButton->onClick.Add(this, &UIMainInterface::OpenLevelUpWindow);
+    PlayerExperience::LevelUpEvent.Add(this, &UIMainInterface::OpenLevelUpWindow);
     Player::NewBuildingListUpdate.Add(this, &UIMainInterface::SetCountOfNewInShop);
     Player::OnActiveChanged.Add(this, &UIMainInterface::PlayerOnOnActiveChanged);
     CityBillboard::OnNameLoad.Add(this, &UIMainInterface::ShowCityName);
-    auto refresh = [this](WindowBase*) { ShowCityName(cityNameText->text); };
-    GUIManager::OnWindowOpened().Add(this, refresh);
-    GUIManager::OnWindowClosed().Add(this, refresh);
     // A town without a sign has no name.
     ShowCityName(CityBillboard::instance() ? CityBillboard::CityName() : "");
     Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
@@ -115,7 +108,6 @@ void UIMainInterface::Init() {
         camera->OnDragStart.Add(this, &UIMainInterface::OnDragStart);
     }
     SetCountOfNewInShop();
-    ShowNewLevel();
     ShowDaily();
 }
 
@@ -143,15 +135,12 @@ void UIMainInterface::SetCountOfNewInShop() {
 
 void UIMainInterface::ShowCityName(const std::string& name) {
     cityNameText->text = name;
-    // Half of it would stick out behind a window, and what is moved may come to stand there.
-    bool isCovered = GUIManager::AnyWindowsOpened(false, false);
-    cityNameText->GetObject()->GetParent()->SetActive(!name.empty() && !isCovered);
+    cityNameText->GetObject()->GetParent()->SetActive(!name.empty());
 }
 
 // ---- Buttons ----
 
 void UIMainInterface::OpenSettings() {
-    GUIManager::KeepWork();
     UISettingsInterface::Show();
 }
 
@@ -222,8 +211,7 @@ void UIMainInterface::ShowDaily() {
             [chest] {
                 if (chest && !chest->IsCollected()) GUIManager::OpenWindow<UIDailyBonus>();
             },
-            // Before the town is in sight, or it would take the first tap there.
-            0.5f);
+            2);
     }
 }
 
@@ -256,17 +244,19 @@ void UIMainInterface::ShowVoteInterface() {
         5);
 }
 
-void UIMainInterface::ShowNewLevel() {
-    newLevelButton->GetObject()->SetActive(!LvlUpWindowCompleted());
-}
-
 bool UIMainInterface::LvlUpWindowCompleted() {
     return Player::Current()->Items->levelRewards.empty();
 }
 
 void UIMainInterface::OpenLevelUpWindow() {
-    GUIManager::KeepWork();
-    GUIManager::OpenWindow<UILevelUpInterface>();
+    CallWhenQuiet(
+        [] {
+            // The window before this one may have told of this level too.
+            if (!LvlUpWindowCompleted()) GUIManager::OpenWindow<UILevelUpInterface>();
+            // Whoever forbids the window doesn't keep the reward.
+            if (!GUIManager::IsWindowOpened<UILevelUpInterface>()) PlayerExperience::TakeReward();
+        },
+        0);
 }
 
 void UIMainInterface::CallWhenQuiet(Action action, float waitTime) {
@@ -311,30 +301,23 @@ void UIMainInterface::OnDragStart(SceneObject* object) {
     if (!object || object == draggedObject) return;
     auto view = object->GetComponent<EntityView>();
     if (!view || !view->Entity) return;
-    ShowCityName(cityNameText->text);
     // A site shows another entity than its own.
     const EntityData* row = view->Entity->EntityDataActual();
     bool isStorable =
         row->Category() != EntityCategory::Road && !dynamic_cast<EntityBuilder*>(view->Entity.Get());
     draggedObject = isStorable ? object : nullptr;
-    startPosition = object->Position();
     auto onMap = object->GetComponent<MapObject>();
     ShowHouseButton(draggedObject && onMap && onMap->Storeable());
 }
 
 void UIMainInterface::OnMoveEnd(MapObject*) {
     ShowHouseButton(false);
-    ShowCityName(cityNameText->text);
     draggedObject = nullptr;
 }
 
 Routine UIMainInterface::ResetObject(bool setStartPos) {
     co_await NextFrame();
     Ref<SceneObject> object = std::exchange(draggedObject, nullptr);
-    if (!setStartPos || !object) co_return;
-    object->SetPosition(startPosition);
-    if (auto onMap = object->GetComponent<MapObject>()) {
-        Map::ApplyNavArea(onMap->BoundingBoxCeiled(), onMap, true);
-    }
-    Map::instance()->DeselectCurrentMapObject(nullptr);
+    // The map knows where it stood, and how it was turned.
+    if (setStartPos && object) Map::instance()->DragCancel(true);
 }

@@ -35,8 +35,6 @@ public:
     Ref<Button> shopButton;
     Ref<Button> freeCrystallButton;
     Ref<Button> inStorageButton;
-    // Over the experience bar, while the reward of a level is owed.
-    Ref<Button> newLevelButton;
     Ref<Button> addCrystalButton;
     Ref<Button> addCoinButton;
     Ref<Button> renameCityButton;
@@ -56,9 +54,8 @@ public:
     // Hours of the day after which the player is asked again.
     std::vector<int> _restockVoteHours;
 
-    // The building that is being moved, and where it stood.
+    // The building that is being moved.
     Ref<SceneObject> draggedObject;
-    Vector3 startPosition;
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
@@ -84,9 +81,7 @@ public:
     // Ends the move. The object may return to where it stood.
     Routine ResetObject(bool setStartPos);
 
-    // The player hears of it when he likes: a window that came by itself would take his next tap.
-    void ShowNewLevel();
-    // Whether he has heard of all, and has their rewards.
+    // Whether the player has heard of all his levels, and has their rewards.
     static bool LvlUpWindowCompleted();
 
 private:

@@ -1,7 +1,5 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 
-#include <set>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -209,12 +207,6 @@ EntityDatabase::NewsReport EntityDatabase::GetNews(int level) {
     return report;
 }
 
-std::vector<EntityDatabase::NewsReport> Extensions::GetLevelupNews(const Player* player) {
-    // Several may have been reached at once.
-    const std::vector<int>& rewarded = player->Items->levelRewards;
-    std::set<int> levels(rewarded.begin(), rewarded.end());
-    levels.insert(player->level());
-    std::vector<EntityDatabase::NewsReport> reports;
-    for (int level : levels) reports.push_back(EntityDatabase::GetNews(level));
-    return reports;
+EntityDatabase::NewsReport Extensions::GetLevelupNews(const Player* player) {
+    return EntityDatabase::GetNews(player->level());
 }

@@ -111,7 +111,7 @@ protected:
 
 namespace Extensions {
 
-// A report for each level that the player has just reached, in rising order.
-std::vector<EntityDatabase::NewsReport> GetLevelupNews(const Player* player);
+// What the player's level has brought.
+EntityDatabase::NewsReport GetLevelupNews(const Player* player);
 
 }  // namespace Extensions

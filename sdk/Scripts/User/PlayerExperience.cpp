@@ -6,7 +6,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"
-#include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -24,7 +23,8 @@ void PlayerExperience::Fields(FieldVisitor& fields) {
 
 void PlayerExperience::OnWake() {
     Player::OnLevelUp.Add(this, &PlayerExperience::NoteReward);
-    Player::OnAfterLoaded.Add(this, &PlayerExperience::TellNews);
+    Player::OnAfterLoaded.Add(this, &PlayerExperience::PayForgotten);
+    LevelUpEvent.Add(this, &PlayerExperience::TellNews);
 }
 
 Ref<PlayerExperience> PlayerExperience::instance() {
@@ -53,8 +53,6 @@ void PlayerExperience::check() {
         if (!player->Items->RemoveItem(id, needed, nullptr, StatisticTag::LEVELUP)) return;
         player->SetLevel(player->level() + 1);
     }
-    // What a load brings is told at its end.
-    if (player->Loaded()) instance()->TellNews(player, false);
 }
 
 void PlayerExperience::NoteReward(Player* player) {
@@ -63,16 +61,21 @@ void PlayerExperience::NoteReward(Player* player) {
     newLevels.push_back(player->level());
 }
 
-void PlayerExperience::TellNews(Player* player, bool) {
+// A game that ended before the level-up window closed still owes its rewards. The window of a level that came
+// while the town was closed pays them too.
+void PlayerExperience::PayForgotten(Player* player, bool) {
     if (this != instance() || !player->IsCurrent()) return;
-    for (int level : std::exchange(newLevels, {})) player->UpdateNewsList(level);
+    newLevels.empty() ? TakeReward() : LevelUpEvent();
+}
+
+void PlayerExperience::TellNews() {
+    for (int level : std::exchange(newLevels, {})) Player::Current()->UpdateNewsList(level);
 }
 
 void PlayerExperience::TakeReward() {
     PlayerItems* items = Player::Current()->Items;
     ItemList reward = WaitingReward();
     items->levelRewards.clear();
-    if (UIMainInterface* screen = UIMainInterface::MainInterface) screen->ShowNewLevel();
     items->AddItems(reward, nullptr, StatisticTag::LEVELUP, ProcessMethod::NoCheck);
 }
 

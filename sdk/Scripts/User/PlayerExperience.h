@@ -51,9 +51,10 @@ public:
 
 private:
     void NoteReward(Player* player);
-    void TellNews(Player* player, bool firstLoad);
+    void PayForgotten(Player* player, bool firstLoad);
+    void TellNews();
 
-    // The shop doesn't mark yet what they brought. Work that ends while the town is closed may bring some.
+    // The shop doesn't mark yet what they brought.
     std::vector<int> newLevels;
 };
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/interface/GraphicRaycaster.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
@@ -11,13 +10,6 @@
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIList.h"
-
-namespace {
-
-// Beside a pointer that is on no cell.
-constexpr float fingerRoom = 72;
-
-}  // namespace
 
 void HintBase::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -33,45 +25,17 @@ void HintBase::Update() {
     if (!pressed || !pressed->IsChildOf(GetObject())) Close();
 }
 
-void HintBase::SetPosition(const RectangleNode* cells) {
+void HintBase::SetPosition() {
     isPressed = !Pointer::Fingers().empty();
     GetObject()->SetSiblingIndex(GetObject()->GetParent()->ChildCount());
     RectangleNode* screen = RectangleNode::Of(GetObject()->GetParent());
-    auto onScreen = [screen](Vector2 pixel) {
-        return screen->Frame().FromScreen(pixel) - screen->GetRect().Center();
-    };
-    Vector2 point = onScreen(Pointer::Position());
-    Vector2 half = screen->GetRect().Size() / 2;
-    if (cells) {
-        hintTransform->pivot = {0.5f, 0};
-        point.y = onScreen(cells->ScreenRect().Max()).y;
-    } else {
-        float left = point.x - fingerRoom, right = point.x + fingerRoom;
-        if (const RectangleNode* cell = PressedCell()) {
-            left = onScreen(cell->ScreenRect().Min()).x;
-            right = onScreen(cell->ScreenRect().Max()).x;
-        }
-        bool isRoomLeft = left - hintTransform->Size().x >= -half.x;
-        hintTransform->pivot = {isRoomLeft ? 1.0f : 0.0f, point.y > -30 ? 0.8f : 0};
-        point.x = isRoomLeft ? left : right;
-    }
+    Vector2 point = screen->Frame().FromScreen(Pointer::Position()) - screen->GetRect().Center();
+    hintTransform->pivot = {point.x < leftEdge ? -0.25f : 1.25f, point.y > -30 ? 0.8f : 0};
     // Its height follows from its texts. It never leaves the screen at the top.
     Layout::Rebuild(hintTransform->GetObject());
     float above = (1 - hintTransform->pivot.y) * hintTransform->Size().y;
-    point.y = std::min(point.y, half.y - above);
+    point.y = std::min(point.y, screen->GetRect().height / 2 - above);
     hintTransform->SetOwnPosition(point);
-}
-
-const RectangleNode* HintBase::PressedCell() const {
-    PointerEvent event;
-    event.position = Pointer::Position();
-    for (const RaycastResult& hit : Pointer::Raycast(event)) {
-        // It may still lie where it was shown last.
-        if (hit.object->IsChildOf(GetObject())) continue;
-        auto cell = hit.object->GetComponentInParent<GUIItem>();
-        return cell ? RectangleNode::Of(cell->GetObject()) : nullptr;
-    }
-    return nullptr;
 }
 
 void HintBase::SetOwner(WindowBase* window) {

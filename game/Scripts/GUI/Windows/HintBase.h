@@ -21,17 +21,17 @@ public:
     void OnPointerClick(PointerEvent&) override { Close(); }
 
 protected:
-    // Beside the pressed cell, to the left if there is room, or above all of the cells when they are given:
-    // the next press is for one of them.
-    void SetPosition(const RectangleNode* cells = nullptr);
+    // Further left than this, in units from the middle of the screen, it stands to the right of the pointer.
+    explicit HintBase(float leftEdge) : leftEdge(leftEdge) {}
+    void SetPosition();
     void OnClose() override;
     // The window that was open before; the hint goes with it.
     void SetOwner(WindowBase* window);
 
 private:
     void OnOwnerClosed() { Close(); }
-    const RectangleNode* PressedCell() const;
 
+    float leftEdge;
     Ref<WindowBase> owner;
     // The press that opened the hint still goes on.
     bool isPressed = false;

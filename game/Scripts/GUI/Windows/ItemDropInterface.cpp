@@ -5,12 +5,15 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/DropContainer.h"
+#include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/GUIVignette.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
+#include "sdk/Scripts/User/Player.h"
 
 void ItemDropInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -36,12 +39,14 @@ void ItemDropInterface::OnOpen() {
     WindowBase::OnOpen();
     const ItemData* item = queue.front()->Data();
     itemImage->sprite = item ? item->icon : nullptr;
+    GUIVignette::Show(5);
     if (GameCamera::instance()) GameCamera::instance()->preClick.Add(this, &ItemDropInterface::OnMapPressed);
     Extensions::CallTimeout(
         this, [this] { Close(); }, time);
 }
 
 void ItemDropInterface::OnClose() {
+    GUIVignette::Hide(5);
     StopRoutines(this);
     if (GameCamera::instance())
         GameCamera::instance()->preClick.Remove(this, &ItemDropInterface::OnMapPressed);
@@ -51,7 +56,10 @@ void ItemDropInterface::OnClose() {
 
 void ItemDropInterface::Announce() {
     if (queue.empty()) return;
-    DropContainer::Instance()->Drop(queue.front()->id(), queue.front()->Count, itemImage->GetObject());
+    int id = queue.front()->id();
+    if (auto hud = HUD::instance()) {
+        hud->SetupResourceParticles(id, {}, queue.front()->Count, Player::Current()->Items->ItemCount(id));
+    }
     queue.erase(queue.begin());
     if (!queue.empty()) Show(queue.front()->id(), queue.front()->Count, false);
 }

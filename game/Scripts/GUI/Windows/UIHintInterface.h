@@ -12,6 +12,7 @@ public:
     Ref<Label> attentionText;
     Ref<SpriteToggle> attentionImage;
 
+    UIHintInterface() : HintBase(-280) {}
     static Ref<UIHintInterface> Instance() { return instance; }
 
     void Fields(FieldVisitor& fields) override;

@@ -12,6 +12,7 @@ public:
     Ref<Label> descriptionText;
     Ref<Button> ShowButton;
 
+    UIItemHInt() : HintBase(-280) {}
     void Fields(FieldVisitor& fields) override;
 
     void Init(const SharedItem& item);

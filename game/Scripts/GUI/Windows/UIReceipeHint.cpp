@@ -2,13 +2,10 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/RectangleNode.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
-#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Scripts/GUI/GUIList.h"
-#include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -42,6 +39,5 @@ void UIReceipeHint::Init(int itemId, const std::string& title, int time, const I
         }
     }
     countText->text = std::to_string(Player::Current()->Items->ItemCount(itemId));
-    Ref<UIFeedBase> window = UIFeedBase::CurrentFeedWindow;
-    SetPosition(window ? RectangleNode::Of(window->RecieptItems->GetObject()) : nullptr);
+    SetPosition();
 }

@@ -11,6 +11,7 @@ public:
     Ref<Label> countText;
     Ref<Label> timeText;
 
+    UIReceipeHint() : HintBase(-250) {}
     void Fields(FieldVisitor& fields) override;
 
     void Init(const ItemCraftData* receipe);

@@ -68,6 +68,5 @@ void AchievementLine::TakeRewards() {
     myAchieve->GetReward();
     // They fly out of the cell that showed them.
     Player::Current()->Items->EffectDelayExecute(effects.End(), rewardItem->GetObject());
-    Init(myAchieve, checkDone);
     if (checkDone) checkDone();
 }

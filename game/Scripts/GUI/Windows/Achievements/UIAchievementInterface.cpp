@@ -32,33 +32,21 @@ void UIAchievementInterface::OnOpen() {
 }
 
 void UIAchievementInterface::ShowAll() {
-    if (sortedList.empty()) BuildList();
-    std::ranges::stable_partition(sortedList, [](const auto& info) { return info->Achievement->done(); });
-    achievementsPool->Set({sortedList.begin(), sortedList.end()}, true);
-    ShowCount();
-}
-
-void UIAchievementInterface::BuildList() {
+    sortedList.clear();
+    int reached = 0;
+    int total = 0;
     for (Achievement& one : AchievementManager::Instance()->Achivements) {
         // Nobody has friends where there is no server.
         if (one.actionType == AchievementType::Friend && ServerConfig::uServer().empty()) continue;
-        // No row moves away from under the finger, and who has taken the last one may read on.
-        auto taken = [this] { ShowCount(); };
+        auto taken = [this] { Close(); };
         sortedList.push_back(std::make_shared<AchievementLine::Info>(AchievementLine::Info{&one, taken}));
+        reached += one.RewardDone ? int(one.levels.size()) : one.level;
+        total += int(one.levels.size());
     }
     std::ranges::stable_sort(sortedList, [](const auto& first, const auto& second) {
         return Achievement::compare(*first->Achievement, *second->Achievement);
     });
-}
-
-void UIAchievementInterface::ShowCount() {
-    int reached = 0;
-    int total = 0;
-    for (const auto& info : sortedList) {
-        const Achievement& one = *info->Achievement;
-        reached += one.RewardDone ? int(one.levels.size()) : one.level;
-        total += int(one.levels.size());
-    }
+    achievementsPool->Set({sortedList.begin(), sortedList.end()}, true);
     doneCount->text = std::to_string(reached) + "/" + std::to_string(total);
 }
 

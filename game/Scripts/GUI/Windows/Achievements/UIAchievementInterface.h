@@ -8,7 +8,7 @@
 
 class PooledScrollPanel;
 
-// All achievements; those whose reward waits come first. The others stay where the player saw them last.
+// All achievements; those whose reward waits come first. Taking one closes the window.
 class UIAchievementInterface : public WindowBase {
 public:
     Ref<Button> closeButton;
@@ -27,8 +27,5 @@ protected:
     void OnOpen() override;
 
 private:
-    void BuildList();
-    void ShowCount();
-
     std::vector<std::shared_ptr<AchievementLine::Info>> sortedList;
 };

@@ -15,7 +15,7 @@ void UISuperFriendlyButton::Fields(FieldVisitor& fields) {
 void UISuperFriendlyButton::Init(const std::string& name, int gemReward, bool isDone, bool isOpen) {
     buttonText->text = name;
     description->text = name;
-    if (reward) reward->text = std::to_string(gemReward);
+    reward->text = std::to_string(gemReward);
     doneFlag->GetObject()->SetActive(isDone);
     button->GetObject()->SetActive(isOpen);
     description->SetEnabled(!isOpen);

@@ -14,7 +14,6 @@ class UISuperFriendlyButton : public Component {
 public:
     Ref<Label> buttonText;
     Ref<Label> description;
-    // Only where somebody pays it.
     Ref<Label> reward;
     Ref<Image> doneFlag;
     Ref<Button> button;

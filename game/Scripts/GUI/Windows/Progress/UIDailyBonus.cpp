@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIDailyBonus::Fields(FieldVisitor& fields) {
@@ -72,5 +73,11 @@ void UIDailyBonus::OnClose() {
 }
 
 void UIDailyBonus::CollectAll() {
-    if (entityDaily) entityDaily->DoCollect();
+    if (!entityDaily) return;
+    Ref<GameCamera> camera = GameCamera::instance();
+    if (!entityDaily->IsCollected() && camera && entityDaily->ViewObject) {
+        camera->Zoom(GameCamera::ZoomLevel::Close);
+        camera->Follow(entityDaily->ViewGameObject());
+    }
+    entityDaily->DoCollect();
 }

@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/OrderedMap.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Toggle.h"
@@ -20,8 +19,6 @@
 namespace {
 // The first levels come too fast to tell of them.
 constexpr int lastUnshared = 3;
-// Of whose news there is room. What came before is marked in the shop.
-constexpr std::size_t mostLevelsShown = 3;
 }  // namespace
 
 void UILevelUpInterface::Fields(FieldVisitor& fields) {
@@ -74,27 +71,18 @@ void UILevelUpInterface::ShowNews() {
     newItemPanel->Clear();
     int cell = 0;
     auto next = [this, &cell] { return newItemPanel->getElement(cell++)->GetComponent<NewItemsPrefab>(); };
-    std::vector<EntityDatabase::NewsReport> reports = Extensions::GetLevelupNews(Player::Current());
-    if (reports.size() > mostLevelsShown) reports.erase(reports.begin(), reports.end() - mostLevelsShown);
-    for (const auto& news : reports) {
-        for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
-    }
-    for (const auto& news : reports) {
-        for (const EntityData* row : news.Unlocked) {
-            if (row->icon) next()->InitEntity(row->id);
-        }
+    const EntityDatabase::NewsReport news = Extensions::GetLevelupNews(Player::Current());
+    for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
+    for (const EntityData* row : news.Unlocked) {
+        if (row->icon) next()->InitEntity(row->id);
     }
     // Several buildings or animals may make the same.
     std::vector<const ItemData*> goods;
-    OrderedMap<int, int> more;
-    for (const auto& news : reports) {
-        for (const ItemData* item : news.NewReceipes) {
-            if (item->Category >= ItemCategory::Tool) Extensions::AddOnce(goods, item);
-        }
-        for (const auto& risen : news.IncreasedCapacity) more[risen.Entity->id] += risen.Count;
+    for (const ItemData* item : news.NewReceipes) {
+        if (item->Category >= ItemCategory::Tool) Extensions::AddOnce(goods, item);
     }
     for (const ItemData* item : goods) next()->InitItem(item->id);
-    for (const auto& [id, count] : more) next()->Init(id, count);
+    for (const auto& risen : news.IncreasedCapacity) next()->Init(risen.Entity->id, risen.Count);
     if (newItemTitle) newItemTitle->SetActive(cell > 0);
 }
 

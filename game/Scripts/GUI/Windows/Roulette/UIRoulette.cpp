@@ -142,14 +142,11 @@ float UIRoulette::PointerAngle() const {
                     rouletteBody->GetComponent<RectangleNode>()->LocalPlace());
 }
 
-float UIRoulette::PointerPlace() const {
-    float beyond = std::fmod(SectorAngle(0) + rouletteBody->Rotation() + 720, 360.0f) - PointerAngle();
-    return (sectorSize / 2 + beyond) / sectorSize;
-}
-
 int UIRoulette::GetCurrentSector() const {
+    float beyond = std::fmod(SectorAngle(0) + rouletteBody->Rotation() + 720, 360.0f) - PointerAngle();
+    int sector = RoundEven((sectorSize / 2 + beyond) / sectorSize);
     int count = int(sectors.size());
-    return (RoundEven(PointerPlace()) + count) % count;
+    return (sector + count) % count;
 }
 
 void UIRoulette::SetRollAngle(int sector) {
@@ -180,7 +177,6 @@ Routine UIRoulette::Roll() {
     rouletteBody->motorSpeed = Random::Range(600.0f, 1300.0f);
     rouletteBody->useMotor = true;
     float driven = 1;
-    bool isBraking = false;
     while (true) {
         co_await NextPhysicsStep();
         if (!rolling) co_return;
@@ -194,12 +190,7 @@ Routine UIRoulette::Roll() {
             if (driven <= 0) rouletteBody->useMotor = false;
             continue;
         }
-        // On the line between two prizes nobody would see which one was won. Once it brakes, it comes a
-        // degree further.
-        float place = PointerPlace();
-        bool isNearLine = std::abs(place - float(RoundEven(place))) > 0.44f;
-        isBraking |= speed < 5 && !isNearLine;
-        if (isBraking) rouletteBody->angularVelocity *= 0.9f;
+        if (speed < 5) rouletteBody->angularVelocity *= 0.9f;
         if (speed <= 0.05f) co_return StopRolling();
     }
 }
@@ -309,6 +300,8 @@ void UIRoulette::RefreshButton() {
 void UIRoulette::RefreshPrice() {
     if (isFree()) return priceItem->Init(Price->Data(), Color::White(), Language::Get("free!"));
     int owned = Player::Current()->Items->ItemCount(Price->id());
+    // What will be left for the next spin.
+    if (State() != RouletteState::roll) owned = std::max(owned - Price->Count, 0);
     bool isEnough = owned >= Price->Count;
     std::string text = std::to_string(owned);
     if (Price->Count != 1) text += "/" + std::to_string(Price->Count);

@@ -92,8 +92,6 @@ private:
     // Seen from the wheel's centre, when it isn't turned: where a sector begins.
     float SectorAngle(std::size_t sector) const;
     float PointerAngle() const;
-    // In sectors from the middle of the first.
-    float PointerPlace() const;
 
     void CreateLights();
     Routine Blink();

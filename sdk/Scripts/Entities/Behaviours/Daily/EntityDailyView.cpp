@@ -3,7 +3,7 @@
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
@@ -36,8 +36,7 @@ void EntityDailyView::Init(EntityBase* entity, const EntityData*) {
 void EntityDailyView::OnReady() {
     SharedItem bonus = owner->Bonus();
     if (!bonus || !bonus->Data()) return;
-    // Buildings may hide it, and coins are the rent of houses.
-    Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(owner->EntityData()->icon)});
+    Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(bonus->Data()->icon)});
     if (Chest) Chest->GetObject()->SetActive(true);
 }
 

@@ -3,6 +3,8 @@
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/UIItemCountSlider.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
+#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -15,6 +17,8 @@ void TutorialConditionOnLevel::Begin() {
     CheckLevel(Player::Current());
     if (IsComplete()) return;
     if (WaitForWindow) {
+        GUIManager::OnWindowClosed().Add(this, &TutorialConditionOnLevel::OnWindowClosed);
+        // A window may have told of several levels; then none opens for the others.
         EnableUpdate();
     } else if (WaitForAnimation) {
         UIItemCountSlider::OnAnimationEnd.Add(this, &TutorialConditionOnLevel::OnAnimation);
@@ -32,11 +36,16 @@ void TutorialConditionOnLevel::StageUpdate() {
     CheckLevel(Player::Current());
 }
 
+void TutorialConditionOnLevel::OnWindowClosed(WindowBase* window) {
+    if (dynamic_cast<UILevelUpInterface*>(window)) Complete();
+}
+
 void TutorialConditionOnLevel::OnAnimation(int item) {
     if (item == Player::Current()->Items->Experience()->id()) CheckLevel(Player::Current());
 }
 
 void TutorialConditionOnLevel::End() {
+    GUIManager::OnWindowClosed().Remove(this, &TutorialConditionOnLevel::OnWindowClosed);
     UIItemCountSlider::OnAnimationEnd.Remove(this, &TutorialConditionOnLevel::OnAnimation);
     Player::OnLevelUp.Remove(this, &TutorialConditionOnLevel::CheckLevel);
 }

@@ -3,6 +3,7 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
 class Player;
+class WindowBase;
 
 // Waits for a level.
 class TutorialConditionOnLevel : public TutorialCondition {
@@ -22,5 +23,6 @@ protected:
 
 private:
     void CheckLevel(Player* player);
+    void OnWindowClosed(WindowBase* window);
     void OnAnimation(int item);
 };
