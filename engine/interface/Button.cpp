@@ -4,7 +4,6 @@
 
 void Button::Fields(FieldVisitor& fields) {
     Pressable::Fields(fields);
-    fields("isCostly", isCostly);
     fields.Method("Press", this, &Button::Press);
 }
 

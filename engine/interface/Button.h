@@ -7,11 +7,9 @@
 class Button : public Pressable, public IPointerClick {
 public:
     Event<> onClick;
-    bool isCostly = false;
 
     void Fields(FieldVisitor& fields) override;
     void OnPointerClick(PointerEvent& event) override;
-    bool IsCostly() const override { return isCostly; }
     // As if it had been tapped.
     void Press();
 };

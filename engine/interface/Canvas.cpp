@@ -4,11 +4,8 @@
 #include <compare>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Maths.h"
 #include "engine/base/Rect.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Graphic.h"
-#include "engine/interface/PointerEvents.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/interface/WidgetTree.h"
 #include "engine/scene/SceneObject.h"
@@ -20,13 +17,6 @@
 namespace {
 
 std::vector<Ref<Canvas>> canvases;
-
-// What can't be paid yet is pale, and brightens just before it can.
-float Readiness(double payableFrom) {
-    constexpr double pale = 0.55, brighteningSeconds = 0.15;
-    double left = Maths::Clamp((payableFrom - Time::Now()) / brighteningSeconds, 0.0, 1.0);
-    return float(1 - left * (1 - pale));
-}
 
 }  // namespace
 
@@ -45,8 +35,6 @@ struct Canvas::Seen {
     float alpha;
     Rect clip;
     bool isClipped;
-    // From when on it takes what it costs.
-    double payableFrom = 0;
 };
 
 // What is drawn over everything else.
@@ -182,12 +170,7 @@ void Canvas::FindSeen(std::vector<Seen>& seen) const {
     Rect screen({0, 0}, View::Size());
     for (const Widget& widget : tree->widgets) {
         Seen state = widget.parent < 0 ? Seen{1, screen, false} : seen[std::size_t(widget.parent)];
-        if (widget.group) {
-            state.alpha *= widget.group->alpha;
-            state.payableFrom =
-                std::max({state.payableFrom, widget.group->clickableFrom, widget.group->payableFrom});
-        }
-        if (widget.clicked && widget.clicked->IsCostly()) state.alpha *= Readiness(state.payableFrom);
+        if (widget.group) state.alpha *= widget.group->alpha;
         if (widget.mask && state.alpha > 0) {
             WidgetFrame frame = DrawnFrameOf(*widget.object);
             state.clip = state.clip.Common(frame.Around(widget.rectangle->PlacedRect()));

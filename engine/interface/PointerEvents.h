@@ -39,8 +39,6 @@ struct IPointerUp {
 struct IPointerClick {
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent& event) = 0;
-    // It takes something from the player, who so must have seen it first.
-    virtual bool IsCostly() const { return false; }
 };
 struct IPointerEnter {
     virtual ~IPointerEnter() = default;

@@ -26,11 +26,12 @@ float Resist(float at, float limit, float view) {
 
 void ScrollView::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
-    fields("content", content)("horizontal", horizontal)("vertical", vertical)("inertia", inertia);
+    fields("content", content)("viewport", viewport)("horizontal", horizontal)("vertical", vertical);
+    fields("inertia", inertia);
 }
 
 RectangleNode& ScrollView::Viewport() const {
-    return *RectangleNode::Of(GetObject());
+    return viewport ? *viewport : *RectangleNode::Of(GetObject());
 }
 
 Vector2 ScrollView::Room() const {
@@ -96,12 +97,6 @@ void ScrollView::OnDrag(PointerEvent& event) {
 void ScrollView::OnEndDrag(PointerEvent&) {
     isDragging = false;
     if (!inertia) velocity = {};
-}
-
-void ScrollView::UndoDrag() {
-    isDragging = false;
-    velocity = {};
-    SetOffset(offsetAtGrab);
 }
 
 void ScrollView::OnDisabled() {

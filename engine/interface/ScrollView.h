@@ -9,6 +9,8 @@
 class ScrollView : public Component, public IBeginDrag, public IDrag, public IEndDrag, public IScroll {
 public:
     Ref<RectangleNode> content;
+    // None is the object's own rectangle.
+    Ref<RectangleNode> viewport;
     bool horizontal = false;
     bool vertical = true;
     // The content goes on after the finger has left it.
@@ -26,8 +28,6 @@ public:
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     RectangleNode& Viewport() const;
-    // The content goes back to where the last drag began.
-    void UndoDrag();
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;

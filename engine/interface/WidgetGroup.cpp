@@ -1,12 +1,16 @@
 #include "engine/interface/WidgetGroup.h"
 
 #include "engine/base/Fields.h"
-#include "engine/interface/PointerEvents.h"
+#include "engine/base/Time.h"
 #include "engine/scene/SceneObject.h"
 
 void WidgetGroup::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
     fields("alpha", alpha)("usable", usable)("catchesPointer", catchesPointer);
+}
+
+void WidgetGroup::IgnoreQuickTap() {
+    clickableFrom = Time::Now() + 0.35;
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {
@@ -18,14 +22,9 @@ bool WidgetGroup::IsUsable(const SceneObject* object) {
 }
 
 bool WidgetGroup::IsClickable(const SceneObject* object) {
-    bool isCostly = false;
     for (; object; object = object->GetParent()) {
-        for (const IPointerClick* tapped : object->GetComponents<IPointerClick>())
-            isCostly = isCostly || tapped->IsCostly();
         auto group = object->GetComponent<WidgetGroup>();
-        if (!group || !group->IsEnabled()) continue;
-        if (Time::Now() < group->clickableFrom || (isCostly && Time::Now() < group->payableFrom))
-            return false;
+        if (group && group->IsEnabled() && Time::Now() < group->clickableFrom) return false;
     }
     return true;
 }

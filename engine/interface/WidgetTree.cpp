@@ -8,7 +8,6 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/Mask.h"
-#include "engine/interface/PointerEvents.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 
@@ -34,8 +33,6 @@ void WidgetTree::Add(SceneObject* object, int parent) {
         };
         if (auto* graphic = dynamic_cast<Graphic*>(component.Get())) {
             graphics.push_back(graphic);
-        } else if (auto* clicked = dynamic_cast<const IPointerClick*>(component.Get())) {
-            widget.clicked = clicked;
         } else {
             take(widget.group) || take(widget.mask) || take(widget.layout) || take(widget.element) ||
                 take(widget.fitter) || take(widget.canvas);

@@ -8,7 +8,6 @@ class Canvas;
 class WidgetGroup;
 class FitToContent;
 class Graphic;
-struct IPointerClick;
 class LayoutElement;
 class LayoutGroup;
 class Mask;
@@ -26,7 +25,6 @@ struct Widget {
     const LayoutGroup* layout = nullptr;
     const LayoutElement* element = nullptr;
     const FitToContent* fitter = nullptr;
-    const IPointerClick* clicked = nullptr;
     // Places in the tree: that of the object above, and the first that isn't below this one.
     int parent = -1;
     int end = 0;

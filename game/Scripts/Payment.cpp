@@ -3,15 +3,14 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Static.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "sdk/Scripts/Bank/GamePricing.h"
+#include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
@@ -71,10 +70,8 @@ void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAc
     if (SharedItem reward = Payment::GetVideoReward(shortage)) parts.push_back(UIDialog::VideoButton(reward));
     parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
     UIDialog::Show(Language::Get("paypopup_title"), parts, onDecline);
-    auto* dialog = GUIManager::GetOpened<UIDialog>();
     // A lesson may have forbidden it.
-    if (!dialog) return Run(onDecline);
-    dialog->DelayPaying(WidgetGroup::surpriseSeconds);
+    if (!GUIManager::IsWindowOpened<UIDialog>()) Run(onDecline);
 }
 
 }  // namespace
@@ -94,6 +91,12 @@ void Payment::Pay(const ItemList& asked, StatisticTag tag, Action onAccept, Acti
     if (shortage.empty()) {
         Run(Items().RemoveItems(price, source, tag) ? onAccept : onDecline);
         return;
+    }
+    auto isCoins = [id = Item::CoinID()](const SharedItem& item) { return item->id() == id; };
+    // Without a store the bank has none. They are sold for gems then, like goods.
+    if (StoreService::Get() && std::ranges::any_of(shortage, isCoins)) {
+        UIBank::ShowPage(Item::CoinID(), tag);
+        return Run(onDecline);
     }
     // Gems aren't sold for gems: those of the price are paid with those for the missing goods.
     std::erase_if(shortage, IsGems);
@@ -147,14 +150,6 @@ void Payment::PurchaseShortage(const ItemList& items, StatisticTag tag, Action o
         Run(onAccept);
     };
     ShowBuyDialog(shortage, gems, accept, onDecline);
-}
-
-void Payment::OfferSlot(const SharedItem& gems, const std::string& purpose, Action buy) {
-    if (!Items().CanRemoveItem(gems)) return UIBank::ShowPage(gems->id(), StatisticTag::SLOTBUY);
-    GUIManager::KeepWork();
-    UIDialog::Show(Language::Get("slot_title"),
-                   {UIDialog::Label(purpose),
-                    UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(buy), gems)});
 }
 
 ItemList Payment::GetResourceShortage(const ItemList& price) {

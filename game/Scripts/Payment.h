@@ -1,15 +1,14 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "sdk/Scripts/Items/Item.h"
 
 class SceneObject;
 
-// Takes a price from the player: at once when there is enough, otherwise through an offer to buy what is
-// missing for gems, or through the bank for missing gems. One of the two actions runs, now or when the player
-// has decided.
+// Takes a price from the player: at once when there is enough, otherwise through the bank for missing money,
+// or through an offer to buy missing goods for gems. One of the two actions runs, now or when the player has
+// decided.
 class Payment {
 public:
     using Action = std::function<void()>;
@@ -29,9 +28,6 @@ public:
     // Buys what is missing of the list for gems and puts it into storage; takes nothing else.
     static void PurchaseShortage(const ItemList& items, StatisticTag tag, Action onAccept = {},
                                  Action onDecline = {}, SceneObject* source = nullptr);
-
-    // Asks before a place is bought, whose button lies among goods. The window comes back after the question.
-    static void OfferSlot(const SharedItem& gems, const std::string& purpose, Action buy);
 
     // In gems.
     static int GetHardPrice(const SharedItem& item);

@@ -20,18 +20,10 @@
 #include "engine/interface/VerticalLayout.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Frame.h"
-#include "engine/view/Painter.h"
-#include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "tests/TestScene.h"
 
 namespace {
-
-// How strongly it was drawn.
-struct Ink : Graphic {
-    float alpha = 0;
-    void Draw(const WidgetBrush& brush) override { alpha = brush.alpha; }
-};
 
 struct Fixture : TestScene {
     Fixture() {
@@ -201,29 +193,15 @@ TEST_CASE_FIXTURE(Fixture, "what catches a tap") {
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "what costs something is pale as long as it takes no tap") {
+TEST_CASE_FIXTURE(Fixture, "what has just come takes no second tap of a double tap") {
     int taps = 0;
-    SceneObject* object = Add("button", canvas, {0, 0}, {100, 100});
-    auto* button = object->AddComponent<Button>();
-    button->onClick.Add(canvas, [&] { ++taps; });
-    auto* ink = object->AddComponent<Ink>();
-    auto* group = canvas->AddComponent<WidgetGroup>();
-    Screen screen("test", 64, 64, false);
-    Painter painter(screen);
-    for (bool isCostly : {false, true}) {
-        button->isCostly = isCostly;
-        group->payableFrom = Time::Now() + 1;
-        for (bool isLater : {false, true}) {
-            taps = 0;
-            Tap({640, 360});
-            View::SetPainter(&painter);
-            Step();
-            View::SetPainter(nullptr);
-            CHECK(taps == (isLater || !isCostly));
-            CHECK((ink->alpha == 1) == (taps == 1));
-            for (int i = 0; i < 60; ++i) Step();
-        }
-    }
+    Add("button", canvas, {0, 0}, {100, 100})->AddComponent<Button>()->onClick.Add(canvas, [&] { ++taps; });
+    canvas->AddComponent<WidgetGroup>()->IgnoreQuickTap();
+    Tap({640, 360});
+    CHECK(taps == 0);
+    for (int i = 0; i < 30; ++i) Step();
+    Tap({640, 360});
+    CHECK(taps == 1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "a drag scrolls the content and taps nothing, a small slip still taps") {

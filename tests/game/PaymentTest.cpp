@@ -1,10 +1,8 @@
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
-#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Scripts/Payment.h"
 
 #include <doctest/doctest.h>
 
-#include "engine/interface/Label.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "tests/game/TestTown.h"
@@ -24,7 +22,7 @@ struct Buyer : TestTown {
         REQUIRE(Count(name) == count);
     }
     void Accept() {
-        Frames(65);
+        Frames(25);
         REQUIRE(Tap("Dialog/Buttons/dialog_button_default"));
         Frames(5);
     }
@@ -206,97 +204,6 @@ TEST_CASE_FIXTURE(Buyer, "the second of two quick taps accepts no offer that the
     CHECK(Count("gem") == 900);
     Accept();
     CHECK(Count("gem") < 900);
-}
-
-TEST_CASE_FIXTURE(Buyer, "An answer that pays waits until it was read, one that only closes doesn't") {
-    for (bool isPaid : {true, false}) {
-        UIDialog::Show("title", {UIDialog::ButtonConfirm(isPaid ? accept : UIDialog::Action())});
-        Frames(40);
-        SceneObject* button = Scenes::Find("Interface/Dialog/Buttons/dialog_button_confirm(Clone)");
-        REQUIRE(button);
-        TapAt(MiddleOf(button));
-        CHECK(GUIManager::IsWindowOpened<UIDialog>() == isPaid);
-        CHECK(answer.empty());
-    }
-}
-
-TEST_CASE_FIXTURE(Buyer, "who buys a missing part of a price, or doesn't, is back at the offer") {
-    Set("gem", 900);
-    Set("log", 1);
-    UIDialog::ShowOffer("work", "question", {Stack("log", 5), Stack("plank", 5)}, accept);
-    auto isOffered = [] {
-        SceneObject* price = Scenes::Find("Interface/Dialog/Elements/dialog_items_buy(Clone)");
-        return price && price->IsActiveInScene();
-    };
-    for (bool isBought : {false, true}) {
-        Frames(40);
-        const char* buy = "Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy";
-        REQUIRE(Tap(buy));
-        Frames(40);
-        CHECK_FALSE(isOffered());
-        isBought ? Accept() : void(Tap("Dialog/Close"));
-        Frames(60);
-        CHECK(isOffered());
-        CHECK(Count("log") == (isBought ? 5 : 1));
-    }
-}
-
-TEST_CASE_FIXTURE(Buyer, "who accepts an offer, but doesn't buy what is missing, is back at it") {
-    Set("gem", 900);
-    Set("log", 1);
-    UIDialog::ShowOffer("work", "question", {Stack("log", 5)},
-                        [this] { Payment::Pay(Stack("log", 5), StatisticTag::BUILD, accept); });
-    SceneObject* title = Scenes::Find("Interface/Dialog")->FindDescendant("Title");
-    auto isOffered = [&] { return title->IsActiveInScene() && title->GetComponent<Label>()->text == "work"; };
-    for (bool isBought : {false, true}) {
-        REQUIRE(isOffered());
-        CHECK(Tap("Dialog/Buttons/dialog_button_confirm"));
-        Frames(20);
-        REQUIRE_FALSE(isOffered());
-        isBought ? Accept() : void(Tap("Dialog/Close"));
-        Frames(60);
-    }
-    CHECK_FALSE(isOffered());
-    CHECK(answer == "paid ");
-}
-
-TEST_CASE_FIXTURE(Buyer,
-                  "who doesn't buy what a larger barn needs is back at the offer, in the barn, and at work") {
-    Set("plank", 0);
-    GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("bakery"));
-    Frames(60);
-    TapAt(MiddleOf(Scenes::Find("Interface/HUD/Storages")->GetChild(0)));
-    Frames(60);
-    for (const char* answer : {"Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy",
-                               "Dialog/Buttons/dialog_button_confirm"}) {
-        REQUIRE(GUIManager::GetOpened<UINewStorage>());
-        CHECK(Tap("Storage/Extend"));
-        CHECK(Tap(answer));
-        Frames(20);
-        // Once for the missing goods, once for the offer.
-        for (bool isKey : {true, false}) {
-            CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
-            isKey ? PressKey("Escape") : void(Tap("Dialog/Close"));
-            Frames(60);
-        }
-    }
-    REQUIRE(GUIManager::GetOpened<UINewStorage>());
-    CHECK(Tap("Storage/Close"));
-    Frames(60);
-    CHECK(GUIManager::GetOpened<UIFactory>());
-    CHECK(Tap("Factory/Close"));
-    Frames(60);
-    CHECK(WindowBase::Opened().empty());
-}
-
-TEST_CASE_FIXTURE(Buyer, "who looks for what is missing where it is made isn't called back to the offer") {
-    UIDialog::ShowOffer("work", "question", {Stack("bread", 99)}, accept);
-    CHECK(Tap("Dialog/Elements/dialog_items_buy(Clone)/Items/item_cell_buy(Clone)/Buy"));
-    Frames(20);
-    CHECK(Tap("Dialog/Elements/dialog_items(Clone)/Items/dialog_item_cell(Clone)"));
-    CHECK(Tap("ItemHint/Panel/Show"));
-    Frames(60);
-    CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
 }
 
 TEST_CASE_FIXTURE(Buyer, "an offer that can't be shown is declined") {

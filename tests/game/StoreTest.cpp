@@ -7,10 +7,12 @@
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
+#include "game/Scripts/Payment.h"
 #include "sdk/Scripts/Bank/Bank.h"
 #include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Config/BankBundles.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/User/PlayerData.h"
@@ -102,6 +104,20 @@ TEST_CASE_FIXTURE(Buyer, "The bank sells at the store's prices") {
     CHECK_FALSE(GUIManager::GetOpened<UIBank>());
 }
 
+TEST_CASE_FIXTURE(Buyer, "Missing coins are sold by the bank, and without a store for gems") {
+    const ItemList price{Stack("log", 99), Stack("coin", Items().Coins()->Count + 1)};
+    for (bool hasStore : {true, false}) {
+        StoreService::Use(hasStore ? this : nullptr);
+        std::string answer;
+        Payment::Pay(price, StatisticTag::BUILD, {}, [&] { answer = "declined"; });
+        CHECK(bool(GUIManager::GetOpened<UIBank>()) == hasStore);
+        CHECK(bool(GUIManager::GetOpened<UIDialog>()) != hasStore);
+        CHECK(answer == (hasStore ? "declined" : ""));
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
+    }
+}
+
 TEST_CASE("Who taps before the store is ready buys as soon as it is") {
     ScriptedStore store;
     store.isReachable = false;
@@ -160,6 +176,7 @@ TEST_CASE_FIXTURE(Buyer, "A special offer counts down over the town until it is 
     auto left = [] { return SpecialOffers::offertime - Clocks::time; };
     CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
     Player::Current()->SetLevel(2);
+    Items().levelRewards.clear();
     Frames(30);
     Picture("offer_button");
     CHECK(left() >= 3598);
@@ -223,5 +240,6 @@ TEST_CASE_FIXTURE(TestTown, "Without a store nothing is offered, and the bank sa
     Frames(60);
     Picture("bank_closed");
     CHECK(Scenes::Find("Interface/Bank/NoStore")->IsActive());
-    CHECK_FALSE(GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>());
+    auto bundle = GUIManager::GetOpened<UIBank>()->GetObject()->GetComponentInChildren<BankItem>();
+    CHECK_FALSE(bundle->button->IsUsable());
 }

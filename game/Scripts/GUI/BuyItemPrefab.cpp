@@ -9,7 +9,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/Windows/UIItemHInt.h"
 #include "game/Scripts/Payment.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -46,9 +45,5 @@ void BuyItemPrefab::CheckEnough() {
 }
 
 void BuyItemPrefab::BuyItem() {
-    // Whoever thinks better of it is back where he asked.
-    auto goBack = [refresh = refreshParent] {
-        if (refresh) GUIManager::ReturnTo(refresh);
-    };
-    Payment::PurchaseShortage({myItem}, myTag, refreshParent, goBack, myObject);
+    Payment::PurchaseShortage({myItem}, myTag, refreshParent, {}, myObject);
 }

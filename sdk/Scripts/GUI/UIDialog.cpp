@@ -75,16 +75,6 @@ UIDialog::Data UIDialog::Button(enum Kind kind, const std::string& text, Action 
     return MakePart(kind, &UIDialogButton::Init, text, onPressed, callOnClose, item);
 }
 
-UIDialog::Action UIDialog::PayOrAskAgain(const ::ItemList& price, const Action& pay, const Action& askAgain) {
-    return [=] {
-        auto askUnlessPaid = [askAgain] {
-            if (!Payment::DidPaid()) askAgain();
-        };
-        if (!Payment::GetResourceShortage(price).empty()) GUIManager::ReturnTo(askUnlessPaid);
-        pay();
-    };
-}
-
 // ---- Showing ----
 
 void UIDialog::Show(const std::string& title, const Parts& parts, Action onCancel) {
@@ -125,7 +115,7 @@ void UIDialog::ShowOffer(const std::string& title, const std::string& question, 
     Parts parts{Label(question), ItemListBuy("", price, showAgain)};
     if (SharedItem reward = Payment::GetVideoReward(Payment::GetResourceShortage(price)))
         parts.push_back(VideoButton(reward));
-    parts.push_back(ButtonConfirm(PayOrAskAgain(price, onConfirm, showAgain)));
+    parts.push_back(ButtonConfirm(onConfirm));
     Show(title, parts);
 }
 

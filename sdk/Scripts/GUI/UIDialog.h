@@ -72,9 +72,6 @@ public:
         return Button(Kind::ButtonConfirm, "", std::move(onPressed), false, item);
     }
 
-    // For the answer that pays a price: who doesn't buy what is missing is asked again.
-    static Action PayOrAskAgain(const ::ItemList& price, const Action& pay, const Action& askAgain);
-
     // ---- Showing ----
     // The cancel action runs when the dialog closes without a button.
     static void Show(const std::string& title, const Parts& parts, Action onCancel = {});

@@ -22,8 +22,6 @@ void UIDialogButton::Init(const std::string& text, const std::function<void()>& 
             onPressed();
         };
     }
-    // Others only close.
-    Button->isCostly = onPressed != nullptr;
     Button->onClick.Clear();
     Button->onClick.Add(this, Owner->ExecuteAndClose(onPressed));
     if (Text) Text->text = text;

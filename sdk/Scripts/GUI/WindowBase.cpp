@@ -1,8 +1,6 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Time.h"
-#include "engine/interface/RectangleNode.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Hooks.h"
@@ -40,10 +38,8 @@ bool WindowBase::Open() {
     if (!Has(WindowSettings::NoCloseallOnOpen)) GUIManager::CloseAllWindows(false);
 
     isClosing = false;
-    auto* group = Extensions::GetComponentForced<WidgetGroup>(GetObject());
-    group->usable = true;
-    group->IgnoreQuickTap(WidgetGroup::doubleClickSeconds);
-    DelayPaying(WidgetGroup::readingSeconds);
+    Extensions::GetComponentForced<WidgetGroup>(GetObject())->usable = true;
+    IgnoreQuickTap();
     GetObject()->SetActive(true);
     CallShowAnimation();
     if (!Has(WindowSettings::HideDarkBack)) {
@@ -75,15 +71,8 @@ std::function<void()> WindowBase::WayBackTo(EntityBase* entity) {
     };
 }
 
-void WindowBase::DelayPaying(double seconds) {
-    if (auto group = GetComponent<WidgetGroup>()) group->payableFrom = Time::Now() + seconds;
-}
-
-Rect WindowBase::StandAside(Vector2 way) {
-    RectangleNode* node = RectangleNode::Of(GetObject());
-    if (!usualPlace) usualPlace = node->OwnPosition();
-    node->SetOwnPosition(*usualPlace + way / node->Frame().right.x);
-    return node->ScreenRect();
+void WindowBase::IgnoreQuickTap() {
+    if (auto group = GetComponent<WidgetGroup>()) group->IgnoreQuickTap();
 }
 
 void WindowBase::ShowBackdrop() {

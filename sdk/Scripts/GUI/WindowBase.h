@@ -1,10 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "engine/base/Event.h"
-#include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/GUI/GUIElement.h"
 #include "sdk/Scripts/GUI/WindowSettings.h"
@@ -41,8 +39,8 @@ public:
     // The end of a close.
     void AnimatorFinish();
     void CallShowAnimation();
-    // Its buttons that cost something take no tap for so long (see WidgetGroup), as they mean something new.
-    void DelayPaying(double seconds);
+    // Also for what it shows anew in the same place.
+    void IgnoreQuickTap();
     // Opens it as it is now, for when another one has taken its place for a while. None: it stays closed.
     virtual std::function<void()> WayBack() { return {}; }
     // For windows that close when another one opens.
@@ -69,8 +67,6 @@ public:
 protected:
     // For windows that open with a tap on an entity.
     static std::function<void()> WayBackTo(EntityBase* entity);
-    // So many pixels from where it was authored, for what it would cover there. Gives what it covers now.
-    Rect StandAside(Vector2 way);
 
     bool isClosing = false;
     bool isLoading = false;
@@ -89,6 +85,4 @@ protected:
 private:
     void ShowBackdrop();
     void GiveBackdropBack();
-
-    std::optional<Vector2> usualPlace;
 };

@@ -8,6 +8,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/WidgetGroup.h"
 #include "game/Scripts/GUI/Windows/Production/TaskItem.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -15,7 +16,6 @@
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIList.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
@@ -59,8 +59,7 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
     bool isWorking = current != nullptr;
     // Who was about to hurry the job before doesn't mean this one.
     SharedJob before = std::exchange(shownJob, current);
-    if (before && before != current)
-        SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap(WidgetGroup::surpriseSeconds);
+    if (before && before != current) SpeedUpButton->GetComponent<WidgetGroup>()->IgnoreQuickTap();
     SpeedUpButton->GetObject()->SetActive(isWorking);
     CurrentJobImage->GetObject()->SetActive(isWorking);
     CurrentJobCountText->GetObject()->SetActive(isWorking && current->Count > 1);
@@ -105,8 +104,7 @@ void TaskPanel::SetTimer() {
     TimerText->GetObject()->SetActive(left > 0);
     TimerText->text = Clocks::SecToTime(float(left));
     int price = GamePricing::SpeedUpPrice(_jobData);
-    // In its last moment it would seem free, when nobody can reach the button any more.
-    if (left <= 0 || price == lastPrice) return;
+    if (price == lastPrice) return;
     lastPrice = price;
     boostPrice->text = price <= 0 ? Extensions::Localize("free") : std::to_string(price);
     SpeedupPriceIcon->GetObject()->SetActive(price > 0);
@@ -127,9 +125,9 @@ void TaskPanel::SpeedUp() {
 
 void TaskPanel::BuySlot() {
     if (!_jobData) return;
-    auto buy = [queue = _jobData] {
-        if (queue) queue->SlotPurchase();
-    };
-    Payment::OfferSlot(Item::Gems(_jobData->SlotPrice(_jobData->GetQueueSlots() + 1)),
-                       Language::Get("slot_text"), buy);
+    if (_jobData->SlotPurchase()) {
+        Refresh();
+    } else {
+        UIBank::ShowPage(Item::GemId(), StatisticTag::SLOTBUY);
+    }
 }

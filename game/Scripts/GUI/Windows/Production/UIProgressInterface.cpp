@@ -9,12 +9,8 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/Pointer.h"
-#include "engine/interface/RectangleNode.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/Easing.h"
 #include "engine/view/Sprite.h"
-#include "engine/view/View.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
@@ -32,13 +28,6 @@
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
-
-namespace {
-
-// In pixels, between it and what was tapped.
-constexpr float margin = 16;
-
-}  // namespace
 
 void UIProgressInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
@@ -65,7 +54,6 @@ bool UIProgressInterface::Open(EntityBase* entity) {
 }
 
 bool UIProgressInterface::Open(const Queues& jobs) {
-    bool isNew = !IsOpened();
     Reset();
     jobsData.assign(jobs.begin(), jobs.end());
     bool isVideoReady = AdsZelmik::RewardVideoReady(AdTag::speedup);
@@ -77,7 +65,7 @@ bool UIProgressInterface::Open(const Queues& jobs) {
         Reset();
         return false;
     }
-    DelayPaying(WidgetGroup::readingSeconds);
+    IgnoreQuickTap();
     const EntityData* row = firstJob->Entity()->EntityData();
     const ItemData* product = firstJob->GetCurrentJob()->AsItem;
     bool isField = row->Category() == EntityCategory::Farm && product;
@@ -88,10 +76,6 @@ bool UIProgressInterface::Open(const Queues& jobs) {
     massSpeedUpButton->GetObject()->SetActive(!isVideoReady);
     videoSpeedUpButton->GetObject()->SetActive(isVideoReady);
     RefreshTimer();
-    const EntityBase* tapped = firstJob->Entity();
-    // Animals are tapped together.
-    if (tapped->Parent()) tapped = tapped->Parent();
-    if (isNew && tapped->ViewObject) StandAbove(GameCamera::instance()->ScreenRect(tapped->ViewGameObject()));
     return true;
 }
 
@@ -135,7 +119,7 @@ void UIProgressInterface::RefreshFirstJob() {
 
 void UIProgressInterface::JobBegin(ComponentJobQueueData* queue, SharedJob job) {
     if (queue != firstJob || !job) return;
-    DelayPaying(WidgetGroup::surpriseSeconds);
+    IgnoreQuickTap();
     RefreshFirstJob();
     RefreshTimer();
 }
@@ -147,12 +131,6 @@ void UIProgressInterface::JobUpdate(ComponentJobQueueData* queue, SharedJob job)
 void UIProgressInterface::JobFinish(ComponentJobQueueData* queue, SharedJob) {
     if (queue != firstJob) return;
     SetProgress(0, true);
-    End();
-}
-
-// A tap may be on its way to its button, behind which there may be land for sale.
-void UIProgressInterface::End() {
-    GameCamera::instance()->IgnoreQuickTap(RectangleNode::Of(speedUpButton->GetObject())->ScreenRect());
     Close(true);
 }
 
@@ -167,10 +145,9 @@ void UIProgressInterface::RefreshTimer() {
 
 bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::string& name, Action speedUp,
                                PriceSource price) {
-    bool isNew = !IsOpened();
     Reset();
-    if (finishTime < Clocks::time || (isNew && !WindowBase::Open())) return false;
-    DelayPaying(WidgetGroup::readingSeconds);
+    if (finishTime < Clocks::time || (!IsOpened() && !WindowBase::Open())) return false;
+    IgnoreQuickTap();
     titleText->GetObject()->SetActive(!name.empty());
     titleText->text = name;
     speedUpButton->GetObject()->SetActive(speedUp != nullptr);
@@ -180,7 +157,6 @@ bool UIProgressInterface::Open(std::int64_t finishTime, int length, const std::s
     endTime = finishTime;
     max = length;
     SetProgress(int(finishTime - Clocks::time), true);
-    if (isNew) StandAbove({Pointer::Position(), {}});
     StartRoutine(this, CountDown(finishTime));
     return true;
 }
@@ -191,19 +167,10 @@ Routine UIProgressInterface::CountDown(std::int64_t finishTime) {
         SetProgress(int(finishTime - Clocks::time), false);
         co_await Seconds(1);
     }
-    End();
+    Close(true);
 }
 
 // ---- What it shows ----
-
-// When it would hide what was tapped: its buttons would come under the finger.
-void UIProgressInterface::StandAbove(const Rect& tapped) {
-    Rect own = StandAside({});
-    Rect all = RectangleNode::Of(massSpeedupPanel)->ScreenRect();
-    if (!own.Overlaps(tapped) && !(massSpeedupPanel->IsActive() && all.Overlaps(tapped))) return;
-    float highest = View::Size().y - own.height;
-    StandAside({0, std::min(tapped.Max().y + margin, highest) - own.y});
-}
 
 void UIProgressInterface::SetProgress(int seconds, bool isInstant) {
     timeText->text = Clocks::SecToTime(float(seconds));

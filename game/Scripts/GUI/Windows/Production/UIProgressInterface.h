@@ -70,11 +70,9 @@ private:
     void JobBegin(ComponentJobQueueData* queue, SharedJob job);
     void JobUpdate(ComponentJobQueueData* queue, SharedJob job);
     void JobFinish(ComponentJobQueueData* queue, SharedJob job);
-    void End();
     void RefreshTimer();
     // Any press on the town closes it, unless it belongs to another window.
     void OnScrollBegin();
-    void StandAbove(const Rect& tapped);
     void SetProgress(int seconds, bool isInstant);
     static void ShowPrice(int price, SceneObject* icon, Label* text);
     Routine CountDown(std::int64_t finishTime);

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Scripts/Bank/Bank.h"
+#include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Bank/VirtualGood.h"
 
 void BankItem::Fields(FieldVisitor& fields) {
@@ -29,6 +30,7 @@ void BankItem::Init(int newId, const VirtualGood* bundle, const Sprite* type, co
     if (badge) Destroy(badge);
     badge = badgeTemplate ? badgeTemplate->Copy(badgePlace) : nullptr;
     priceText->text = price;
+    button->SetUsable(StoreService::Get() != nullptr);
     countText->text = std::to_string(amount);
 }
 

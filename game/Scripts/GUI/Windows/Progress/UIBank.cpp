@@ -66,7 +66,6 @@ void UIBank::ShowItems(bool areGems) {
 
 void UIBank::LoadItems(GUIList* list, const std::string& page) {
     std::vector<Ref<VirtualGood>> goods = BankBundles::list();
-    if (!StoreService::Get()) goods.clear();
     std::erase_if(goods, [&](const Ref<VirtualGood>& good) { return good->page != page; });
     filling.Stop();
     for (const Ref<GUIList>& other : {coinsItems, gemsItems}) {

@@ -5,7 +5,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
@@ -115,7 +114,7 @@ void UINewFestivalInterface::OnTabClicked(int tab) {
 
 void UINewFestivalInterface::Refresh() {
     StopRoutines(this);
-    DelayPaying(WidgetGroup::readingSeconds);
+    IgnoreQuickTap();
     itemList->Clear();
     if (!Trader) return;
     mode == Mode::Buy ? RefreshBuy() : RefreshSell();
@@ -208,6 +207,7 @@ Routine UINewFestivalInterface::CountDownTrip(std::int64_t end) {
 void UINewFestivalInterface::AddItem(const SharedItem& item, int index) {
     if (index >= int(exportItemArray.size())) exportItemArray.resize(std::size_t(index) + 1);
     exportItemArray[std::size_t(index)] = item->Count > 0 ? item : nullptr;
+    Open(Trader);
 }
 
 void UINewFestivalInterface::RemoveItem(int index) {
