@@ -33,8 +33,6 @@ struct Rect {
         Vector2 low = Vector2::Max(Min(), other.Min());
         return FromCorners(low, Vector2::Max(low, Vector2::Min(Max(), other.Max())));
     }
-    // By so much on each side; a negative value makes it smaller.
-    constexpr Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
     constexpr bool operator==(const Rect&) const = default;
 };
 

@@ -106,7 +106,7 @@ void Input::Follow(const InputEvent& event) {
     auto found = std::find_if(fingers.begin(), fingers.end(),
                               [&](const Finger& finger) { return finger.finger == event.finger; });
     if (event.kind == InputKind::PointerDown && found == fingers.end())
-        fingers.push_back({event.finger, event.position, event.isTouch});
+        fingers.push_back({event.finger, event.position});
     else if (event.kind == InputKind::PointerMove && found != fingers.end())
         found->position = event.position;
     else if (event.kind == InputKind::PointerUp && found != fingers.end())
@@ -170,8 +170,7 @@ void Input::TakeTouch(InputKind kind, const SDL_TouchFingerEvent& event) {
     if (kind == InputKind::PointerUp) *touch = std::nullopt;
     Push({.kind = kind,
           .finger = int(touch - touches.begin()),
-          .position = Vector2::Scale({event.x, event.y}, WindowSize(event.windowID)),
-          .isTouch = true});
+          .position = Vector2::Scale({event.x, event.y}, WindowSize(event.windowID))});
 }
 
 void Input::TakeWindowChange(int change) {

@@ -37,8 +37,6 @@ struct InputEvent {
     float amount = 0;
     // The key's name ("Escape", also for a phone's back key; "Return", "A") or the letters typed.
     std::string text;
-    // A finger on the glass covers what lies beneath it; a mouse doesn't.
-    bool isTouch = false;
 };
 
 // What the player and the system told the game since the last frame. Events from a written file or from a
@@ -65,7 +63,6 @@ public:
     struct Finger {
         int finger;
         Vector2 position;
-        bool isTouch = false;
     };
     // Those that are down after this frame's events, the first pressed first.
     std::span<const Finger> Fingers() const { return fingers; }

@@ -223,10 +223,6 @@ int Pointer::FirstFinger() {
     return fingers.empty() ? -1 : fingers.front().finger;
 }
 
-bool Pointer::IsTouch() {
-    return state.input && !state.input->Fingers().empty() && state.input->Fingers().front().isTouch;
-}
-
 float Pointer::Scroll() {
     return state.scroll;
 }

@@ -30,8 +30,6 @@ struct Finger {
 std::vector<Finger> Fingers();
 // The one that has been down the longest; -1 when none is.
 int FirstFinger();
-// Whether it lies on the glass, and covers what is beneath it.
-bool IsTouch();
 // Of the mouse wheel in this frame, where it lay on no widget.
 float Scroll();
 

@@ -14,7 +14,7 @@ void TutorialActionFocusSleds::Begin() {
             SceneObject* sleigh = sleds->Vehicle->GetObject();
             Owner->UITargets().emplace_back(sleigh);
             TargetsChanged();
-            GameCamera::instance()->FollowUnlessSeen(sleigh, dynamic_cast<Object*>(Root()));
+            GameCamera::instance()->Follow(sleigh);
         }
     }
     Complete();

@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
-// The sleigh becomes a target, and a player who is led goes along with it.
+// The view goes along with the sleds.
 class TutorialActionFocusSleds : public TutorialAction {
 protected:
     void Begin() override;

@@ -8,7 +8,7 @@
 #include "engine/interface/Image.h"
 #include "engine/view/Texture.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
-#include "game/Scripts/GUI/Windows/UIHintInterface.h"
+#include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/BannerRouter/BannerRouter.h"
@@ -67,21 +67,23 @@ struct Banners : Connected, ScriptedGames, TestTown {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(TestTown, "Without banners the back key closes what is open, then saves") {
+TEST_CASE_FIXTURE(TestTown, "The back key closes what is open, and leaves where there is nothing to close") {
     int saves = 0;
     Player::OnSaved.Add(Player::Current().Get(), [&](Player*) { ++saves; });
+    UINewStorage::Show(nullptr);
+    PressKey("Escape");
+    CHECK(WindowBase::Opened().empty());
     ShopWindow::Show(EntityCategory::House);
     PressKey("Escape");
-    CHECK_FALSE(GUIManager::GetOpened<ShopWindow>());
-    GUIManager::OpenWindow<UIHintInterface>();
-    PressKey("Escape");
-    UITutorialInterface::Show("Hello", {}, UITutorialInterface::TutorialPosition::Top, false, nullptr, false);
-    PressKey("Escape");
-    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(WindowBase::Opened().empty());
     CHECK(saves == 0);
     PressKey("Escape");
     CHECK(saves == 1);
-    CHECK_FALSE(GUIManager::GetOpened<QuitWindow>());
+    // Nobody would say it again.
+    UITutorialInterface::Show("Hello", {}, UITutorialInterface::TutorialPosition::Top, false, nullptr, false);
+    PressKey("Escape");
+    CHECK(UITutorialInterface::IsOpen());
+    CHECK(saves == 2);
 }
 
 TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {

@@ -4,9 +4,13 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
-#include "sdk/Examples/Database/EntityData.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
+#include "sdk/Scripts/GUI/UITutorialInterface.h"
+#include "sdk/Scripts/Map/Map.h"
+#include "sdk/Scripts/Tutorial/Stages/Misc/TutorialStageDialog.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
 #include "tests/game/TestTown.h"
 
@@ -94,7 +98,6 @@ TEST_CASE_FIXTURE(Speakers, "What a stage says ends with the stage") {
 TEST_CASE_FIXTURE(Speakers, "The view stays with those who talk far away, and then returns") {
     auto camera = GameCamera::instance();
     EntityBase* bakery = Player::Current()->Entities->GetEntity("bakery");
-    GameCamera::Block(lesson, MapRestrictions::Clicks);
     camera->ShowInstant(mill->ViewObjectWorldPosition() + Vector3(30, 0, 30));
     Frames(200);
     Vector3 home = GameCamera::PointCamera();
@@ -102,8 +105,24 @@ TEST_CASE_FIXTURE(Speakers, "The view stays with those who talk far away, and th
     Frames(200);
     dialog->Close();
     Frames(300);
-    CHECK(camera->IsWellSeen(bakery->ViewObjectWorldPosition()));
+    CHECK(GameCamera::ScreenContainsPoint(bakery->ViewObjectWorldPosition()));
     BubbleDialog::Hide(lesson);
     Frames(300);
     CHECK(Vector3::Distance(GameCamera::PointCamera(), home) < 0.1f);
+}
+
+TEST_CASE_FIXTURE(Speakers, "Who holds a building reads at the edge what somebody out of sight says") {
+    auto* stage = lesson->GetObject()->AddComponent<TutorialStageDialog>();
+    stage->Text = StringLocale("greeting");
+    stage->SpeakerObject = mill->EntityData()->prefab;
+    lesson->Stages = {stage};
+    lesson->RefreshLinks();
+    GameCamera::instance()->ShowInstant(mill->ViewObjectWorldPosition() + Vector3(30, 0, 30));
+    EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item("bench"), true);
+    Frames(10);
+    REQUIRE(Map::IsDragging());
+    lesson->Begin();
+    Frames(10);
+    CHECK(BubbleDialog::Opened.empty());
+    CHECK(UITutorialInterface::IsOpen());
 }

@@ -5,7 +5,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
-#include "game/Scripts/GUI/FloatingGUI.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
@@ -23,7 +23,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSetTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
-#include "sdk/Scripts/User/PlayerData.h"
 #include "tests/game/TestTown.h"
 
 namespace {
@@ -130,44 +129,16 @@ TEST_CASE_FIXTURE(CameraTown, "A press and its release within one frame tap what
     CHECK(taps == 1);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "The second tap of somebody impatient doesn't reach what a window uncovers") {
-    int taps = 0;
-    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++taps; });
-    UISettingsInterface::Show();
-    Frames(45);
-    TapAt({200, 360});
-    CHECK_FALSE(GUIManager::AnyWindowsOpened(false, false));
-    TapAt({200, 360});
-    CHECK(taps == 0);
-    // Who goes on means the town.
-    TapAt({200, 360});
-    TapAt({200, 360});
-    CHECK(taps == 1);
-}
-
-TEST_CASE_FIXTURE(CameraTown, "A building that was opened can be opened again, whatever stands behind it") {
-    Vector3 barn = Player::Current()->Entities->GetEntity("barn")->ViewObjectWorldPosition();
-    camera->ShowInstant(barn);
+TEST_CASE_FIXTURE(CameraTown, "With each press on the same spot one reaches what stands behind") {
+    SceneObject* barn = Player::Current()->Entities->GetEntity("barn")->ViewGameObject();
+    camera->ShowInstant(barn->Position());
     Frames(2);
     // A well is hidden there.
-    Vector3 place = barn + Vector3(-2, 0, -1.5f);
-    // Nor does it matter that he has pulled the town by it.
-    Press(OnScreen(place));
-    Frames(2);
-    Move(OnScreen(place) + Vector2(60, 0));
-    Frames(20);
-    Release(OnScreen(place));
-    Frames(240);
-    camera->ShowInstant(barn);
-    Frames(2);
-    for (int time : {1, 2, 3}) {
-        CAPTURE(time);
-        TapAt(OnScreen(place));
-        Frames(30);
-        CHECK(GUIManager::AnyWindowsOpened(false, false));
-        GUIManager::CloseAllWindows(true);
-        Frames(30);
-    }
+    Move(OnScreen(barn->Position() + Vector3(-2, 0, -1)));
+    Frames(1);
+    SceneObject* well = Player::Current()->Entities->GetEntity("well")->ViewGameObject();
+    for (SceneObject* expected : {barn, well, barn, well})
+        CHECK(camera->GetScreenPointObjectAuto() == expected);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "On a slow device a quick drag takes along the ground on which it began") {
@@ -194,7 +165,7 @@ TEST_CASE_FIXTURE(CameraTown, "On a slow device a longer press still taps a hous
     CHECK(taps == 1);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "What a lesson allows can be tapped through what hangs before it") {
+TEST_CASE_FIXTURE(CameraTown, "What a lesson allows can be reached behind something that hangs before it") {
     int taps = 0;
     Subscription tapped = House()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
     SceneObject* veil = NewOwner();
@@ -203,19 +174,22 @@ TEST_CASE_FIXTURE(CameraTown, "What a lesson allows can be tapped through what h
     veil->SetPosition(ObjectOf(43)->Position() - camera->GetObject()->Rotation() * Vector3::Forward() * 5);
     GameCamera::Block(veil, Restrictions::Clicks);
     GameCamera::Allow(veil, Restrictions::None, {House()->Entity()});
-    TapAt(OnScreen(ObjectOf(43)->Position()));
-    CHECK(taps == 1);
+    for (int expected : {0, 1}) {
+        TapAt(OnScreen(ObjectOf(43)->Position()));
+        CHECK(taps == expected);
+    }
 }
 
-TEST_CASE_FIXTURE(CameraTown, "Two taps on one building both count, and the view stays") {
+TEST_CASE_FIXTURE(CameraTown, "A tap brings the view to the building, and the next one works on arrival") {
     int taps = 0;
     Subscription tapped = House()->OnSelectSecond.Subscribe([&](bool) { ++taps; });
-    const Vector2 place = OnScreen(ObjectOf(43)->Position());
+    const Vector2 middle{640, 360};
+    CHECK(Vector2::Distance(OnScreen(ObjectOf(43)->Position()), middle) > 100);
     for (int expected : {1, 2}) {
-        TapAt(place);
+        TapAt(OnScreen(ObjectOf(43)->Position()));
         CHECK(taps == expected);
         Frames(180);
-        CHECK(Vector2::Distance(OnScreen(ObjectOf(43)->Position()), place) < 1);
+        CHECK(Vector2::Distance(OnScreen(ObjectOf(43)->Position()), middle) < 100);
     }
 }
 
@@ -224,7 +198,6 @@ TEST_CASE_FIXTURE(CameraTown, "A way of 30 units takes 52 steps, as each covers 
     bool isThere = false;
     Subscription reached = camera->onCameraReach.Subscribe([&] { isThere = true; });
     camera->showApproachCurve = AnimationCurve::Linear(0, 0, 1, 1);
-    camera->borderMod = {-15, -15};
     camera->Show(GameCamera::PointCamera() + Vector3(30, 0, 0));
     for (; !isThere && steps < 400; ++steps) Frames(1);
     CHECK(steps == doctest::Approx(52).epsilon(0.03));
@@ -245,165 +218,52 @@ TEST_CASE_FIXTURE(CameraTown, "A tap while the view still zooms doesn't leave it
     CHECK(GameCamera::instance()->zoom() == 0);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "Who asks to be shown something keeps his own zoom, and stays there") {
-    camera->borderMod = {-15, -15};
-    camera->Zoom(GameCamera::ZoomLevel::Far, true);
-    SceneObject* find = FirstFind();
-    for (bool isInSight : {true, false}) {
-        Vector3 work = find->Position() + Vector3(isInSight ? 1.0f : 30.0f, 0, 0);
-        camera->ShowInstant(work);
-        Frames(2);
-        // He is about to be led back from a scene.
-        camera->BorrowView(nullptr);
-        camera->ShowObject(find);
-        Frames(300);
-        CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == isInSight);
-        CHECK(GameCamera::ScreenContainsPoint(find->Position()));
-        CHECK(camera->zoom() == 1);
-    }
-    Vector3 place = camera->GetPivot();
-    TapAt(OnScreen(find->Position() + Vector3(0, 0.2f, 0)));
-    Frames(300);
-    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.1f);
-}
-
-TEST_CASE_FIXTURE(CameraTown, "What the game points out unasked moves no view, however tall it is") {
-    SceneObject* mill = Player::Current()->Entities->GetEntity("mill")->ViewGameObject();
-    for (float height : {0.4f, 0.8f}) {
-        CAPTURE(height);
-        camera->ShowInstant(mill->Position());
-        Frames(2);
-        camera->ShowInstant(mill->Position() * 2 - GameCamera::PointViewport2World({0.5f, height}));
-        Frames(2);
-        const Vector3 view = GameCamera::PointCamera();
-        REQUIRE(camera->IsWellSeen(mill->Position()));
-        camera->PointOut(mill);
-        CHECK(FloatingGUI::DoesExists(camera) == (height < 0.5f));
-        Frames(120);
-        CHECK(GameCamera::PointCamera() == view);
-    }
-}
-
-TEST_CASE_FIXTURE(CameraTown, "What lies near the edge is shown from as near as buttons and bars allow") {
-    for (Vector2 edge : {Vector2(30, 360), {1250, 360}, {640, 90}, {640, 700}, {1250, 700}}) {
-        CAPTURE(edge.x);
-        CAPTURE(edge.y);
-        camera->ShowInstant({12, 0, 12});
-        Frames(2);
-        SceneObject* shown = NewOwner();
-        shown->SetPosition(camera->ScreenPointToNavCoord({edge.x, 720 - edge.y}));
-        camera->ShowObject(shown);
-        Frames(120);
-        Vector2 place = OnScreen(shown->Position());
-        CHECK(Rect(120, 120, 1040, 571).Contains(place));
-        CHECK(Vector2::Distance(place, edge) < 260);
-        // Once is enough.
-        camera->ShowObject(shown);
-        Frames(60);
-        CHECK(OnScreen(shown->Position()) == place);
-    }
-}
-
-TEST_CASE_FIXTURE(CameraTown, "Who carries a building beyond the edge of the screen stays there") {
-    Player::Current()->SetLevel(Map::instance()->minDragLevel);
+TEST_CASE_FIXTURE(CameraTown, "Who is no longer led along with something looks again at where he was") {
     const Vector3 own{8, 0, 8};
     camera->ShowInstant(own);
     Frames(2);
-    // He is about to be led back from a scene.
-    camera->BorrowView(nullptr);
-    Press(OnScreen(ObjectOf(43)->Position()));
+    camera->Follow(ObjectOf(43));
     Frames(120);
-    REQUIRE(Map::IsDragging());
-    Move({1270, 360});
-    Frames(60);
-    Release({1270, 360});
-    Map::instance()->DragCancel();
-    Frames(240);
     CHECK(Vector3::Distance(camera->GetPivot(), own) > 2);
-}
-
-TEST_CASE_FIXTURE(CameraTown, "From where the game has led him, the player gets back to his work") {
-    enum Act { Return, Destroy, Pull, Wait, Scroll, Turn };
-    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
-    const Vector3 work{8, 0, 8};
-    for (Act act : {Return, Destroy, Pull, Wait, Scroll, Turn}) {
-        CAPTURE(act);
-        camera->Zoom(far, true);
-        camera->ShowInstant(work);
-        Frames(2);
-        Ref<SceneObject> owner = NewOwner();
-        camera->BorrowView(owner);
-        camera->Follow(ObjectOf(43));
-        camera->Zoom(GameCamera::ZoomLevel::Normal);
-        Frames(240);
-        Vector2 nothing = OnScreen({9, 0, 22.5f});
-        if (act == Destroy) DestroyNow(owner);
-        if (act == Turn) input.Push({.kind = InputKind::Wheel, .position = nothing, .amount = 1});
-        if (act == Scroll || act == Pull) {
-            // In a lesson the view can't be pulled away from what it follows.
-            if (act == Pull) GameCamera::Block(owner, Restrictions::Clicks);
-            Press(nothing);
-            Frames(2);
-            Move(nothing + Vector2(60, 0));
-            Frames(30);
-            Release(nothing + Vector2(60, 0));
-            Frames(2);
-            GameCamera::Unblock(owner);
-        }
-        if (act != Wait) camera->ReturnView(owner);
-        // It goes there without a jump.
-        float longest = 0;
-        for (int frame = 0; frame < 210; ++frame) {
-            Vector3 before = camera->GetPivot();
-            Frames(1);
-            longest = std::max(longest, Vector3::Distance(before, camera->GetPivot()));
-        }
-        CHECK(longest < 1);
-        CHECK((camera->zoom() == far) == (act < Wait));
-        CHECK((Vector3::Distance(camera->GetPivot(), work) < 0.1f) == (act < Wait));
-        CHECK(GameCamera::GetRestrictions() == Restrictions::None);
-        if (act == Wait) camera->ReturnView(owner);
-        Frames(240);
-    }
-}
-
-TEST_CASE_FIXTURE(CameraTown, "Who is led away twice gets back to where he was first") {
-    Vector3 work = camera->GetPivot();
-    Ref<SceneObject> first = NewOwner(), second = NewOwner();
-    for (const Ref<SceneObject>& borrower : {first, second}) {
-        camera->BorrowView(borrower);
-        camera->Follow(ObjectOf(25));
-        Frames(240);
-    }
-    camera->ReturnView(second);
-    Frames(240);
-    CHECK(Vector3::Distance(camera->GetPivot(), work) > 1);
-    camera->ReturnView(first);
-    Frames(240);
-    CHECK(Vector3::Distance(camera->GetPivot(), work) < 0.1f);
+    // In a lesson the view can't be pulled away from it.
+    SceneObject* lesson = NewOwner();
+    GameCamera::Block(lesson, Restrictions::Clicks);
+    Vector3 followed = camera->GetPivot();
+    Press({640, 360});
+    Frames(2);
+    Move({900, 360});
+    Frames(30);
+    CHECK(Vector3::Distance(camera->GetPivot(), followed) < 0.1f);
+    Release({900, 360});
+    Frames(10);
+    camera->StopFollow();
+    Frames(1);
+    CHECK(Vector3::Distance(camera->GetPivot(), own) < 0.1f);
+    GameCamera::Unblock(lesson);
+    // His own hand ends it where the view is.
+    camera->Follow(ObjectOf(43));
+    Frames(120);
+    TapAt(OnScreen(grass));
+    Frames(60);
+    CHECK(Vector3::Distance(camera->GetPivot(), followed) < 0.1f);
     CHECK(GameCamera::GetRestrictions() == Restrictions::None);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "A scene leads nobody who is free, and whoever was led finds back") {
-    Vector3 work = camera->GetPivot();
-    // The last one begins where the view is led already.
-    for (bool isLed : {false, true, true}) {
-        CAPTURE(isLed);
-        auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
-        auto* target = lesson->GetObject()->AddComponent<TutorialActionSetTarget>();
-        target->Data = {std::uint16_t(EntityDatabase::instance()->Item("lighthouse")->id)};
-        auto* pause = lesson->GetObject()->AddComponent<TutorialActionPause>();
-        lesson->Stages = {target, lesson->GetObject()->AddComponent<TutorialActionCameraMove>(), pause};
-        lesson->RefreshLinks();
-        if (isLed) GameCamera::Block(lesson, Restrictions::Clicks);
-        lesson->Begin();
-        Frames(400);
-        CHECK((Vector3::Distance(camera->GetPivot(), work) > 1) == isLed);
-        CHECK(pause->IsPlaying() == isLed);
-        lesson->Stop();
-    }
+TEST_CASE_FIXTURE(CameraTown, "A scene leads the view to its target, and goes on at once") {
+    camera->Zoom(GameCamera::ZoomLevel::Far, true);
+    auto* lesson = Scenes::Active()->AddObject("Lesson")->AddComponent<TutorialBase>();
+    auto* target = lesson->GetObject()->AddComponent<TutorialActionSetTarget>();
+    target->Data = {std::uint16_t(EntityDatabase::instance()->Item("lighthouse")->id)};
+    auto* pause = lesson->GetObject()->AddComponent<TutorialActionPause>();
+    lesson->Stages = {target, lesson->GetObject()->AddComponent<TutorialActionCameraMove>(), pause};
+    lesson->RefreshLinks();
+    lesson->Begin();
+    CHECK(pause->IsPlaying());
     Frames(400);
-    CHECK(Vector3::Distance(camera->GetPivot(), work) < 0.1f);
+    Vector3 place = Player::Current()->Entities->GetEntity("lighthouse")->ViewObjectWorldPosition();
+    CHECK(Vector2::Distance(OnScreen(place), {640, 360}) < 200);
+    CHECK(camera->zoom() == camera->GetZoomValue(GameCamera::ZoomLevel::Normal));
+    lesson->Stop();
 }
 
 TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
@@ -423,33 +283,13 @@ TEST_CASE_FIXTURE(CameraTown, "The wheel zooms to what lies under the mouse") {
         CHECK((std::abs(camera->zoom() - before) > 0.2f) == isThere);
         CHECK(Vector2::Distance(OnScreen(place), pointer) < 6);
     }
-    // The next time it begins as far away as the player likes to be.
-    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
-    Frames(180);
-    Restart(10);
-    Frames(180);
-    CHECK(GameCamera::instance()->zoom() == 1);
-}
-
-TEST_CASE_FIXTURE(CameraTown, "The town is seen from where it was left") {
+    // The next time it begins as it was authored.
     camera->ShowInstant(grass);
-    Frames(10);
-    // That it has led him elsewhere is the game's affair.
-    camera->BorrowView(NewOwner());
-    camera->ShowInstant({5, 0, 25});
     Restart(10);
-    Frames(60);
-    auto isThere = [] { return Vector3::Distance(GameCamera::PointCamera(), grass) < 0.01f; };
-    CHECK(isThere());
-    for (const LooseValue& damaged : {LooseValue("far"), LooseValue(-90), LooseValue(1e300)}) {
-        JsonObject view{{"x", damaged}, {"z", damaged}};
-        PlayerData::Get()->Deserialize({{"view", view}});
-        CHECK(isThere());
-    }
-    // A friend looks elsewhere.
-    Player* friendly = Player::Create();
-    PlayerData::Get(friendly)->Deserialize({{"view", JsonObject{{"x", 5}, {"z", 25}}}});
-    CHECK(isThere());
+    Frames(180);
+    camera = GameCamera::instance();
+    CHECK(camera->zoom() == camera->GetZoomValue(GameCamera::ZoomLevel::Normal));
+    CHECK(GameCamera::PointCamera() == camera->startingPosition);
 }
 
 TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a level") {
@@ -463,7 +303,7 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     CHECK(camera->zoom() == doctest::Approx(0.5f));
     Move(middle + Vector2(200, 0), 1);
     Frames(2);
-    CHECK(camera->zoom() == doctest::Approx(0.2f));
+    CHECK(camera->zoom() == doctest::Approx(0.25f));
     Move(middle + Vector2(220, 0), 1);
     Frames(1);
     Release(middle + Vector2(220, 0), 1);
@@ -476,25 +316,28 @@ TEST_CASE_FIXTURE(CameraTown, "Two fingers zoom, and the view comes to rest at a
     Picture("camera_far");
 }
 
-TEST_CASE_FIXTURE(CameraTown, "A pinch leads the way it went, also when the fingers rest before they lift") {
+TEST_CASE_FIXTURE(CameraTown, "A pinch goes on to the next level, outwards when the fingers rest") {
     struct Row {
-        float zoom, distance, last, wanted;
+        float zoom, distance, last;
+        int rest;
+        float wanted;
     };
-    for (auto [zoom, distance, last, wanted] : {Row{0.5f, 200, 260, 0},
-                                                {0.5f, 200, 160, 1},
-                                                {0.5f, 200, 202, 0.5f},
-                                                {0, 200, 260, 0},
-                                                {0, 300, 200, 0.5f},
-                                                {1, 100, 200, 0.5f},
-                                                {1, 100, 500, 0}}) {
+    for (auto [zoom, distance, last, rest, wanted] : {Row{0.5f, 200, 260, 1, 0},
+                                                      {0.5f, 200, 160, 1, 1},
+                                                      {0.5f, 200, 260, 10, 1},
+                                                      {1, 100, 500, 1, 0.5f},
+                                                      {1, 100, 500, 10, 0.5f},
+                                                      {0, 300, 200, 1, 0.5f},
+                                                      {0, 200, 260, 10, 0}}) {
         CAPTURE(zoom);
         CAPTURE(last);
+        CAPTURE(rest);
         camera->Zoom(zoom, true);
         Press({400, 400}, 0);
         Press({400 + distance, 400}, 1);
         Frames(5);
         Move({400 + last, 400}, 1);
-        Frames(10);
+        Frames(rest);
         Release({400 + last, 400}, 1);
         Release({400, 400}, 0);
         Frames(300);
@@ -556,35 +399,31 @@ TEST_CASE_FIXTURE(CameraTown, "Beside the picture of a mushroom one taps the hou
     CHECK(at(0.6f) == ObjectOf(43));
 }
 
-TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, most of what he sees is the town") {
+TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, the middle of the screen stays in the town") {
+    for (int drag = 0; drag < 6; ++drag) {
+        Press({640, 100});
+        Frames(2);
+        Move({640, 650});
+        Frames(2);
+        Release({640, 650});
+        Frames(30);
+    }
+    Vector3 place = camera->GetPivot();
+    CHECK(place.x == doctest::Approx(-1));
+    CHECK(place.z == doctest::Approx(-1));
+    Picture("camera_border");
+    // Or a tap would bring it there, and the border take it back.
     std::vector<Ref<EntityBase>> standing = Player::Current()->Entities->GetEntities();
-    for (auto [level, border] : {std::pair(GameCamera::ZoomLevel::Close, -1.0f),
-                                 {GameCamera::ZoomLevel::Normal, 3.5f},
-                                 {GameCamera::ZoomLevel::Far, 8.0f}}) {
-        CAPTURE(border);
-        camera->Zoom(level, true);
-        camera->ShowInstant({12, 0, 12});
-        for (int drag = 0; drag < 12; ++drag) {
-            Press({640, 100});
-            Frames(2);
-            Move({640, 650});
-            Frames(2);
-            Release({640, 650});
-            Frames(30);
-        }
-        CHECK(Vector3::Distance(camera->GetPivot(), {border, 0, border}) < 0.01f);
-        Picture("camera_border_" + std::to_string(int(level)));
-        for (const Ref<EntityBase>& entity : standing) {
-            // Some come and go.
-            auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
-            if (!data || !data->mapObject) continue;
-            CAPTURE(entity->EntityData()->name);
-            Vector3 position = data->mapObject->GetObject()->Position();
-            camera->ShowInstant(
-                camera->GetCameraPosition(position + camera->GetCenterOffset(data->mapObject)));
-            Frames(1);
-            CHECK(camera->IsWellSeen(position));
-        }
+    for (const Ref<EntityBase>& entity : standing) {
+        // Some come and go.
+        auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+        if (!data || !data->mapObject) continue;
+        CAPTURE(entity->EntityData()->name);
+        Vector3 position = data->mapObject->GetObject()->Position();
+        Vector3 shown = camera->GetCameraPosition(position + camera->GetCenterOffset(data->mapObject));
+        camera->ShowInstant(shown);
+        Frames(1);
+        CHECK(Vector3::Distance(GameCamera::PointCamera(), shown) < 0.01f);
     }
 
     // Borders of 40 by 10, turned around their middle.
@@ -604,38 +443,6 @@ TEST_CASE_FIXTURE(CameraTown, "However far the player scrolls, most of what he s
         camera->ShowInstant(centre + row.wanted);
         Frames(1);
         CHECK(Vector3::Distance(GameCamera::PointCamera(), centre + row.kept) < 0.01f);
-    }
-}
-
-TEST_CASE_FIXTURE(CameraTown, "At a border the town stops below the hand instead of sliding aside") {
-    auto pull = [this](Vector2 way) {
-        Vector2 start = Vector2(640, 360) - way / 2;
-        Press(start);
-        Frames(2);
-        for (int step = 1; step <= 10; ++step) {
-            Move(start + way * (float(step) / 10));
-            Frames(1);
-        }
-        Release(start + way);
-        Frames(60);
-    };
-    const Vector3 middle(18, 0, 18), nearBorder(1, 0, 12);
-    camera->borderMod = {-1, -1};
-    camera->ShowInstant(nearBorder);
-    Frames(1);
-    Vector2 before = OnScreen(nearBorder);
-    pull({0, 400});
-    Vector2 moved = OnScreen(nearBorder) - before;
-    CHECK(moved.y > 20);
-    CHECK(std::abs(moved.x) < 2);
-    // Nor does a border hold the view on its way into a corner.
-    for (Vector3 corner : {Vector3(-1, 0, -1), {37, 0, -1}, {37, 0, 37}, {-1, 0, 37}}) {
-        CAPTURE(corner.x);
-        CAPTURE(corner.z);
-        camera->ShowInstant((corner + middle) / 2);
-        Frames(1);
-        for (int i = 0; i < 6; ++i) pull((OnScreen(middle) - OnScreen(corner)) * 0.2f);
-        CHECK(Vector3::Distance(GameCamera::PointCamera(), corner) < 0.5f);
     }
 }
 
@@ -675,16 +482,47 @@ TEST_CASE_FIXTURE(CameraTown, "While the interface is restricted, only what is a
     CHECK(taps == 0);
 }
 
-TEST_CASE_FIXTURE(CameraTown, "Of objects shown one after the other, only the last may be tapped") {
+TEST_CASE_FIXTURE(CameraTown, "Objects shown one after the other give the player's own zoom back") {
     SceneObject* first = NewOwner();
     camera->ShowObject(ObjectOf(43), first);
     Frames(90);
+    CHECK(camera->zoom() < 0.4f);
     CHECK(GameCamera::AllowedUI().size() == 1);
     camera->ShowObject(ObjectOf(25), camera);
+    Frames(240);
     // The first owner's permission went with its object.
     REQUIRE(GameCamera::AllowedUI().size() == 1);
     CHECK(GameCamera::AllowedUI()[0] == ObjectOf(25));
-    Frames(240);
+    CHECK(camera->zoom() < 0.4f);
     TapAt(OnScreen(grass));
+    Frames(120);
     CHECK(GameCamera::AllowedUI().empty());
+    CHECK(camera->zoom() == doctest::Approx(0.5f));
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Who opens what he was shown, and closes it, has his own zoom back") {
+    const float far = camera->GetZoomValue(GameCamera::ZoomLevel::Far);
+    camera->Zoom(far, true);
+    SceneObject* mill = Player::Current()->Entities->GetEntity("mill")->ViewGameObject();
+    for (bool isNear : {false, true}) {
+        for (int rest : {2, 11}) {
+            CAPTURE(isNear);
+            CAPTURE(rest);
+            GUIManager::GetWindow<UIFactory>()->AutoZoomIn = isNear;
+            camera->ShowObject(mill);
+            Frames(120);
+            CHECK(camera->zoom() < far - 0.1f);
+            Vector2 finger = OnScreen(mill->Position() + Vector3(0, 0.8f, 0));
+            // The own zoom may be on its way already when the window opens.
+            Press(finger);
+            Frames(rest);
+            Release(finger);
+            Frames(120);
+            REQUIRE(GUIManager::IsWindowOpened<UIFactory>());
+            CHECK(camera->zoom() == (isNear ? 0 : far));
+            GUIManager::CloseAllWindows(true);
+            Frames(120);
+            CHECK(camera->zoom() == far);
+        }
+    }
 }

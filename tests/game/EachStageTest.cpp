@@ -12,6 +12,7 @@
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedAnimalInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
+#include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/UIChristmasTree.h"
@@ -137,7 +138,11 @@ struct EachStage : Sounds, TestTown {
             CHECK_FALSE(row.effect());
             row.act();
         }
-        for (int frame = 0; frame < 300 && !row.effect(); ++frame) Frames(1);
+        for (int frame = 0; frame < 300 && !row.effect(); ++frame) {
+            Frames(1);
+            // The row before may have brought a new level.
+            if (auto* news = GUIManager::GetOpened<UILevelUpInterface>()) news->Close();
+        }
         CHECK(row.effect());
     }
 
@@ -228,8 +233,7 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         // The camera, and what the player may do.
         Row("TutorialActionCtrl", {}, "Restrictions Zoom",
             [] { return GameCamera::IsRestricted(MapRestrictions::Zoom); }),
-        Row("TutorialActionCameraMove", {"lighthouse"}, "", isDone,
-            [&] { camera->ShowInstant(The("lighthouse").ViewObjectWorldPosition()); }),
+        Row("TutorialActionCameraMove", {"mill"}, "", isSeen(The("mill").ViewObjectWorldPosition())),
         Row("TutorialActionCameraPath", {}, "path\n    - 5 0 5 0.2\n    - 20 0 20 0.2", isSeen({20, 0, 20})),
         Row("TutorialActionCameraZoom", {}, "Zoom Far",
             [&] { return camera->ZoomGoal() == camera->GetZoomValue(Zoom::Far); }),
@@ -333,17 +337,20 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
             [] { The("mill").GetData<ComponentMapObjectData>()->OnSelectSecond(true); }),
         Row("TutorialConditionAnyclick", {}, "", isDone,
             [&] {
-                GUIManager::CloseAllWindows(true);
-                Frames(10);
+                // Another one has waited to tell of a new level.
+                for (int window = 0; window < 2; ++window) {
+                    GUIManager::CloseAllWindows(true);
+                    Frames(20);
+                }
                 TapAt(ground);
             }),
 
         // Those who wish for something.
         Row(
             "CitizenSpawnerTutHandle", {}, "", [] { return Town().GetEntity("citizen_baker") != nullptr; },
-            // Before him no more than five others come.
-            [&] { Wait(25); }),
-        Row("TutorialActionGiveQuest", {}, "QuestType Tasks\nRequiredQuests 9", &HasOrderOfLesson),
+            // Before him up to ten others come.
+            [&] { Wait(45); }),
+        Row("TutorialActionGiveQuest", {}, "QuestType Tasks\nRequiredQuests 20", &HasOrderOfLesson),
         Row("TutorialActionNPCResetQuest", {"citizen_baker"}, "", [] { return !HasOrderOfLesson(); }),
         Row("TutorialConditionQuestDone", {"pirate"}, "", isDone,
             [&] { Give(_QuestHelper::ToItems(Pirate().CurrentQuest()->tasks)); }),
@@ -388,8 +395,6 @@ TEST_CASE_FIXTURE(EachStage, "Each stage of lessons does its work") {
         Row("TutorialActionSelectTreeDecor", {}, "", hasTarget),
         Row("TutorialConditionChristmasTreeUsed", {}, "", isDone,
             [] { Town().GetEntity<EntityChristmasTree>()->UseDecoration(Stack("glass_ball", 1)->id()); }),
-        // Also for who was quicker than the lesson.
-        Row("TutorialConditionChristmasTreeUsed", {}, "", isDone),
 
         Row("TutorialActionUIClose", {}, "", [] { return !GUIManager::IsWindowOpened<UIChristmasTree>(); }),
 

@@ -241,6 +241,9 @@ private:
         for (const Object* leader : leaders) {
             FloatingElement* pointer = FloatingGUI::Get(leader);
             if (!pointer || !pointer->GetObject()->IsActiveInScene()) continue;
+            // A window that has come since lies over it.
+            if (!pointer->Target()->GetComponent<RectangleNode>() && GUIManager::AnyWindowsOpened(true, true))
+                continue;
             SceneObject* last = pointer->GetTarget(pointer->TargetCount() - 1).Target;
             // The player may have looked elsewhere since.
             if (!last->GetComponent<RectangleNode>()) Show(last->Position());

@@ -20,7 +20,6 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
 #include "sdk/Scripts/User/Players.h"
@@ -94,10 +93,6 @@ struct Newcomer : Pupil {
         for (int step = 0; step < steps && IsLed(); ++step) {
             Frames(90);
             Picture(picture + std::to_string(10 + step));
-            if (UITutorialInterface::IsOpen()) {
-                Extensions::AddOnce(speakers,
-                                    MiddleOf(Scenes::Find("Interface/Tutorial/Panel/Sheet/Speaker")));
-            }
             if (Shown()) {
                 if (wrongTurn) wrongTurn();
                 Frames(60);
@@ -120,8 +115,6 @@ struct Newcomer : Pupil {
     }
 
     std::string picture = "lesson_";
-    // Where somebody spoke from.
-    std::vector<Vector2> speakers;
 };
 
 }  // namespace
@@ -135,7 +128,6 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is led to a first house and a first loaf
     CHECK(Count("house_1") == houses);
     CHECK(Items().Coins()->Count == 600);
     Learn();
-    CHECK(speakers.size() == 1);
     CheckNothingIsLeft();
     Frames(200);
     Picture("lesson_end");
@@ -147,22 +139,6 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer is led to a first house and a first loaf
     CHECK(Count("house_1") == houses + 1);
 }
 
-TEST_CASE_FIXTURE(Newcomer, "Whoever turns the wheel has the view to himself") {
-    SUBCASE("before he is shown around") {
-        Frames(30);
-    }
-    SUBCASE("meanwhile") {
-        Frames(150);
-    }
-    input.Push({.kind = InputKind::Wheel, .position = {640, 360}, .amount = -1});
-    Frames(150);
-    Ref<GameCamera> camera = GameCamera::instance();
-    Vector3 place = camera->GetPivot();
-    Frames(60);
-    CHECK(camera->zoom() == camera->GetZoomValue(GameCamera::ZoomLevel::Far));
-    CHECK(Vector3::Distance(camera->GetPivot(), place) < 0.01f);
-}
-
 TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, too") {
     int houses = Count("house_1");
     picture = "turn_";
@@ -172,12 +148,10 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, to
             case 0:
                 return FollowPointer(true);
             case 1: {
-                // The key takes away neither what is said nor what is held.
+                // The key doesn't take away what is said.
                 bool isTold = UITutorialInterface::IsOpen();
-                std::size_t windows = WindowBase::Opened().size();
                 PressKey("Escape");
                 CHECK(UITutorialInterface::IsOpen() == isTold);
-                CHECK(WindowBase::Opened().size() == windows);
                 return;
             }
             case 2:
@@ -197,21 +171,15 @@ TEST_CASE_FIXTURE(Newcomer,
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
     Frames(300);
     CHECK(Count("lost_sheep") == 0);
+    CHECK(Tap("LevelUp/Take"));
     Frames(800);
     Picture("sheep_waits");
     REQUIRE(Shown());
-    // It hides no bubble that he may want to tap.
-    Rect present = GameCamera::instance()->ScreenRect(Town().GetEntity("daily_chest")->BubbleNode());
-    REQUIRE(present.width > 0);
     REQUIRE(BubbleDialog::Opened.size() == 1);
-    CHECK_FALSE(BubbleDialog::Opened[0]->MoveableBubble->ScreenRect().Overlaps(present));
     // Meanwhile he may do as he likes. Whoever is called away finds the same sheep again.
     CHECK(GameCamera::GetRestrictions() == MapRestrictions::None);
     Player::Current()->Save();
     Restart(60);
-    // From far away it is in sight.
-    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Far, true);
-    Vector3 view = GameCamera::PointCamera();
     Frames(700);
     CHECK(BubbleDialog::Opened.empty());
     CHECK(Tap("Daily/Taking/Take"));
@@ -221,7 +189,6 @@ TEST_CASE_FIXTURE(Newcomer,
     CHECK(Player::Current()->level() == 3);
     CHECK(Count("lost_sheep") == 1);
     REQUIRE(Shown());
-    CHECK(GameCamera::PointCamera() == view);
     FollowPointer();
     // It has said what it wanted, and nothing hides its joy: the chest of the day waits.
     Frames(60);
@@ -237,34 +204,12 @@ TEST_CASE_FIXTURE(Newcomer,
     CHECK(Count("lost_sheep") == 0);
 }
 
-TEST_CASE_FIXTURE(Newcomer, "Who asked for an arrow gets it, and a lost sheep comes later") {
-    Skip("lost_sheep");
-    Ref<GameCamera> camera = GameCamera::instance();
-    auto isPointing = [&] { return FloatingGUI::Get(camera)->GetObject()->IsActiveInScene(); };
-    Ref<SceneObject> bakery = Town().GetEntity("bakery")->ViewGameObject();
-    Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
-    Frames(60);
-    camera->ShowObject(bakery);
-    Frames(1500);
-    CHECK(isPointing());
-    CHECK_FALSE(Shown());
-    camera->ClickTarget();
-    Frames(300);
-    REQUIRE(Shown());
-    // Its hand makes way, too, and comes back.
-    camera->ShowObject(bakery);
-    Frames(10);
-    CHECK(isPointing());
-    CHECK_FALSE(Shown());
-    camera->ClickTarget();
-    Frames(10);
-    CHECK(Shown());
-}
-
 TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") {
     Skip("lost_sheep");
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
-    Frames(900);
+    Frames(300);
+    CHECK(Tap("LevelUp/Take"));
+    Frames(600);
     REQUIRE(Shown());
     Player::Current()->Save();
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
@@ -294,13 +239,7 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     CHECK(Count("lost_sheep") == 0);
 }
 
-TEST_CASE_FIXTURE(Newcomer,
-                  "How to feed hens is shown once to who has looked after them and left them hungry") {
-    bool isFed = false;
-    SUBCASE("hungry") {}
-    SUBCASE("fed") {
-        isFed = true;
-    }
+TEST_CASE_FIXTURE(Newcomer, "How to feed hens is shown to who has looked after them for the first time") {
     Skip("feeding");
     Player::Current()->SetLevel(2);
     auto* yard = Town().GetEntity<EntityYard>().Get();
@@ -311,10 +250,9 @@ TEST_CASE_FIXTURE(Newcomer,
     Frames(60);
     CHECK(GUIManager::GetOpened<UIFeedAnimalInterface>());
     CHECK_FALSE(isTaught());
-    if (isFed) yard->Units[0]->jobs->AddJob(ItemDatabase::instance()->Item("egg"));
     GUIManager::CloseAllWindows(true);
     Frames(120);
-    CHECK(isTaught() == !isFed);
+    CHECK(isTaught());
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
@@ -445,24 +383,6 @@ TEST_CASE("who has lost the town is asked what to do, not greeted") {
     CHECK(GUIManager::IsWindowOpened<UIDialog>());
     CHECK(!UITutorialInterface::IsOpen());
     town.Picture("lost_town");
-}
-
-TEST_CASE("A sentence goes with a tap on it, which at first is meant for what it hides") {
-    TestTown town;
-    int mapTaps = 0;
-    Subscription tapped = GameCamera::OnClick.Subscribe([&](SceneObject*) { ++mapTaps; });
-    for (int expected : {1, 0}) {
-        CAPTURE(expected);
-        mapTaps = 0;
-        UITutorialInterface::Show("Look!", {}, UITutorialInterface::TutorialPosition::TopRight, true, nullptr,
-                                  true);
-        town.Frames(expected ? 20 : 120);
-        REQUIRE(UITutorialInterface::IsOpen());
-        town.TapAt({1000, 130});
-        town.Frames(30);
-        CHECK_FALSE(UITutorialInterface::IsOpen());
-        CHECK(mapTaps == expected);
-    }
 }
 
 TEST_CASE("A sentence's button means itself from the start, whatever it hides") {

@@ -87,12 +87,6 @@ public:
         TapAt(middle);
         return isOnTop;
     }
-    // Opens what the new level brings.
-    bool TapNewLevel() {
-        bool isTapped = Tap("HUD/Left/Experience/NewLevel");
-        Frames(60);
-        return isTapped;
-    }
     // Of a widget, in pixels from the top left.
     Vector2 MiddleOf(SceneObject* widget) {
         Vector3 corners[4];
@@ -106,12 +100,8 @@ public:
         Release(position);
         Frames(20);
     }
-    bool isTouchScreen = false;
     void Press(Vector2 position, int finger = 0) {
-        input.Push({.kind = InputKind::PointerDown,
-                    .finger = finger,
-                    .position = position,
-                    .isTouch = isTouchScreen});
+        input.Push({.kind = InputKind::PointerDown, .finger = finger, .position = position});
     }
     void Move(Vector2 position, int finger = 0) {
         input.Push({.kind = InputKind::PointerMove, .finger = finger, .position = position});

@@ -11,9 +11,6 @@
 
 namespace {
 
-// From the place where it hangs.
-constexpr float bubbleHeight = 0.85f;
-
 ObjectHandle Key(const Object* owner) {
     if (!owner) owner = GameCamera::instance();
     return owner ? owner->Handle() : ObjectHandle{};
@@ -47,10 +44,6 @@ void FloatingGUI::ArrowShow(const Object* owner, const EntityBase* entity, const
         Vector3 size = Vector3::Max(data->MapSize(), data->Settings()->WorldSize());
         scaled = Vector3::Max(offset, Vector3::Scale(offset, size));
     }
-    // Its bubble tells what is wanted or waits there.
-    SceneObject* node = entity && rotation == 0 ? entity->BubbleNode() : nullptr;
-    if (node && node->ChildCount() > 0)
-        scaled = node->GetChild(0)->ToWorld({0, bubbleHeight, 0}) - entity->ViewObjectWorldPosition();
     ArrowShow(owner, entity ? entity->ViewGameObject() : nullptr, scaled, rotation);
 }
 

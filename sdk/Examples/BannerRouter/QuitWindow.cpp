@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Networking/LoadedFile.h"
 #include "sdk/Scripts/Tools/NativeTools.h"
 #include "sdk/Scripts/User/Player.h"
@@ -41,4 +42,11 @@ void QuitWindow::OnWake() {
 void QuitWindow::OnOpen() {
     BannerRouterWindow::OnOpen();
     WindowBackground::Show(false, this);
+    // Also while a lesson holds the rest of the interface.
+    GameCamera::Allow(this, MapRestrictions::None, {}, {GetObject()});
+}
+
+void QuitWindow::OnClose() {
+    GameCamera::Disallow(this);
+    BannerRouterWindow::OnClose();
 }

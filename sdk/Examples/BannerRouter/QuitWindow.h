@@ -22,4 +22,5 @@ public:
 
 protected:
     void OnOpen() override;
+    void OnClose() override;
 };

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Bubbles/BubbleDialog.h"
 
-#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -13,15 +12,12 @@
 #include "engine/interface/PointerEvents.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/scene/Scene.h"
 #include "engine/view/Camera.h"
 #include "engine/view/View.h"
-#include "engine/world/BoxCollider.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/Map.h"
@@ -57,8 +53,7 @@ BubbleDialog* BubbleDialog::Show(EntityBase* target, ITutorialStageController* o
     }
     dialog->Init(owner, text, closeOnAnyClick, showButton, std::move(onNext));
     auto camera = GameCamera::instance();
-    if (camera && dialog && dialog->CameraTarget && !Map::IsDragging())
-        camera->FollowUnlessSeen(dialog->CameraTarget, dialog);
+    if (camera && dialog && dialog->CameraTarget && !Map::IsDragging()) camera->Follow(dialog->CameraTarget);
     return dialog;
 }
 
@@ -106,9 +101,7 @@ void BubbleDialog::Init(ITutorialStageController* newOwner, const std::string& t
     Raycaster->SetEnabled(showButton);
     ListenToTaps(closeOnAnyClick);
     Text->text = text;
-    aside = 0;
     SetPosition(GetDesiredPos());
-    if (!showButton) StandAside();
     // The sentence before is over. What follows it may speak through this bubble again.
     if (Action before = std::exchange(onNext, std::move(newOnNext))) before();
 }
@@ -121,10 +114,7 @@ void BubbleDialog::SetOwner(ITutorialStageController* controller) {
 
 void BubbleDialog::ListenToTaps(bool isWanted) {
     GameCamera::OnClick.Remove(this, &BubbleDialog::CloseOnAnyClick);
-    GUIManager::OnWindowOpened().Remove(this, &BubbleDialog::CloseForWindow);
-    if (!isWanted) return;
-    GameCamera::OnClick.Add(this, &BubbleDialog::CloseOnAnyClick);
-    GUIManager::OnWindowOpened().Add(this, &BubbleDialog::CloseForWindow);
+    if (isWanted) GameCamera::OnClick.Add(this, &BubbleDialog::CloseOnAnyClick);
 }
 
 void BubbleDialog::OnOwnerStop(ITutorialStageController* controller) {
@@ -140,7 +130,6 @@ void BubbleDialog::Close() {
     if (CameraTarget && Extensions::Contains(GameCamera::CurrentZoomTargets(), CameraTarget)) {
         GameCamera::instance()->StopFollow();
     }
-    if (auto camera = GameCamera::instance()) camera->ReturnView(this);
     isClosing = true;
     Anims->Play("Hide");
     // The next sentence may use this very bubble, so nothing may follow here.
@@ -171,8 +160,7 @@ float BubbleDialog::GetDesiredPos() const {
     float width = MoveableBubble->Size().x * MoveableBubble->Frame().right.Length();
     // One that fills the screen stays in the middle.
     if (width >= screen) return 0;
-    float place = (camera->WorldToScreen(GetObject()->Position()).x - screen / 2) / (screen - width) * 2;
-    return Maths::Clamp(place, -0.5f, 0.5f) + aside;
+    return (camera->WorldToScreen(GetObject()->Position()).x - screen / 2) / (screen - width) * 2;
 }
 
 void BubbleDialog::SetPosition(float position) {
@@ -180,23 +168,4 @@ void BubbleDialog::SetPosition(float position) {
     auto parent = MoveableBubble->GetObject()->GetParent()->GetComponent<RectangleNode>();
     float x = (-0.5f - currentPos) * parent->Size().x;
     MoveableBubble->SetOwnPosition({x, MoveableBubble->OwnPosition().y});
-}
-
-void BubbleDialog::StandAside() {
-    Ref<GameCamera> camera = GameCamera::instance();
-    std::vector<Rect> others;
-    for (const Bubble* bubble : Scenes::FindComponents<Bubble>()) {
-        if (bubble != this && bubble->GetComponent<BoxCollider>())
-            others.push_back(camera->ScreenRect(bubble->GetObject()));
-    }
-    Owner->UpdateScale(camera->zoom());
-    // Where none is free it stays where it was.
-    for (float way : {0.0f, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1.0f, 1.0f, 0.0f}) {
-        aside = way;
-        SetPosition(GetDesiredPos());
-        Rect own = MoveableBubble->ScreenRect();
-        bool isOnScreen = own.x >= 0 && own.Max().x <= View::Size().x;
-        if (isOnScreen && std::ranges::none_of(others, [&](const Rect& one) { return own.Overlaps(one); }))
-            return;
-    }
 }

@@ -16,7 +16,6 @@ class ITutorialStageController;
 class Label;
 struct PointerEvent;
 class RectangleNode;
-class WindowBase;
 
 // What someone in the town says, as part of a lesson or quest. It stays until it is tapped away, its stage
 // stops or something covers it.
@@ -62,16 +61,13 @@ private:
     void OnOwnerStop(ITutorialStageController* controller);
     void CloseOf(ITutorialStageController* controller);
     void CloseOnAnyClick(SceneObject*) { Close(); }
-    void CloseForWindow(WindowBase*) { Close(); }
     void SetOwner(ITutorialStageController* controller);
     void ListenToTaps(bool isWanted);
     // The clip "Hide" has ended.
     void AnimatorFinish();
-    // From -0.5 to 0.5, unless it stands aside.
+    // From -0.5 to 0.5 while the speaker is on the screen.
     float GetDesiredPos() const;
     void SetPosition(float position);
-    // What the player may be about to tap stays in sight.
-    void StandAside();
 
     Ref<ITutorialStageController> owner;
     Action onNext;
@@ -79,5 +75,4 @@ private:
     // Will be removed, whatever comes.
     bool isOver = false;
     float currentPos = 0;
-    float aside = 0;
 };

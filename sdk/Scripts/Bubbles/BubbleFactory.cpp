@@ -166,10 +166,6 @@ void Bubbles::ShowShine(SceneObject* root) {
     if (SceneObject* shine = AttachShine(root, {0, 0, 0.1f})) shine->name = "shine";
 }
 
-void Bubbles::HideShine(SceneObject* root) {
-    if (root) DestroyNow(root->FindChild("shine"));
-}
-
 Ref<Button> Bubbles::ButtonOfTwo(SceneObject* root, std::size_t index) {
     std::vector<IconBubble*> bubbles = GetBubbles<IconBubble>(root, true);
     return bubbles.size() == 2 ? bubbles[index]->GetComponent<Button>() : nullptr;

@@ -34,7 +34,7 @@ void BubbleGroup::Hide(float time) {
 }
 
 void BubbleGroup::HideUnlessPressed() {
-    BoxCollider* hit = Colliders::Raycast(GameCamera::instance()->PointerRay(), GameCamera::rayLength,
+    BoxCollider* hit = Colliders::Raycast(GameCamera::instance()->PointerRay(), GameCamera::nearReach,
                                           LayersManager::clickable);
     bool isPressed = hit && std::ranges::any_of(bubbles, [hit](const Ref<Bubble>& bubble) {
                          return bubble && bubble->GetObject() == hit->GetObject();

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/Time.h"
 #include "sdk/Scripts/Bubbles/Bubble.h"
 
 // Bubbles that are shown together on an arc.
@@ -10,8 +9,6 @@ class BubbleGroup : public Component {
 public:
     // In the order of the arc; places may be empty.
     std::vector<Ref<Bubble>> bubbles;
-    // The first of them, also when others have joined it.
-    double shownAt = Time::Now();
 
     void Fields(FieldVisitor& fields) override;
     void UpdateLate() override;

@@ -3,13 +3,11 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Time.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 
 namespace {
@@ -65,11 +63,6 @@ BubbleNode* Bubbles::GetBubbleNodeMono(SceneObject* root) {
 
 void Bubbles::StopNodeRoutines(SceneObject* root) {
     if (BubbleNode* node = GetBubbleNodeMono(root)) StopRoutines(node);
-}
-
-bool Bubbles::IsJustShown(const SceneObject* node) {
-    auto newest = node && node->ChildCount() > 0 ? node->GetChild(0)->GetComponent<BubbleGroup>() : nullptr;
-    return newest && Time::Now() < newest->shownAt + GameCamera::restSeconds;
 }
 
 // ---- Groups ----

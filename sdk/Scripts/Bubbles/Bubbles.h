@@ -61,8 +61,6 @@ public:
     static SceneObject* GetBubbleNode(SceneObject* root, const Vector3& offset = nodeOffset);
     static BubbleNode* GetBubbleNodeMono(SceneObject* root);
     static void StopNodeRoutines(SceneObject* root);
-    // A tap may still be meant for what was seen there before.
-    static bool IsJustShown(const SceneObject* node);
 
     // ---- Groups ----
     // Covers the groups that were there. An empty place in the list stays empty on the arc.
@@ -132,7 +130,6 @@ public:
     static BubbleGroup* ShowConfirm(SceneObject* root, Action flip);
     static void HideConfirm(SceneObject* root);
     static void ShowShine(SceneObject* root);
-    static void HideShine(SceneObject* root);
     static SceneObject* AttachShine(SceneObject* target, const Vector3& position);
     // The two buttons of a visible group of two.
     static Ref<Button> GetConfirmBubble(SceneObject* root) { return ButtonOfTwo(root, 0); }

@@ -10,7 +10,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Pointer.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
@@ -18,7 +17,6 @@
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/BannerRouter/QuitWindow.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/Bubbles/BubbleDialog.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -173,8 +171,6 @@ void GUIManager::CheckQueue() {
 
 Routine GUIManager::CheckRoutine() {
     co_await Seconds(0.05);
-    // The player is moving the view, or about to move a building.
-    while (!Pointer::Fingers().empty()) co_await NextFrame();
     for (std::size_t i = 0; i < windowOpen.size();) {
         QueueIgnore ignore = windowOpen[i].ignore;
         bool isForbidden = !ignore.restrictions && GameCamera::IsRestricted(GameCamera::Restrictions::UI);
@@ -194,12 +190,7 @@ Routine GUIManager::CheckRoutine() {
 // ---- Opening and closing ----
 
 void GUIManager::CloseAllWindows(bool forced) {
-    CloseOpened(forced);
-    // Forced, the window of the player's work doesn't come back either.
     if (forced && instance) instance->wayBack = {};
-}
-
-void GUIManager::CloseOpened(bool forced) {
     CloseAllWindowsEvent();
     std::vector<WindowBase*> opened = WindowBase::Opened();
     for (auto window = opened.rbegin(); window != opened.rend(); ++window) {
@@ -211,36 +202,16 @@ void GUIManager::CloseOpened(bool forced) {
 
 void GUIManager::KeepWork() {
     for (WindowBase* window : WindowBase::Opened()) {
-        if (Action way = window->WayBack()) KeepWork(std::move(way));
+        Action way = instance ? window->WayBack() : Action();
+        if (!way) continue;
+        instance->wayBack = std::move(way);
+        instance->CallInQueue(ResumeWork);
     }
-}
-
-void GUIManager::KeepWork(Action way) {
-    if (!instance) return;
-    instance->wayBack = std::move(way);
-    instance->CallInQueue(ResumeWork);
-}
-
-void GUIManager::ReturnTo(Action way) {
-    Action work = instance ? std::exchange(instance->wayBack, {}) : Action();
-    KeepWork([way = std::move(way), work = std::move(work)] {
-        way();
-        if (work) KeepWork(work);
-    });
-}
-
-bool GUIManager::IsWorkKept() {
-    return instance && instance->wayBack;
 }
 
 void GUIManager::ResumeWork() {
     Action way = instance ? std::exchange(instance->wayBack, {}) : Action();
-    if (!way) return;
-    way();
-    // Who closes what was in its way knows where to close this one, too.
-    for (WindowBase* window : WindowBase::Opened()) {
-        window->GetComponent<WidgetGroup>()->clickableFrom = 0;
-    }
+    if (way) way();
 }
 
 void GUIManager::OpenScreen(ScreenBase* screen) {
@@ -279,17 +250,18 @@ void GUIManager::OnEntityCreate(EntityBase* entity) {
 }
 
 // A tap on part of a building counts as one on the building.
-void GUIManager::ForwardTap(EntityBase* entity) {
+void GUIManager::ForwardTap(const SceneObject* part, EntityBase* entity) {
+    GameCamera::instance()->Show(part->Position());
     auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
     if (data) data->OnObjectSelect();
 }
 
 void GUIManager::ItemClick(TableItem* icon) {
-    ForwardTap(icon->Owner->View->Entity);
+    ForwardTap(icon->GetObject(), icon->Owner->View->Entity);
 }
 
 void GUIManager::AnimatorClick(FarmBarnAnimator* member) {
-    ForwardTap(member->Owner ? member->Owner->Farm() : nullptr);
+    ForwardTap(member->GetObject(), member->Owner ? member->Owner->Farm() : nullptr);
 }
 
 void GUIManager::AssignWindow(ComponentMapObjectData* data, const ClassInfo& windowType) {
@@ -304,25 +276,15 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
-    // Whom a lesson leads can't tap anything away, either.
-    if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) return;
-    bool isBusy = AnyWindowsOpened(false, false);
+    bool isBusy = AnyWindowsOpened(true, false);
     std::size_t openWindows = WindowBase::Opened().size();
-    // What is said stays a moment longer, as the next sentence may follow in its place.
-    std::vector<Ref<BubbleDialog>> bubbles = BubbleDialog::Opened;
-    bool isTalking = UITutorialInterface::IsOpen() || !bubbles.empty();
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
-    // What took the place of the player's work gives it back, as its own button does.
-    CloseOpened(true);
-    for (const Ref<BubbleDialog>& bubble : bubbles) {
-        if (bubble) bubble->Close();
-    }
+    // Nobody would say again what is being said.
+    CloseAllWindows(!UITutorialInterface::IsOpen());
     // Who closes a small window, such as the shop or a hint, doesn't want to leave the game.
-    if (isBusy || isTalking || WindowBase::Opened().size() < openWindows) return;
-    if (::Player::Active() != ::Player::Current()) return Players::ReturnHome();
-    CloseAllWindows(false);
-    QuitWindow::Show(true);
+    if (isBusy || WindowBase::Opened().size() < openWindows) return;
+    ::Player::Active() == ::Player::Current() ? QuitWindow::Show(true) : Players::ReturnHome();
 }
 
 void GUIManager::ToggleSpriteMode(const std::vector<Ref<Image>>& sprites, SpriteMode mode) {

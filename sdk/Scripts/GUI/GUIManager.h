@@ -112,10 +112,6 @@ public:
     // For what takes the place of a window that the player works in: the window comes back when nothing is in
     // its way any more, unless all were closed by force.
     static void KeepWork();
-    // Leads back to where a payment was asked for, when nothing is in the way any more, and from there to the
-    // player's work.
-    static void ReturnTo(Action way);
-    static bool IsWorkKept();
     // At once, for what was paid to go on in it.
     static void ResumeWork();
     template <class T>
@@ -139,8 +135,6 @@ private:
         QueueIgnore ignore;
     };
 
-    static void CloseOpened(bool forced);
-    static void KeepWork(Action way);
     void QueueOpening(WindowBase* window, QueueIgnore ignore);
     void QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore);
     Routine Init();
@@ -149,7 +143,7 @@ private:
     void OnBack();
     void OnEntityCreate(EntityBase* entity);
     // An icon over a building means the building.
-    static void ForwardTap(EntityBase* entity);
+    static void ForwardTap(const SceneObject* part, EntityBase* entity);
     void ItemClick(TableItem* icon);
     void AnimatorClick(FarmBarnAnimator* member);
     void CheckAfterClose(WindowBase*) { CheckQueue(); }

@@ -8,7 +8,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/view/Camera.h"
@@ -71,8 +70,7 @@ Ref<SceneObject> UITutorialInterface::DialogBubblePrefab() {
 void UITutorialInterface::Fields(FieldVisitor& fields) {
     WindowBase::Fields(fields);
     fields("nextButton", nextButton)("text", text)("place", place)("dialogBubblePrefab", dialogBubblePrefab);
-    fields("sheet", sheet)("tail", tail);
-    fields("mobPanel", mobPanel)("mobParent", mobParent)("mainPanel", mainPanel);
+    fields("tail", tail)("mobPanel", mobPanel)("mobParent", mobParent)("mainPanel", mainPanel);
 }
 
 void UITutorialInterface::OnWake() {
@@ -85,14 +83,9 @@ void UITutorialInterface::OnWake() {
 void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPosition, Object* mob) {
     text->text = newText;
     CloseCancel();
-    // Who spoke beside a window goes on there, also later, but a tail has to reach somebody in the town.
-    bool isLeft = newPosition == TutorialPosition::TopLeft || newPosition == TutorialPosition::Top;
-    bool hasTail = dynamic_cast<EntityBase*>(mob);
-    bool stays = position == TutorialPosition::TopRight && isLeft && !hasTail;
     if (!IsOpened()) Open();
-    if (!stays) SetPosition(newPosition);
+    SetPosition(newPosition);
     justShown = Time::Frame();
-    shownAt = Time::Now();
     ShowSpeaker(mob);
 }
 
@@ -105,15 +98,6 @@ void UITutorialInterface::OnClose() {
     SetPassing(false);
     EndSentence();
     onTutorialClose(this);
-}
-
-// At first taps go through the sentence to what it hides, and end it. Its button always takes them.
-void UITutorialInterface::Update() {
-    sheet->catchesPointer = !isPassing || Time::Now() >= shownAt + GameCamera::restSeconds;
-}
-
-void UITutorialInterface::OnPointerClick(PointerEvent&) {
-    if (isPassing) Close();
 }
 
 void UITutorialInterface::NextStep() {
@@ -146,8 +130,7 @@ void UITutorialInterface::OnBeforeLoad(Player*, bool) {
     if (IsOpened()) Close(true);
 }
 
-void UITutorialInterface::SetPassing(bool value) {
-    isPassing = value;
+void UITutorialInterface::SetPassing(bool isPassing) {
     GameCamera::OnClick.Remove(this, &UITutorialInterface::OnMapClick);
     GUIManager::OnWindowOpened().Remove(this, &UITutorialInterface::GUIManager_OnAnyOpen);
     if (!isPassing) return;

@@ -6,12 +6,10 @@
 #include <vector>
 
 #include "engine/base/Vector2.h"
-#include "engine/interface/PointerEvents.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;
-class Image;
 class Label;
 class MobPicture;
 class Player;
@@ -19,7 +17,7 @@ class RectangleNode;
 
 // What a lesson or quest says: one sentence at the edge of the screen, from a speaker in the window or with a
 // tail that follows who speaks in the town.
-class UITutorialInterface : public WindowBase, public IPointerClick {
+class UITutorialInterface : public WindowBase {
 public:
     using Action = std::function<void()>;
     enum class TutorialPosition { TopLeft, TopRight, BottomLeft, BottomRight, OverHead, Top, Bottom };
@@ -41,8 +39,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void Update() override;
-    void OnPointerClick(PointerEvent&) override;
 
     void NextStep();
     TutorialPosition Position() const { return position; }
@@ -64,7 +60,8 @@ private:
     Routine CloseLater();
     Routine FollowTarget(Ref<SceneObject> target);
     void MoveTail(const SceneObject* target, float time);
-    void SetPassing(bool value);
+    // Whether the sentence goes with the next tap on the map, or the next window.
+    void SetPassing(bool isPassing);
     void OnMapClick(SceneObject*) { Close(); }
     void OnBeforeLoad(Player*, bool);
     // Calls it, and forgets it first.
@@ -72,12 +69,8 @@ private:
 
     inline static ::Instance<UITutorialInterface> instance;
 
-    // Whether the sentence goes with the next tap, or the next window.
-    bool isPassing = false;
-    double shownAt = 0;
     Ref<Button> nextButton;
     Ref<Label> text;
-    Ref<Image> sheet;
     // Where the tail rests.
     Ref<RectangleNode> place;
     Ref<SceneObject> dialogBubblePrefab;

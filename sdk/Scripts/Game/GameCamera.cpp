@@ -15,7 +15,6 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/IClickable.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -25,8 +24,6 @@ namespace {
 
 constexpr const char* inputLoop = "ScrollControlRoutine";
 constexpr float fastestScroll = 150;
-// As far as to the next cell, and a little more.
-constexpr float doubleTapReach = 120;
 
 bool IsHeld() {
     return !Pointer::Fingers().empty();
@@ -98,13 +95,11 @@ void GameCamera::OnEnabled() {
 void GameCamera::Start() {
     zoomGoal = DefaultZoom;
     zooming = StartRoutine(this, IntroZoom());
-    KeepPlace();
 }
 
 void GameCamera::UpdateLate() {
     TurnWheel(Pointer::Scroll());
-    GiveViewBack();
-    if (!show) PlaceCamera();
+    PlaceCamera();
 }
 
 Ref<Camera> GameCamera::CameraActive() {
@@ -140,28 +135,6 @@ bool GameCamera::IsPointerOverUIObject() const {
     return Pointer::IsOverInterface(std::max(finger, 0));
 }
 
-// The second tap of somebody impatient isn't meant for what a closing window uncovers.
-bool GameCamera::IsMeantForMap() {
-    Vector2 point = Pointer::Position();
-    if (!IsPointerOverUIObject()) {
-        if (Time::Now() >= widgetTapsEnd) return true;
-        // The window from which the last one has led away comes back in a moment.
-        return !GUIManager::IsWorkKept() && !widgetPlace.Contains(point);
-    }
-    IgnoreQuickTap(Rect(point, {}).Grown(View::Scaled(doubleTapReach)));
-    return false;
-}
-
-void GameCamera::IgnoreQuickTap(const Rect& place, double seconds) {
-    widgetTapsEnd = Time::Now() + seconds;
-    widgetPlace = place;
-}
-
-void GameCamera::IgnoreQuickDrag(const Rect& place) {
-    toolsGone = Time::Now();
-    toolsPlace = place;
-}
-
 // None when nobody wants to drag, or the drag isn't allowed.
 Ref<SceneObject> GameCamera::FindDragged() {
     Ref<SceneObject> dragged;
@@ -184,7 +157,7 @@ Routine GameCamera::ScrollControlRoutine() {
     while (true) {
         bool isPressed = IsHeld();
         if (isPressed && !wasHeld) {
-            isOnMap = IsMeantForMap();
+            isOnMap = !IsPointerOverUIObject();
             isLeftOver = false;
         }
         wasHeld = isPressed;
@@ -218,8 +191,6 @@ Routine GameCamera::ScrollDragRoutine() {
     int finger = Pointer::FirstFinger();
     Vector3 velocity;
     dragStartScreenPoint = Pointer::Position();
-    const bool isForTools =
-        Time::Now() < toolsGone + doubleTapSeconds && toolsPlace.Contains(dragStartScreenPoint);
     scrollDragFailed = false;
     chargingClick = false;
     if (IsHeld() && !isLeftOver) {
@@ -240,8 +211,6 @@ Routine GameCamera::ScrollDragRoutine() {
         if (isCharging && moved.SquaredLength() > View::DotsPerInch()) {
             BreakLongPress();
             chargingClick = false;
-            // In a lesson the view can't be pulled away from what it follows.
-            if (!show) StayHere();
         }
         if (!IsHeld() || scrollDragFailed) {
             if (scrollDragFailed) chargingClick = false;
@@ -263,7 +232,7 @@ Routine GameCamera::ScrollDragRoutine() {
             isLeftOver = IsHeld();
             co_return;
         }
-        if (!isForTools && !IsRestricted(Restrictions::Move)) ScrollWithFinger(grabbed, velocity);
+        if (!IsRestricted(Restrictions::Move)) ScrollWithFinger(grabbed, velocity);
         co_await NextFrame();
     }
 }
@@ -293,29 +262,16 @@ void GameCamera::Click() {
     }
     OnClick(tapped);
     if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
-    // Whoever has looked into it may want to do so again, and not to reach what is hidden behind it.
-    if (GUIManager::AnyWindowsOpened(false, false)) {
-        prevTarget = nullptr;
-        currentDepth = 0;
-    }
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
     if (!object) return false;
     if (IsRestricted(Restrictions::Clicks)) {
-        auto isAllowed = [](const Ref<SceneObject>& one) {
-            // A bubble over a building means the building.
-            auto view = one ? one->GetComponentInParent<EntityView>() : nullptr;
-            return (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
-                   Extensions::Contains(AllowedUI(), one);
-        };
-        if (!isAllowed(object)) {
-            // A neighbour's bubble may hang before what is meant.
-            Objects under = GetScreenPointObjects();
-            auto found = std::ranges::find_if(under, isAllowed);
-            if (found == under.end()) return false;
-            object = *found;
-        }
+        // A bubble over a building means the building.
+        auto view = object->GetComponentInParent<EntityView>();
+        bool isAllowed = (view && view->Entity && Extensions::Contains(AllowedEntities(), view->Entity)) ||
+                         Extensions::Contains(AllowedUI(), object);
+        if (!isAllowed) return false;
     }
     OnClickEntity.Visit([&](const auto& filter) {
         if (object) object = filter(object, isLongPress);
@@ -358,7 +314,5 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
     }
     scrollDragFailed = true;
     ++currentDepth;
-    // Who rests on a bubble doesn't mean the building behind it.
-    isLeftOver = object && !object->GetComponent<MapObject>();
     if (object) Deliver<IClickChargeable>(object, &IClickChargeable::OnLongPress);
 }

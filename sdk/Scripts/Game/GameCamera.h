@@ -19,8 +19,6 @@ class Camera;
 class EntityBase;
 class MapObject;
 class RectangleNode;
-struct PointerEvent;
-struct RaycastResult;
 
 // Looks at the town and is the only reader of the player's fingers there: it tells taps, long presses,
 // scrolls, pinches and drags of buildings apart. Others listen to its events, set its hooks, filter taps and
@@ -46,9 +44,9 @@ public:
     };
 
     static constexpr float longPressDuration = 1;
-    static constexpr double doubleTapSeconds = 1;
-    // From the camera's farthest place to beyond the ground.
-    static constexpr float rayLength = 4000;
+    // How far away an object, and a piece of land, can be touched.
+    static constexpr float nearReach = 500;
+    static constexpr float farReach = 2000;
     // In which a dragged object slides out from under the finger.
     static constexpr float offsetTime = 0.15f;
 
@@ -86,8 +84,8 @@ public:
 
     // ---- As authored ----
     int TargetFPS = 40;
-    float minZoom = -320;
-    float maxZoom = -1080;
+    float minZoom = -80;
+    float maxZoom = -270;
     ZoomLevel DefaultZoomLevel = ZoomLevel::Normal;
     std::vector<ZoomInfo> ZoomLevels;
     float ZoomSpeed = 2;
@@ -100,7 +98,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void OnEnabled() override;
-    void OnDestroy() override;
     void Start() override;
     void UpdateLate() override;
 
@@ -153,9 +150,9 @@ public:
     float GetZoomValue(ZoomLevel level) const;
     bool isOrthographic() const;
     void Zoom(ZoomLevel level, bool instant = false) { Zoom(GetZoomValue(level), instant); }
-    void Zoom(float value, bool instant = false);
-    // To the level that the player has reached from where he began, and at least to the next one.
-    void ClampZoom(float start, std::optional<Vector2> held = {});
+    void Zoom(float value, bool instant = false, float delay = 0);
+    // On to the next level, in the direction of the last change.
+    void ClampZoom(std::optional<Vector2> held = {});
     // A mouse has one finger, so its wheel does what a pinch does.
     void TurnWheel(float turned);
     int GetNearestZoomLevelIndex(float value) const;
@@ -178,43 +175,20 @@ public:
     static bool GetCenterPoint(const Objects& objects, Vector3& point);
     void Show(const Vector3& point, ShowEventHandler callback = {}, float duration = 0);
     void Show(const MapObject* object, ShowEventHandler callback = {}, float duration = 0);
-    void ShowUnlessSeen(const Vector3& point);
-    // Away from the borders, and not below a window.
-    bool IsWellSeen(const Vector3& point) const;
     // Brings a widget that stands over the town onto the screen.
     void Show(const RectangleNode* rectangle);
     void ShowInstant(const Vector3& point);
     void Follow(SceneObject* object);
     void Follow(const Objects& objects);
+    // Back to where the town was scrolled before.
     void StopFollow();
     void ClearTarget();
     static const Objects& CurrentZoomTargets() { return followed; }
-    // Leads the player to one object: an arrow, a permission to tap it, and the view on it if it isn't in
-    // sight. His zoom is his own.
+    // Leads the player to one object: an arrow, a permission to tap it, and the view near it. The next tap
+    // ends that, and gives him his own zoom back.
     void ShowObject(SceneObject* object, Object* owner = nullptr, bool showVignette = true,
-                    const Vector3& pointerOffset = {});
-    // Unasked, and only for somebody who has it in sight. The view stays.
-    void PointOut(SceneObject* object);
+                    const Vector3& pointerOffset = {}, bool returnZoom = true);
     void ClickTarget();
-    // Ends it when it was shown for this owner.
-    void EndShowObject(const Object* owner);
-
-    // ---- The view belongs to the player ----
-    // By a lesson that lets him tap nothing else. Who is free finds his way himself.
-    static bool IsLed() { return IsRestricted(Restrictions::Clicks); }
-    // Before the game leads it away: it goes back to where he was at work when the borrower returns it or is
-    // gone. Whoever scrolls or zooms there stays.
-    void BorrowView(Object* borrower);
-    // Leaves it alone while the object is well in sight, and answers whether it is. In a view that is
-    // borrowed already it stays so.
-    bool BorrowUnlessSeen(const SceneObject* object, Object* borrower);
-    // Only for a player who is led.
-    void FollowUnlessSeen(SceneObject* object, Object* borrower);
-    void ReturnView(const Object* borrower);
-    // Before anything moves by itself: the next tap may be aimed already.
-    static constexpr float restSeconds = 1.5f;
-    // For so long he has touched nothing, no window was open, and no arrow led him.
-    bool HandRests() const;
 
     // ---- Shaking ----
     static void SetCameraShake(float force, bool stack, float duration);
@@ -222,7 +196,7 @@ public:
     void Shake();
 
     // ---- What lies where. Rays go through the pointer unless given ----
-    // With each press on the same spot, if it comes soon, the next object behind.
+    // With each press on the same spot the next object behind.
     SceneObject* GetScreenPointObjectAuto();
     SceneObject* GetScreenPointCollider(const Ray& ray) const;
     SceneObject* GetScreenPointMapObject(const Ray& ray, int depth) const;
@@ -241,10 +215,6 @@ public:
     Vector3 GetPivot() const;
     static Vector3 PointCamera() { return current->scrollOffset; }
     static bool ScreenContainsPoint(const Vector3& point);
-    // For a moment a tap there means the widget that has just gone, and nothing of the town.
-    void IgnoreQuickTap(const Rect& place, double seconds = doubleTapSeconds);
-    // For a moment a drag from there reaches for tools that have just gone, and doesn't pull the town.
-    void IgnoreQuickDrag(const Rect& place);
     // What the object's pictures cover of the screen.
     Rect ScreenRect(const SceneObject* object) const;
     SceneObject* FindNearest(const Objects& objects) const;
@@ -264,7 +234,6 @@ private:
     // Taps
     void StartInput();
     Routine ScrollControlRoutine();
-    bool IsMeantForMap();
     Routine ScrollDragRoutine();
     // The ground that was grabbed stays below the finger; the velocity is for gliding on afterwards.
     void ScrollWithFinger(const Vector3& grabbed, Vector3& velocity);
@@ -274,19 +243,16 @@ private:
     // Zoom
     Routine IntroZoom();
     Routine PitchZoomRoutine();
-    Routine ClampZoomRoutine(float start, std::optional<Vector2> held);
+    Routine ClampZoomRoutine(std::optional<Vector2> held);
     // The ground under this point of the screen stays there.
     void ZoomAround(std::optional<Vector2> held, float value);
-    Routine doZoom(float target);
+    Routine doZoom(float target, float delay);
     void Glide(const Vector3& velocity);
     void StopGliding();
     Routine ScrollVelocity(Vector3 velocity);
-    // As a hand moves the view: it stays within the borders, and the town below the hand or where it is.
+    // By a hand, which can't pull the view away from what is shown.
     void Scroll(const Vector3& way);
-    float ShareWithinBorders(const Vector3& way) const;
-    Vector2 BorderReach() const;
-    Vector3 WithinBorders(const Vector3& point) const;
-    void KeepPlace();
+    void ClampScroll();
     float HalfViewHeight() const;
     // From what lies in the middle of the screen to what lies at this point.
     Vector3 GroundFromMiddle(Vector2 point) const;
@@ -300,19 +266,15 @@ private:
     Routine ShowRoutine(Vector3 point, ShowEventHandler callback, float duration);
     Routine FollowRoutine(Objects targets);
     Vector3 OffsetOf(const Objects& targets) const;
-    void PointAt(SceneObject* object, Object* owner, bool showVignette, const Vector3& pointerOffset);
-    // How far what is shown, or the arrow over it, lies beyond where no button covers them, in pixels.
-    Vector2 ArrowOverhang(float margin = 0) const;
-    void EndShow();
-    void GiveViewBack();
-    void StayHere();
+    void BeginShow();
     void Approach(const Vector3& goal, float share);
+    // The player's hand works again.
+    void Arrive();
+    void EndShow();
     void OnClickAnywhere(SceneObject*);
     Routine CameraShake(float force);
     Routine CameraShakeFadeAway();
     Routine ShakeRoutine();
-    // Above the ground that it looks at, shaken or not.
-    void ApplyCurrentShake();
     // Picking
     EntityBase* FindNearestEntity(const std::vector<EntityBase*>& entities) const;
 
@@ -327,17 +289,14 @@ private:
     // What was picked last. Who taps there again means what lies behind it.
     Ref<SceneObject> prevTarget;
     int currentDepth = 0;
-    double lastPick = 0;
     Vector2 dragStartScreenPoint;
-    double widgetTapsEnd = -1;
-    Rect widgetPlace;
-    double toolsGone = -1;
-    Rect toolsPlace;
 
     float DefaultZoom = 0;
     float minZoomValue = 0;
     float maxZoomValue = 1;
     std::vector<float> snapZooms;
+    // Before the last change.
+    float zoomPrev = 0;
     float _zoom = 0;
     // The one zoom that is on its way, and where it ends.
     RoutineHandle zooming;
@@ -355,20 +314,13 @@ private:
     Vector3 shakeOffset;
     double shakeEndTime = 0;
     bool shakeFadeDone = true;
+    // While something is shown the view is there, and the town stays scrolled to where it was.
     bool show = false;
+    Vector3 shownPoint;
+    // None is below 0.
+    float zoomBeforeShow = -1;
     Ref<SceneObject> target;
     Ref<Object> showOwner;
-
-    struct OwnView {
-        float zoom;
-        Vector3 place;
-    };
-    // Where the player was at work before the view was borrowed.
-    std::optional<OwnView> work;
-    Ref<Object> borrower;
-    // As long as the player is at work, and the view is borrowed, they lie ahead.
-    double restBegin = 0;
-    double returnBegin = 0;
 };
 template <>
 inline constexpr auto enumMembers<GameCamera::ZoomLevel> =

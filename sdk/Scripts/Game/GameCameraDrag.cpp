@@ -14,8 +14,7 @@
 namespace {
 
 constexpr const char* dragRoutine = "ObjectDragRoutine";
-// Of the screen's height: narrow, or the town would creep away below a building that is put down there.
-constexpr float edge = 0.05f;
+constexpr float edge = 0.1f;
 // A finger that moves less than this over the ground only rests on the object.
 constexpr float restingReach = 0.5f;
 constexpr float edgeSpeed = 5;
@@ -49,9 +48,7 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     };
     Vector3 size = mapObject ? mapObject->MapSize() : Vector3::One();
     double startTime = Time::Now();
-    // Towards the camera's far side, so that a finger doesn't cover the object. A mouse leaves it in sight,
-    // and holds it where it took it.
-    const bool isCovered = Pointer::IsTouch();
+    // Towards the camera's far side, so that the finger doesn't cover the object.
     float away = -std::max(1.0f, 2.5f - (size.x + size.z) * 0.125f);
     // It may be put down or back while the finger still rests on the glass, and must stay there.
     auto isHeld = [&] { return mapObject && Map::instance()->CurrenltyDragged() == mapObject; };
@@ -60,7 +57,7 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     bool hasMoved = false;
     while (finger >= 0 && Pointer::FirstFinger() == finger && isHeld()) {
         float eased = Maths::ClampToOne(float(Time::Now() - startTime) / offsetTime);
-        Vector3 shown = isCovered ? Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom)) : grabOffset;
+        Vector3 shown = Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom));
         Vector3 point = GetGroundPlaneHit();
         hasMoved |= Vector3::Distance(point, pressed) >= restingReach;
         moveTo(Map::SnapToNavGrid(point + grabOffset + (shown - grabOffset) * eased, size));
@@ -74,20 +71,16 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
 }
 
 void GameCamera::ScrollAtEdges() {
-    Vector2 pointer = Pointer::Position(), size = View::Size();
-    float reach = size.y * edge;
+    Vector2 pointer = Pointer::Position();
+    float x = pointer.x / View::Size().x, y = pointer.y / View::Size().y;
     float step = Time::Delta() * edgeSpeed;
     Vector3 ahead = GetObject()->Rotation() * Vector3::Forward();
     ahead.y = 0;
     Vector3 right = GetObject()->Rotation() * Vector3::Right();
-    Vector3 way;
-    if (pointer.y > size.y - reach) way += ahead * step;
-    if (pointer.y < reach) way -= ahead * step;
-    if (pointer.x > size.x - reach) way += right * step;
-    if (pointer.x < reach) way -= right * step;
-    if (way == Vector3()) return;
-    Scroll(way);
-    StayHere();
+    if (y > 1 - edge) Scroll(ahead * step);
+    if (y < edge) Scroll(ahead * -step);
+    if (x > 1 - edge) Scroll(right * step);
+    if (x < edge) Scroll(right * -step);
 }
 
 void GameCamera::StartDragOverObserving(Component* owner, SceneObject* object,

@@ -1,9 +1,7 @@
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Camera.h"
@@ -12,18 +10,15 @@
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Colliders.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
-#include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/LayersManager.h"
-#include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Map/MapSimple.h"
 
 // What lies under a point of the screen.
 namespace {
 
 constexpr int mostStacked = 101;
-constexpr double stackSeconds = 3;
 
 // A point behind the ray's start counts too; a ray beside the ground gives its start.
 Vector3 GroundPoint(const Ray& ray) {
@@ -59,24 +54,6 @@ SceneObject* FirstSeen(const std::vector<T*>& found, const Ray& ray) {
     return found.empty() ? nullptr : ObjectOf(found.front());
 }
 
-// Somebody who walks about and has no wish, or an animal that is busy: nothing can be done for them. Who has
-// only just stopped with his wish wasn't there yet when the finger was sent on its way.
-bool IsPassingBy(const SceneObject* object) {
-    auto walker = object->GetComponentInParent<MapObject>();
-    if (!walker || !walker->IsDynamic() || !walker->Entity()) return false;
-    auto jobs = walker->Entity()->GetData<ComponentJobQueueData>();
-    SceneObject* node = walker->BubbleNode();
-    if (!node || node->ChildCount() == 0) return !jobs || jobs->GotJob();
-    return !jobs && Bubbles::IsJustShown(node);
-}
-
-// Who is passing by comes after all others.
-std::vector<BoxCollider*> FindTouched(const Ray& ray, int layers) {
-    std::vector<BoxCollider*> found = Colliders::RaycastAll(ray, GameCamera::rayLength, layers);
-    std::ranges::stable_partition(found, [](BoxCollider* hit) { return !IsPassingBy(hit->GetObject()); });
-    return found;
-}
-
 }  // namespace
 
 Ray GameCamera::PointerRay() const {
@@ -84,8 +61,11 @@ Ray GameCamera::PointerRay() const {
 }
 
 SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
-    SceneObject* find = FirstSeen(FindTouched(ray, LayersManager::clicker), ray);
-    SceneObject* hit = FirstSeen(FindTouched(ray, LayersManager::clickable | LayersManager::area), ray);
+    auto touch = [&ray](float reach, int layers) {
+        return FirstSeen(Colliders::RaycastAll(ray, reach, layers), ray);
+    };
+    SceneObject* find = touch(nearReach, LayersManager::clicker);
+    SceneObject* hit = touch(farReach, LayersManager::clickable | LayersManager::area);
     // Beside their pictures one sees the building behind.
     SceneObject* behind = find && !IsDrawnAt(find, ray) ? GetScreenPointMapObject(ray, 0) : nullptr;
     if (behind && IsDrawnAt(behind, ray)) find = nullptr;
@@ -96,7 +76,9 @@ SceneObject* GameCamera::GetScreenPointCollider(const Ray& ray) const {
 
 SceneObject* GameCamera::GetScreenPointMapObject(const Ray& ray, int depth) const {
     Ref<MapSimple> grid = MapSimple::instance();
-    return grid ? FirstSeen(grid->GetObjects(GroundPoint(ray), depth), ray) : nullptr;
+    SceneObject* found = grid ? FirstSeen(grid->GetObjects(GroundPoint(ray), depth), ray) : nullptr;
+    // Behind the first one only what is drawn there counts.
+    return depth > 0 && found && !IsDrawnAt(found, ray) ? nullptr : found;
 }
 
 SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {
@@ -106,7 +88,7 @@ SceneObject* GameCamera::GetScreenPointObject(const Ray& ray, int depth) const {
 
 GameCamera::Objects GameCamera::GetScreenPointObjects(const Ray& ray, int depth) const {
     Objects found;
-    for (BoxCollider* hit : Colliders::RaycastAll(ray, rayLength, LayersManager::clickable)) {
+    for (BoxCollider* hit : Colliders::RaycastAll(ray, nearReach, LayersManager::clickable)) {
         found.emplace_back(hit->GetObject());
     }
     if (Ref<MapSimple> grid = MapSimple::instance()) {
@@ -117,24 +99,16 @@ GameCamera::Objects GameCamera::GetScreenPointObjects(const Ray& ray, int depth)
 }
 
 bool GameCamera::PointRayContainsObject(const SceneObject* object) const {
-    return std::ranges::any_of(Colliders::RaycastAll(PointerRay(), rayLength, LayersManager::clickable),
+    return std::ranges::any_of(Colliders::RaycastAll(PointerRay(), nearReach, LayersManager::clickable),
                                [object](BoxCollider* hit) { return hit->GetObject() == object; });
 }
 
 SceneObject* GameCamera::GetScreenPointObjectAuto() {
     Ray ray = PointerRay();
-    // Who comes back to something after a while means it, and not what is behind it.
-    if (Time::Now() >= std::exchange(lastPick, Time::Now()) + stackSeconds) {
-        prevTarget = nullptr;
-        currentDepth = 0;
-    }
     SceneObject* collider = GetScreenPointCollider(ray);
-    // From far away they are tiny, and who taps them means the building before which they walk.
-    if (collider && IsPassingBy(collider) && GetScreenPointMapObject(ray, 0)) collider = nullptr;
     if (collider) {
         currentDepth = 0;
-        // Who taps a bubble again means it, and not what it hangs before.
-        if (collider != prevTarget || collider->GetComponent<Bubble>()) return prevTarget = collider;
+        if (collider != prevTarget) return prevTarget = collider;
         prevTarget = nullptr;
     }
     SceneObject* found = nullptr;

@@ -1,25 +1,20 @@
 #include <algorithm>
 #include <cmath>
-#include <optional>
 #include <utility>
 
 #include "engine/base/Maths.h"
 #include "engine/base/Random.h"
-#include "engine/base/Rect.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Camera.h"
 #include "engine/view/View.h"
 #include "engine/world/BoxCollider.h"
-#include "game/Scripts/GUI/FloatingElement.h"
 #include "game/Scripts/GUI/FloatingGUI.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/GUIVignette.h"
-#include "sdk/Scripts/GUI/WindowBase.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/MapObject.h"
 
@@ -29,15 +24,8 @@ namespace {
 constexpr float arrived = 0.25f;  // squared
 constexpr float secondsPerUnit = 0.25f;
 constexpr float freeDistance = 10;
-// In shares of the screen, from the bottom left: beside the shop, and between what is said and a window
-// below.
-constexpr Rect besideWindows{0.25f, 0.15f, 0.5f, 0.5f};
-// With room for an arrow above it.
-constexpr Rect withinButtons{0.1f, 0.04f, 0.8f, 0.81f};
-// Of an arrow that is all on the screen. The bars above lie behind it.
-constexpr float highestTip = 0.88f;
-// Some more than needed, as a show ends a little before its goal.
-constexpr float spareWay = 0.05f;
+// Before the player's own zoom comes back: the tap that ended the show may begin another.
+constexpr float returnDelay = 0.15f;
 
 // How far a widget sticks out of the screen, with half of its size as margin.
 Vector2 Overhang(const RectangleNode* rectangle) {
@@ -106,25 +94,35 @@ void GameCamera::TakeControl() {
     // Nobody is left to end a shake.
     shakeOffset = {};
     shakeFadeDone = true;
+    if (show) EndShow();
     if (goal != _zoom) Zoom(goal);
 }
 
-void GameCamera::EndShow() {
+void GameCamera::BeginShow() {
+    Block(this, GetRestrictions(this) | Restrictions::Move);
+    shownPoint = scrollOffset;
+    show = true;
+}
+
+void GameCamera::Approach(const Vector3& goal, float share) {
+    shownPoint += (goal - shownPoint) * Maths::ClampToOne(share);
+    PlaceCamera();
+}
+
+void GameCamera::Arrive() {
     Block(this, GetRestrictions(this) & ~Restrictions::Move);
     StartInput();
 }
 
-void GameCamera::Approach(const Vector3& goal, float share) {
-    scrollOffset += (goal - scrollOffset) * Maths::ClampToOne(share);
-    ApplyCurrentShake();
+void GameCamera::EndShow() {
+    scrollOffset = shownPoint;
+    show = false;
 }
 
 // ---- To a point ----
 
 void GameCamera::Show(const Vector3& point, ShowEventHandler callback, float duration) {
     TakeControl();
-    // What nobody borrows the view for, the player goes to himself.
-    if (!borrower) work.reset();
     StartRoutine(this, ShowRoutine(GetCameraPosition(point), std::move(callback), duration));
 }
 
@@ -143,31 +141,17 @@ void GameCamera::Show(const RectangleNode* rectangle) {
     });
 }
 
-void GameCamera::ShowUnlessSeen(const Vector3& point) {
-    if (!IsWellSeen(point)) Show(point);
-}
-
-bool GameCamera::IsWellSeen(const Vector3& point) const {
-    bool isAlone = !GUIManager::AnyWindowsOpened(true, false);
-    Vector2 place(ownCamera->WorldToScreen(point)), size = View::Size();
-    return (isAlone ? withinButtons : besideWindows).Contains({place.x / size.x, place.y / size.y});
-}
-
 void GameCamera::ShowInstant(const Vector3& point) {
     TakeControl();
-    GetObject()->SetPosition(point + cameraOffset);
     scrollOffset = point;
-    show = false;
+    GetObject()->SetPosition(point + cameraOffset);
     StartInput();
 }
 
 Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float duration) {
-    Block(this, GetRestrictions(this) | Restrictions::Move);
-    show = true;
+    BeginShow();
     co_await NextFrame();
-    // Or the border would take the view back in the end.
-    point = WithinBorders(point);
-    auto distance = [&] { return (point - scrollOffset).SquaredLength(); };
+    auto distance = [&] { return (point - shownPoint).SquaredLength(); };
     if (duration <= 0)
         duration = showDuration + secondsPerUnit * std::max(0.0f, std::sqrt(distance()) - freeDistance);
     for (float progress = 0; progress < 1 && distance() > arrived;) {
@@ -177,64 +161,12 @@ Routine GameCamera::ShowRoutine(Vector3 point, ShowEventHandler callback, float 
         if (callback) Hooks::Guard("A view's target", this, [&] { isWanted = callback(point); });
         if (!isWanted) break;
         point.y = 0;
-        point = WithinBorders(point);
         progress += Time::Delta() / duration;
         Approach(point, showApproachCurve.Evaluate(Maths::ClampToOne(progress)));
     }
-    show = false;
     EndShow();
+    Arrive();
     onCameraReach();
-}
-
-// ---- Back to the player's own view ----
-
-void GameCamera::BorrowView(Object* newBorrower) {
-    // Of several in a row, the first knows it.
-    if (!work) {
-        work = {ZoomGoal(), scrollOffset};
-        borrower = nullptr;
-    }
-    if (!borrower) borrower = newBorrower;
-}
-
-bool GameCamera::BorrowUnlessSeen(const SceneObject* object, Object* newBorrower) {
-    bool isSeen = IsWellSeen(object->Position());
-    // Perhaps only because somebody else has led the view there.
-    if (!isSeen || work) BorrowView(newBorrower);
-    return isSeen;
-}
-
-void GameCamera::FollowUnlessSeen(SceneObject* object, Object* newBorrower) {
-    if (IsLed() && !BorrowUnlessSeen(object, newBorrower)) Follow(object);
-}
-
-void GameCamera::ReturnView(const Object* owner) {
-    if (borrower == owner) borrower = nullptr;
-}
-
-void GameCamera::StayHere() {
-    work.reset();
-    borrower = nullptr;
-}
-
-bool GameCamera::HandRests() const {
-    return Time::Now() >= restBegin;
-}
-
-void GameCamera::GiveViewBack() {
-    bool isBusy = target || !Pointer::Fingers().empty() || GUIManager::AnyWindowsOpened(false, false);
-    if (isBusy) restBegin = Time::Now() + restSeconds;
-    if (borrower) returnBegin = Time::Now() + restSeconds;
-    float rested = float(Time::Now() - std::max(restBegin, returnBegin));
-    if (!work || rested < 0) return;
-    if (show) return StopFollow();
-    float share = Maths::ClampToOne(Time::Delta() * 6 * std::min(rested * 2, 1.0f));
-    SetZoom(Maths::Lerp(_zoom, work->zoom, share));
-    const Vector3 place = WithinBorders(work->place);
-    scrollOffset += (place - scrollOffset) * share;
-    if (std::abs(work->zoom - _zoom) > 0.001f || Vector3::Distance(place, scrollOffset) > 0.01f) return;
-    SetZoom(work->zoom);
-    work.reset();
 }
 
 // ---- Along with something ----
@@ -245,15 +177,14 @@ void GameCamera::Follow(SceneObject* object) {
 
 void GameCamera::Follow(const Objects& objects) {
     TakeControl();
-    if (!borrower) work.reset();
     followed = objects;
     StartRoutine(this, FollowRoutine(objects));
 }
 
 void GameCamera::StopFollow() {
     if (followed.empty()) return;
-    TakeControl();
     show = false;
+    TakeControl();
     StartInput();
     // Last, as whoever hears it may show something else.
     OnStopFollow();
@@ -273,25 +204,23 @@ Routine GameCamera::FollowRoutine(Objects targets) {
         return isThere;
     };
     if (!locate()) {
-        show = false;
         StartInput();
         co_return;
     }
-    Block(this, GetRestrictions(this) | Restrictions::Move);
-    show = true;
+    BeginShow();
     Vector3 offset = OffsetOf(targets);
     co_await NextFrame();
-    float length = Vector3::Distance(scrollOffset, centre + offset);
+    float length = Vector3::Distance(shownPoint, centre + offset);
     float duration = showDuration + secondsPerUnit * std::max(0.0f, length - freeDistance);
     bool isReached = false;
     float progress = 0;
     co_await EndOfFrame();
     while (locate()) {
-        Vector3 goal = WithinBorders(centre + offset);
-        if (progress >= 1 || (goal - scrollOffset).SquaredLength() < arrived) {
+        Vector3 goal = centre + offset;
+        if (progress >= 1 || (goal - shownPoint).SquaredLength() < arrived) {
             if (!isReached) {
                 isReached = true;
-                EndShow();
+                Arrive();
                 onCameraReach();
             }
             if (!Pointer::Fingers().empty() && !IsRestricted(Restrictions::Map)) break;
@@ -301,15 +230,15 @@ Routine GameCamera::FollowRoutine(Objects targets) {
         co_await EndOfFrame();
     }
     followed.clear();
-    show = false;
-    if (!isReached) EndShow();
+    EndShow();
+    if (!isReached) Arrive();
     OnStopFollow();
 }
 
 // ---- Leading the player to an object ----
 
-void GameCamera::PointAt(SceneObject* object, Object* owner, bool showVignette,
-                         const Vector3& pointerOffset) {
+void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
+                            const Vector3& pointerOffset, bool returnZoom) {
     // The one before ends first, with its own owner.
     if (target) ClickTarget();
     showOwner = owner ? owner : this;
@@ -317,8 +246,6 @@ void GameCamera::PointAt(SceneObject* object, Object* owner, bool showVignette,
     if (FloatingGUI::GetTarget(showOwner) != object) {
         bool hasOffset = pointerOffset.SquaredLength() >= 1e-10f;
         Vector3 offset = hasOffset ? pointerOffset : Vector3::Up();
-        // Whoever points elsewhere makes way as long as this is shown.
-        FloatingGUI::SetActive();
         if (auto view = object ? object->GetComponent<EntityView>() : nullptr) {
             FloatingGUI::ArrowShow(showOwner, view->Entity.Get(), offset);
         } else {
@@ -328,57 +255,31 @@ void GameCamera::PointAt(SceneObject* object, Object* owner, bool showVignette,
     FloatingGUI::SetVisible(showOwner, true);
     target = object;
     if (!object) return;
+    if (returnZoom) zoomBeforeShow = ZoomGoal();
     Allow(showOwner, Restrictions::None, {}, {object});
     OnClick.Add(this, &GameCamera::OnClickAnywhere);
     OnStopFollow.Add(this, &GameCamera::ClickTarget);
+    Follow(object);
+    if (auto collider = object->GetComponent<BoxCollider>()) {
+        Vector3 size = collider->WorldBounds().Size();
+        Zoom(0.035f * (size.x + size.z));
+    } else {
+        Zoom(ZoomLevel::Close);
+    }
     if (showVignette) GUIVignette::Show(1);
-}
-
-void GameCamera::ShowObject(SceneObject* object, Object* owner, bool showVignette,
-                            const Vector3& pointerOffset) {
-    PointAt(object, owner, showVignette, pointerOffset);
-    if (!object) return;
-    // The player has asked for this himself, so the view stays there.
-    if (!borrower) work.reset();
-    // Then the arrow says enough.
-    if (ArrowOverhang() == Vector2(0, 0)) return;
-    if (!ScreenContainsPoint(object->Position())) return Follow(object);
-    Show(ScreenPointToNavCoord(View::Size() / 2 + ArrowOverhang(spareWay)));
-}
-
-void GameCamera::PointOut(SceneObject* object) {
-    if (!IsWellSeen(object->Position())) return;
-    PointAt(object, nullptr, true, {});
-    // Over a tall one there may be no room for the arrow.
-    if (ArrowOverhang() != Vector2(0, 0)) ClickTarget();
-}
-
-Vector2 GameCamera::ArrowOverhang(float margin) const {
-    const FloatingElement* arrow = FloatingGUI::Get(showOwner);
-    if (!arrow || !arrow->Target()) return {};
-    const TargetElement& shown = arrow->GetTarget(0);
-    const Vector2 size = View::Size();
-    const Vector2 low = withinButtons.Min() + Vector2(margin, margin);
-    const Vector2 high = Vector2(withinButtons.Max().x, highestTip) - Vector2(margin, margin);
-    Vector2 foot(ownCamera->WorldToScreen(shown.Target->Position()));
-    Vector2 tip(ownCamera->WorldToScreen(shown.Target->Position() + shown.Offset));
-    float above = std::max(0.0f, tip.y - high.y * size.y), below = std::min(0.0f, foot.y - low.y * size.y);
-    return {foot.x - Maths::Clamp(foot.x, low.x * size.x, high.x * size.x), above > 0 ? above : below};
 }
 
 void GameCamera::ClickTarget() {
     OnStopFollow.Remove(this, &GameCamera::ClickTarget);
     OnClick.Remove(this, &GameCamera::OnClickAnywhere);
     Disallow(showOwner ? showOwner.Get() : this);
+    float ownZoom = std::exchange(zoomBeforeShow, -1);
+    if (ownZoom >= 0) Zoom(ownZoom, false, returnDelay);
     GUIVignette::Hide(1);
     FloatingGUI::Hide(showOwner);
     FloatingGUI::SetVisible(showOwner, false);
     target = nullptr;
     showOwner = nullptr;
-}
-
-void GameCamera::EndShowObject(const Object* owner) {
-    if (owner && showOwner == owner) ClickTarget();
 }
 
 void GameCamera::OnClickAnywhere(SceneObject*) {
@@ -420,10 +321,6 @@ Routine GameCamera::CameraShakeFadeAway() {
     }
     shakeFadeDone = true;
     shakeOffset = {};
-}
-
-void GameCamera::ApplyCurrentShake() {
-    GetObject()->SetPosition(cameraOffset + scrollOffset + shakeOffset);
 }
 
 void GameCamera::Shake() {

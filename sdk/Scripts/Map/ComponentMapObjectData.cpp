@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "game/Scripts/GUI/SoaringText.h"
-#include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
+#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -122,23 +120,20 @@ void ComponentMapObjectData::StopDisney(SceneObject* object) {
 }
 
 void ComponentMapObjectData::OnObjectSelect() {
+    if (auto camera = GameCamera::instance(); camera && FocusOnTap && mapObject) {
+        if (IsDynamic) {
+            camera->Follow(mapObject->GetObject());
+        } else {
+            camera->Show(mapObject.Get());
+        }
+    }
     Pump();
     if (!MapObject::onMapObjectSelect || !MapObject::onMapObjectSelect(mapObject)) return;
     if (FocusOnTap) SelectionHighlight::ShowHighlight(mapObject, IsDynamic);
     bool isCurrent = Entity()->GetPlayer()->IsCurrent();
     if (!isCurrent && !AllowOtherPlayerClicks) return;
     if (Extensions::Execute(OnSelectFirst, isCurrent)) return;
-    if (OnSelectSecond.IsEmpty()) return SayPurpose();
     OnSelectSecond(isCurrent);
-}
-
-// Or a stall that opens nothing would seem broken.
-void ComponentMapObjectData::SayPurpose() const {
-    const ::EntityData* row = Entity()->EntityData();
-    bool isBuilding =
-        row->Category() == EntityCategory::Administration || row->Category() == EntityCategory::Decoration;
-    if (isBuilding && SoaringText::instance())
-        SoaringText::instance()->Init(Extensions::Localize(row->name + "_info"));
 }
 
 // ---- Saves ----

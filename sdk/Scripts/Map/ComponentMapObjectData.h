@@ -18,7 +18,7 @@ public:
     Event<bool> OnSelectSecond;
     // None while nothing is shown.
     Ref<MapObject> mapObject;
-    // A tap lights up its ground. The view stays.
+    // A tap brings the view here, and lights up the ground.
     bool FocusOnTap = true;
     MapObject::Type ObjectType = MapObject::Type::Normal;
     MapObject::AreaType AreaMethod = MapObject::AreaType::Normal;
@@ -72,7 +72,6 @@ private:
         bool isClickable;
         std::uint8_t priority;
     };
-    void SayPurpose() const;
     void IsClickableUpdate();
 
     std::optional<Vector3> CustomMapSize;

@@ -121,7 +121,6 @@ void TutorialBase::Leave() {
 void TutorialBase::ReleaseCamera() {
     GameCamera::Unblock(this);
     GameCamera::Disallow(this);
-    if (auto camera = GameCamera::instance()) camera->ReturnView(this);
 }
 
 void TutorialBase::Destroy() {

@@ -171,7 +171,7 @@ void Path::MapClick(SceneObject* tapped) {
     bool isOwn = Player::Active() == Player::Current();
     if (tapped || !isOwn || !DeleteButton || GameCamera::IsRestricted(MapRestrictions::Clicks)) return;
     Ray ray = GameCamera::instance()->PointerRay();
-    if (Colliders::Raycast(ray, GameCamera::rayLength, LayersManager::clickable)) return;
+    if (Colliders::Raycast(ray, GameCamera::nearReach, LayersManager::clickable)) return;
     SelectRoadPart();
     if (!CurrentPoint || CurrentPoint->NotDeleted) return;
     Vector2 place = CurrentPoint->PointToWorld();

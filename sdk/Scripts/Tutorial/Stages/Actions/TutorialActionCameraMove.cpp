@@ -17,33 +17,12 @@ void TutorialActionCameraMove::Begin() {
     SceneObject* object = Extensions::First(LivingUITargets());
     // What lies on the screen is in sight.
     if (targets.empty() && (!object || object->GetComponent<RectangleNode>())) return Complete();
-    Ref<GameCamera> camera = GameCamera::instance();
-    Ref<SceneObject> first = targets.empty() ? Ref(object) : Ref(targets[0]->ViewGameObject());
-    if (!GameCamera::IsLed()) {
-        StartRoutine(this, WaitUntilSeen(first));
-        return;
-    }
-    auto* scene = dynamic_cast<Object*>(Root());
-    if (!ShowAll && first && camera->BorrowUnlessSeen(first, scene)) return Complete();
-    camera->BorrowView(scene);
     if (targets.empty()) {
         ShowObject(object);
     } else {
         ShowEntities(targets);
     }
-    // From no nearer than the player likes to look.
-    camera->Zoom(std::max(camera->ZoomGoal(), camera->GetZoomValue(Zoom)));
-    Complete();
-}
-
-void TutorialActionCameraMove::End() {
-    StopRoutines(this);
-}
-
-// An arrow that he has asked for comes first.
-Routine TutorialActionCameraMove::WaitUntilSeen(Ref<SceneObject> object) {
-    Ref<GameCamera> camera = GameCamera::instance();
-    while (object && !(camera->HandRests() && camera->IsWellSeen(object->Position()))) co_await NextFrame();
+    GameCamera::instance()->Zoom(Zoom);
     Complete();
 }
 

@@ -3,7 +3,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
-// Shows the first target, or the middle of all. Who isn't led comes there himself.
+// Shows the first target, or the middle of all.
 class TutorialActionCameraMove : public TutorialAction {
 public:
     GameCamera::ZoomLevel Zoom = GameCamera::ZoomLevel::Normal;
@@ -15,10 +15,8 @@ public:
 
 protected:
     void Begin() override;
-    void End() override;
 
 private:
-    Routine WaitUntilSeen(Ref<SceneObject> object);
     void ShowObject(SceneObject* object);
     void ShowEntities(EntityList targets);
 };

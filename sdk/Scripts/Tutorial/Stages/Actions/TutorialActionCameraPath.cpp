@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
-#include "engine/interface/Pointer.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 
 void TutorialActionCameraPath::Fields(FieldVisitor& fields) {
@@ -26,12 +25,8 @@ void TutorialActionCameraPath::Begin() {
 }
 
 Routine TutorialActionCameraPath::Travel(PathMotion way, float duration) {
-    // By the player himself, perhaps just before.
-    Ref<GameCamera> camera = GameCamera::instance();
-    bool isViewTaken = !camera->HandRests() || camera->ZoomGoal() != camera->zoom();
     for (float time = 0; time < duration; time += Time::Delta()) {
-        isViewTaken |= !Pointer::Fingers().empty() || Pointer::Scroll() != 0;
-        if (!isViewTaken) camera->ShowInstant(way.PointAt(time / duration));
+        GameCamera::instance()->ShowInstant(way.PointAt(time / duration));
         co_await NextFrame();
     }
     Complete();

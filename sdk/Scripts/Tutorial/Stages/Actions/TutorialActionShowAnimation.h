@@ -17,8 +17,5 @@ protected:
     void End() override;
 
 private:
-    // Whose fields are sown, or animals fed, has found out by himself.
-    bool IsKnown() const;
-
     Ref<UITraningAnimation> window;
 };

@@ -71,6 +71,7 @@ void TutorialPrefabBuyItem::OnEnd() {
     if (AutoCloseShop) WindowBase::Close<ShopWindow>();
     HideMessage();
     FloatingGUI::Hide(PointerOwner());
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
 }
 
 TutorialPrefab::StateRes TutorialPrefabBuyItem::OnStageChangedLast() {
@@ -236,7 +237,8 @@ void TutorialPrefabBuyItem::ShowItem() {
     SceneObject* goal = Goal();
     if (!goal) return FloatingGUI::HandAppend(PointerOwner(), cell, nullptr, {3, -1, 0});
     FloatingGUI::HandAppend(PointerOwner(), goal);
-    GameCamera::instance()->ShowUnlessSeen(goal->Position());
+    GameCamera::instance()->Show(goal->Position());
+    if (goal == preferedPositionTrans) GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
 }
 
 void TutorialPrefabBuyItem::ShowPlacing() {
@@ -282,7 +284,7 @@ void TutorialPrefabBuyItem::ShowPosition(bool isVisible) {
     for (Animator* animator : model->GetComponentsInChildren<Animator>(true)) animator->SetEnabled(false);
     for (ParticleEffect* effect : model->GetComponentsInChildren<ParticleEffect>(true)) effect->Stop();
     for (SpriteRenderer* picture : model->GetComponentsInChildren<SpriteRenderer>(true)) {
-        picture->color.a = 0.5f;
+        picture->color.a = 0.2f;
     }
 }
 

@@ -14,6 +14,7 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionArrow.h"
+#include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionCameraZoom.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionClearTarget.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionExecute.h"
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionSelectReceipe.h"
@@ -52,8 +53,9 @@ void TutorialPrefabJobAction::AddStages() {
         Unblock();
     });
     AddDialog(TextTap, !UnblockOpenPart, TutorialPosition::Top, UnblockOpenPart, SpeakerObject);
+    AddStage<TutorialActionCameraZoom>()->Zoom = GameCamera::ZoomLevel::Close;
     AddCall([this] { FollowAll(); });
-    AddStage<TutorialActionArrow>()->Set(Arrow::FirstEntity, Vector3::Up(), 0);
+    ShowTapArrow();
     tapStage = LastStage();
     AddPause();
 
@@ -74,6 +76,10 @@ TutorialStage* TutorialPrefabJobAction::AddCall(std::function<void()> call) {
     auto* stage = AddStage<TutorialActionExecute>();
     stage->Action = std::move(call);
     return stage;
+}
+
+void TutorialPrefabJobAction::ShowTapArrow() {
+    AddStage<TutorialActionArrow>()->Set(Arrow::FirstEntity, Vector3::Up(), 0);
 }
 
 void TutorialPrefabJobAction::OnEnd() {
@@ -106,12 +112,10 @@ void TutorialPrefabJobAction::FilterTargets() {
 }
 
 void TutorialPrefabJobAction::FollowAll() {
-    Ref<GameCamera> camera = GameCamera::instance();
-    ObjectList views = TargetViews();
-    if (views.empty() || camera->IsWellSeen(views.front()->Position())) return;
     GameCamera::Objects shown = GameCamera::CurrentZoomTargets();
-    Extensions::AddOnce(shown, views.front());
-    camera->Follow(shown);
+    ObjectList views = TargetViews();
+    if (!views.empty()) Extensions::AddOnce(shown, views.front());
+    GameCamera::instance()->Follow(shown);
 }
 
 bool TutorialPrefabJobAction::IsUsed(const WindowBase* window) {

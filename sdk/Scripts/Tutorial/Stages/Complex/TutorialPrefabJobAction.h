@@ -45,6 +45,8 @@ protected:
     // To what may end the job, which calls CheckConditions.
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
+    // Adds the stage that points at the building.
+    virtual void ShowTapArrow();
     TutorialStage* AddCall(std::function<void()> call);
     // Ends the group when all targets are done.
     bool CheckConditions();

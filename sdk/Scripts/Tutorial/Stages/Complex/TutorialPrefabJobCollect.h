@@ -8,7 +8,9 @@ protected:
     bool CheckComplete(ComponentJobQueueData* queue) const override { return !queue->GotDrop(); }
     void Subscribe() override;
     void Unsubscribe() override;
+    void ShowTapArrow() override;
 
 private:
     void OnDropsClaimed(ComponentJobQueueData*) { CheckConditions(); }
+    void PointAtDrop();
 };

@@ -103,5 +103,6 @@ void TutorialPrefabSpeedup::UpdateStage() {
                       {entity});
     FloatingGUI::ArrowShow(PointerOwner(), entity, Vector3::Up());
     ShowMessage(isSelecting ? TextTap : TextNoJobs, TutorialPosition::OverHead, SpeakerObject);
-    GameCamera::instance()->ShowUnlessSeen(entity->ViewObjectWorldPosition());
+    GameCamera::instance()->Show(entity->ViewObjectWorldPosition());
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
 }
