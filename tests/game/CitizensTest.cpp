@@ -7,11 +7,14 @@
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Customers/UIMobsInterface.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Bubbles/IconBubble.h"
 #include "sdk/Scripts/ClickerManager/ClickerSavedata.h"
 #include "sdk/Scripts/ClickerManager/ItemObject.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
+#include "sdk/Scripts/Database/ComponentFilter.h"
+#include "sdk/Scripts/Database/FilterDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -68,6 +71,26 @@ TEST_CASE("Six townspeople wish for something, and new wishes come one after ano
     Time::SetUnix(Time::UnixExact() + 10 * wait);
     town.Frames(120);
     CHECK(town.WithWish().size() == 6);
+}
+
+TEST_CASE_FIXTURE(TestTown, "Townspeople wish for different goods, and for none that the town can't make") {
+    Player::Current()->SetLevel(12);
+    EntitiesController& town = *Player::Current()->Entities;
+    std::set<const ItemData*> goods;
+    for (const EntityData* row : EntityDatabase::instance()->GetByBehaviour<EntityCitizen>()) {
+        if (row->Category() != EntityCategory::Customer) continue;
+        CAPTURE(row->name);
+        auto* wishes = dynamic_cast<const TaskData*>(Filter::GetLocals<FilterDatabaseLocalData>(row)->Entry());
+        REQUIRE(wishes);
+        std::vector<const ItemData*> items = wishes->RequestList.GetItems();
+        CHECK_FALSE(items.empty());
+        for (const ItemData* item : items) {
+            CAPTURE(item->name);
+            CHECK(town.IsProduceable(item) != EntitiesController::ProduceableResult::Unavailable);
+        }
+        goods.insert(items.begin(), items.end());
+    }
+    CHECK(goods.size() >= 8);
 }
 
 TEST_CASE("The player gives what is wished for, once") {
