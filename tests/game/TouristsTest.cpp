@@ -139,6 +139,29 @@ TEST_CASE_FIXTURE(Resort, "A tourist asks, is served, celebrates and leaves, and
     CHECK(DistanceOnGround(find()->ViewObjectPosition(), Spawner().EnterPoint) < 4);
 }
 
+TEST_CASE_FIXTURE(Resort, "A tourist strolls about in his place, but not while the player talks to him") {
+    Save();
+    Pass(30);
+    EntityTourist* tourist = Tourists()[0];
+    auto isHis = [&](EntityTradeZone* zone) { return EntityTourist::GetTourist(zone) == tourist; };
+    auto zones = Player::Current()->Entities->GetEntities<EntityTradeZone>();
+    EntityTradeZone* zone = *std::ranges::find_if(zones, isHis);
+    auto walk = [&](int seconds) {
+        float way = 0;
+        while (seconds-- > 0) {
+            Vector3 before = tourist->ViewObjectPosition();
+            Pass(1);
+            way += DistanceOnGround(tourist->ViewObjectPosition(), before);
+            CHECK(DistanceOnGround(tourist->ViewObjectPosition(), zone->ViewObjectPosition()) < 1.2f);
+        }
+        return way;
+    };
+    CHECK(walk(300) > 2);
+    CHECK(tourist->IsWaitingForQuest());
+    UIShopInTouristZoneInterface::Show(tourist);
+    CHECK(walk(60) == 0);
+}
+
 TEST_CASE_FIXTURE(Resort, "Who may ask twice waits two minutes, and so does who finds no place") {
     Spawner().MaxTaskAsked = 2;
     Save();

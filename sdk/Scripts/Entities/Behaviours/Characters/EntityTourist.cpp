@@ -185,6 +185,7 @@ void EntityTourist::WalkTo(const Vector3& point) {
     StopMoving();
     if (unit->Move(point)) return;
     StopMoving();
+    isMoving = false;
     OnStop(unit);
 }
 
@@ -196,13 +197,15 @@ void EntityTourist::OnStop(Unit* stopped) {
         ClickerObjectBase::PlayPuff(ViewObjectWorldPosition(), "Puff");
         return ViewObjectDestroy();
     }
-    onStopResume.Stop();
+    // While the player talks to him he stays.
+    if (unit->IsPaused || onStopResume.IsRunning()) return;
     onStopResume = Extensions::CallTimeout(
         unit, [this] { Stroll(); }, Random::Range(8.0f, 15.0f));
 }
 
 // In his own place, or beside that of somebody else.
 void EntityTourist::Stroll() {
+    onStopResume = {};
     if (currentTarget) return WalkTo(currentTarget->GetTargetPosition());
     ITouristTarget* place = Extensions::GetRandom(Controller->GetEntities<ITouristTarget>());
     place ? WalkTo(place->GetTargetNearPosition()) : OnStop(unit);
