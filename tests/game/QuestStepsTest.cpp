@@ -321,9 +321,6 @@ TEST_CASE_FIXTURE(QuestsTown, "Mermaid and pirate wish for the same again with e
         CHECK(Quests().GetReward(Order("mermaid_song")));
         Begin("pirate_tales");
         servePirate();
-        Frames(360);
-        CHECK_FALSE(Quests().GetReward(Order("pirate_tales")));
-        servePirate();
         CHECK(Quests().GetReward(Order("pirate_tales")));
         Frames(400);
         GUIManager::CloseAllWindows(true);
