@@ -8,6 +8,7 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Quests/QuestConnections.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
@@ -17,6 +18,12 @@ void EntitySnowman::Init() {
     EntityFestiveCitizen::Init();
     EntityNPC::OnGlobalSold.Add(this, &EntitySnowman::Sold);
     if (map) map->OnSelectFirst.Add(this, [this](bool) { return OnTap(); });
+}
+
+void EntitySnowman::OnViewEnable() {
+    EntityFestiveCitizen::OnViewEnable();
+    // It stands like a building.
+    ViewGameObject()->layer = LayersManager::clickableLayer;
 }
 
 void EntitySnowman::OnAfterStateChanged(EntityState newState) {

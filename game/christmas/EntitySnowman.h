@@ -12,6 +12,7 @@ public:
     Event<const ItemList&> OnItemAcquired;
 
     void Init() override;
+    void OnViewEnable() override;
     void OnAfterStateChanged(EntityState newState) override;
     JsonObject Serialize() override;
     void Deserialize(const JsonObject& record) override;

@@ -16,6 +16,7 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/LayersManager.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -209,6 +210,8 @@ void EntityCitizen::Destroy(bool isClearing, bool removeViewObject) {
 void EntityCitizen::OnViewEnable() {
     EntityNPC::OnViewEnable();
     StartMoving();
+    // Whoever taps a person before a building means the person.
+    ViewGameObject()->layer = LayersManager::clickerLayer;
 }
 
 void EntityCitizen::OnViewDisable() {
