@@ -34,11 +34,8 @@ BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneOb
 }
 
 void CustomerBubbleCreator::OnSell(EntityNPC* character, const SharedQuest&) {
-    if (SceneObject* node = character->BubbleNode()) {
-        // What it wished for would come back once the smile is gone.
-        Bubbles::HideAll(node, false);
+    if (SceneObject* node = character->BubbleNode())
         Bubbles::Hide(Bubbles::ShowCustom(node, {Bubbles::BSmile()}), 3);
-    }
 }
 
 void CustomerBubbleCreator::HideBubble(EntityNPC* character, const SharedQuest&) {

@@ -88,7 +88,6 @@ bool EntityNPC::CancelQuest() {
 void EntityNPC::CompleteQuest() {
     Quest = nullptr;
     isMoving = false;
-    Bubbles::HideAll(BubbleNode(), false);
 }
 
 // ---- Walks ----
