@@ -83,20 +83,13 @@ TEST_CASE_FIXTURE(TestTown, "Each how-to animation plays, and can be closed when
     }
 }
 
-TEST_CASE_FIXTURE(TestTown, "The settings lead out of the game only where something opens links") {
-    auto isLinked = [] {
-        UISettingsInterface::Show();
-        bool isShown = Scenes::Find("Interface/Settings/Links/Help")->IsActive();
-        GUIManager::CloseAllWindows(true);
-        return isShown;
-    };
+TEST_CASE_FIXTURE(TestTown, "A link in the settings leads nowhere where nothing opens links") {
     std::string path = std::getenv("PATH");
     setenv("PATH", folder.c_str(), 1);
-    CHECK_FALSE(isLinked());
-    {
-        TestProgram browser(folder, "xdg-open");
-        CHECK(isLinked());
-    }
+    UISettingsInterface::Show();
+    Frames(60);
+    for (const char* link : {"Forum", "Privacy"}) CHECK(Tap("Settings/Links/" + std::string(link)));
+    CHECK(GUIManager::GetOpened<UISettingsInterface>());
     setenv("PATH", path.c_str(), 1);
 }
 

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/base/Fields.h"
-#include "engine/device/Links.h"
 #include "engine/device/Preferences.h"
 #include "engine/interface/Button.h"
 #include "engine/scene/SceneObject.h"
@@ -66,8 +65,6 @@ void UISettingsInterface::OnOpen() {
     soundButton->SetActive(SoundManager::sfx());
     musicButton->SetActive(SoundManager::music());
     facebookButton->GetObject()->SetActive(SocialManager::facebookLoggedIn);
-    for (const Ref<Button>& link : {helpButton, forumButton, policyButton})
-        link->GetObject()->SetActive(Links::CanOpen());
     SwitchLanguage(Language::CurrentLanguage());
 }
 
