@@ -80,7 +80,8 @@ TEST_CASE_FIXTURE(TestTown, "Townspeople wish for different goods, and for none 
     for (const EntityData* row : EntityDatabase::instance()->GetByBehaviour<EntityCitizen>()) {
         if (row->Category() != EntityCategory::Customer) continue;
         CAPTURE(row->name);
-        auto* wishes = dynamic_cast<const TaskData*>(Filter::GetLocals<FilterDatabaseLocalData>(row)->Entry());
+        auto* wishes =
+            dynamic_cast<const TaskData*>(Filter::GetLocals<FilterDatabaseLocalData>(row)->Entry());
         REQUIRE(wishes);
         std::vector<const ItemData*> items = wishes->RequestList.GetItems();
         CHECK_FALSE(items.empty());
