@@ -79,11 +79,10 @@ TEST_CASE_FIXTURE(TestTown, "The back key closes what is open, and leaves where 
     CHECK(saves == 0);
     PressKey("Escape");
     CHECK(saves == 1);
-    // Nobody would say it again.
     UITutorialInterface::Show("Hello", {}, UITutorialInterface::TutorialPosition::Top, false, nullptr, false);
     PressKey("Escape");
-    CHECK(UITutorialInterface::IsOpen());
-    CHECK(saves == 2);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(saves == 1);
 }
 
 TEST_CASE_FIXTURE(Banners, "The back key asks once more, and shows a banner") {

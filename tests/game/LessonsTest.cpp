@@ -147,13 +147,8 @@ TEST_CASE_FIXTURE(Newcomer, "Whoever takes a wrong turn at each step arrives, to
         switch (turn++ % 4) {
             case 0:
                 return FollowPointer(true);
-            case 1: {
-                // The key doesn't take away what is said.
-                bool isTold = UITutorialInterface::IsOpen();
-                PressKey("Escape");
-                CHECK(UITutorialInterface::IsOpen() == isTold);
-                return;
-            }
+            case 1:
+                return PressKey("Escape");
             case 2:
                 return Drag({700, 400}, {500, 300});
             default:

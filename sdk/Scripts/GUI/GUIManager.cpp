@@ -22,7 +22,6 @@
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Entities/ItemTableController.h"
 #include "sdk/Scripts/GUI/MenuBase.h"
-#include "sdk/Scripts/GUI/UITutorialInterface.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -276,14 +275,12 @@ void GUIManager::Update() {
 }
 
 void GUIManager::OnBack() {
-    bool isBusy = AnyWindowsOpened(true, false);
-    std::size_t openWindows = WindowBase::Opened().size();
+    // Who closes a small window, such as the shop or a hint, doesn't want to leave the game.
+    bool isBusy = AnyWindowsOpened(true, false) || !WindowBase::Opened().empty();
     // Closing its window would put down what the player holds, and pay for it.
     if (Map::IsDragging() && Map::instance()->DragCancel()) Map::instance()->OnEmptySpace();
-    // Nobody would say again what is being said.
-    CloseAllWindows(!UITutorialInterface::IsOpen());
-    // Who closes a small window, such as the shop or a hint, doesn't want to leave the game.
-    if (isBusy || WindowBase::Opened().size() < openWindows) return;
+    CloseAllWindows(true);
+    if (isBusy) return;
     ::Player::Active() == ::Player::Current() ? QuitWindow::Show(true) : Players::ReturnHome();
 }
 
