@@ -215,12 +215,12 @@ TEST_CASE("a storage's next level costs what its table says") {
     CHECK(storage.Size() == 80);
     CHECK(told == 1);
 
-    // Neither without a table nor below its first entry is there anything to buy.
+    // Below the first entry it is free, without a table it isn't for sale.
     storage.StorageUpgradeItems = {entry(5, true, town.coins, 1)};
-    CHECK(!storage.TryUpgrade());
+    CHECK(storage.TryUpgrade());
     storage.StorageUpgradeItems.clear();
     CHECK(!storage.TryUpgrade());
-    CHECK(storage.StorageLevel == 1);
+    CHECK(storage.StorageLevel == 2);
 }
 
 TEST_CASE("the offer to enlarge a storage gives a video for a missing good, never for coins") {

@@ -77,11 +77,12 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
 }
 
 bool PlayerItems::Storage::Add(int id, int count, ProcessMethod method) {
-    bool isTight = method != ProcessMethod::NoCheck && !CanAdd(id, count);
+    SharedItem item = GetItemForced(id);
+    bool isChecked = method != ProcessMethod::NoCheck && !item->IsWeightless();
+    bool isTight = isChecked && std::int64_t(currentAmount) + count > Size();
     if (isTight && method == ProcessMethod::Truncate) count = std::min(count, MaxCapacity() - currentAmount);
     bool isRefused = isTight && (count <= 0 || std::int64_t(currentAmount) + count > MaxCapacity());
     if (!isRefused) {
-        SharedItem item = GetItemForced(id);
         item->Count = LimitToInt(std::int64_t(item->Count) + count);
         if (!item->IsWeightless()) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);
     }
@@ -126,11 +127,6 @@ void PlayerItems::Storage::Clear() {
     Items.clear();
     currentAmount = 0;
     jsonData = nullptr;
-}
-
-bool PlayerItems::Storage::CanUpgrade() const {
-    return std::any_of(StorageUpgradeItems.begin(), StorageUpgradeItems.end(),
-                       [this](const UpgradeItemsLevel& entry) { return entry.Level <= StorageLevel; });
 }
 
 ItemList PlayerItems::Storage::UpgradePrice() const {

@@ -69,9 +69,9 @@ public:
     bool Remove(const SharedItem& item);
     void Clear();
 
-    // False when nothing says what the next level costs.
-    bool CanUpgrade() const;
-    // Of the next level; empty when there is none.
+    // Without prices it never grows.
+    bool CanUpgrade() const { return !StorageUpgradeItems.empty(); }
+    // Of the next level. Below the first entry it is free.
     ItemList UpgradePrice() const;
     // Pays the price and raises the level, or changes nothing.
     bool TryUpgrade(MapObject* mapObject = nullptr);
