@@ -147,8 +147,7 @@ bool PlayerItems::CanRemoveItem(const SharedItem& item) const {
 }
 
 bool PlayerItems::CanRemoveItems(const ItemList& items) const {
-    ItemList sums = SumUp(items);
-    return std::ranges::all_of(sums, [this](const SharedItem& item) { return CanRemoveItem(item); });
+    return std::ranges::count(items, nullptr) == 0 && NotEnought(items).empty();
 }
 
 int PlayerItems::NotEnought(int id, int count) const {
