@@ -71,7 +71,7 @@ TEST_CASE_FIXTURE(FriendsTown, "the friends' window offers what the social netwo
     CHECK(network.asked == "login invitation ");
 }
 
-TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends open one after the other, beside a banner") {
+TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends are done one after the other, beside a banner") {
     auto open = [this](const char* picture) {
         GUIManager::CloseAllWindows(true);
         Frames(30);
@@ -87,23 +87,24 @@ TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends open one after the oth
         }
         return buttons;
     };
-    CHECK(open("friendly_alone") == "- - - ");
+    CHECK(open("friendly_alone") == "open open open ");
     CHECK(Shown("Friendly/Body/Banner") == "");
+    CHECK(Tap("Friendly/Body/Steps/First/Take"));
+    CHECK(UISuperFriendly::QuestStage() == 0);
 
     ScriptedNetwork network;
     StandInServer server;
     server.Connect(folder);
     REQUIRE(Until([] { return !BannerRouter::banners().empty(); }, 1));
-    CHECK(open("friendly_first") == "open - - ");
+    CHECK(open("friendly_first") == "open open open ");
     CHECK(Shown("Friendly/Body/Banner") != "");
-    CHECK(Tap("Friendly/Body/Steps/First/Take"));
-    CHECK(Tap("Friendly/Body/Steps/Second/Take"));
+    for (const char* step : {"Second", "First", "Second"})
+        CHECK(Tap(std::string("Friendly/Body/Steps/") + step + "/Take"));
     Restart(60);
     Language::SwitchLanguage(LanguageCode::RU);
     CHECK(open("friendly_third") == "done done open ");
     CHECK(Tap("Friendly/Body/Steps/Third/Take"));
     CHECK_FALSE(GUIManager::IsWindowOpened<UISuperFriendly>());
-    CHECK(GUIManager::IsWindowOpened<UIFriendsInterface>());
     CHECK(UISuperFriendly::QuestStage() == 2);
     CHECK(network.asked == "login invitation ");
 }

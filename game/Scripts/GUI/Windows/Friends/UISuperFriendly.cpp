@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Scripts/GUI/Windows/Friends/UIFriendsInterface.h"
 #include "game/Scripts/GUI/Windows/Friends/UISuperFriendlyButton.h"
 #include "sdk/Scripts/BannerRouter/BannerButton.h"
 #include "sdk/Scripts/Localization/Language.h"
@@ -70,14 +69,8 @@ void UISuperFriendly::SetHintVisible(bool isVisible) {
 void UISuperFriendly::Load() {
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         int step = buttons[i]->FBType;
-        buttons[i]->Init(GetQuestName(int(i) + 1), fbQuests.at(i).gemReward, questStage >= step,
-                         IsOpen(step));
+        buttons[i]->Init(GetQuestName(int(i) + 1), fbQuests.at(i).gemReward, questStage >= step);
     }
-}
-
-// The first one is a login, which needs a network.
-bool UISuperFriendly::IsOpen(int step) {
-    return step == questStage + 1 && (step > 1 || SocialNetwork::Get());
 }
 
 std::string UISuperFriendly::GetQuestName(int step) const {
@@ -89,19 +82,16 @@ std::string UISuperFriendly::GetQuestName(int step) const {
 }
 
 void UISuperFriendly::FBButtonPressed(int step) {
-    if (!IsOpen(step)) return;
+    if (step != questStage + 1) return;
     SocialNetwork* network = SocialNetwork::Get();
     if (step == 1 && !SocialManager::facebookLoggedIn) {
-        network->LogIn();
+        if (network) network->LogIn();
         // Otherwise the next tap counts.
         if (!SocialManager::facebookLoggedIn) return;
     }
     if (step == 2 && network) network->AppRequest();
-    // The last one is never done: there are always friends to visit.
-    if (step == 3) {
-        Close();
-        return UIFriendsInterface::Show();
-    }
+    // The last one is never done: there are always friends to play with.
+    if (step == 3) return Close();
     questStage = step;
     Load();
 }

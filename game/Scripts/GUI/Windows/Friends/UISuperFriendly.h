@@ -51,7 +51,6 @@ protected:
 
 private:
     void Load();
-    static bool IsOpen(int step);
 
     inline static Static<int> questStage;
 };

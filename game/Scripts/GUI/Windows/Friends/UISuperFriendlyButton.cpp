@@ -12,11 +12,11 @@ void UISuperFriendlyButton::Fields(FieldVisitor& fields) {
     fields("doneFlag", doneFlag)("button", button)("FBType", FBType);
 }
 
-void UISuperFriendlyButton::Init(const std::string& name, int gemReward, bool isDone, bool isOpen) {
+void UISuperFriendlyButton::Init(const std::string& name, int gemReward, bool isDone) {
     buttonText->text = name;
     description->text = name;
     reward->text = std::to_string(gemReward);
     doneFlag->GetObject()->SetActive(isDone);
-    button->GetObject()->SetActive(isOpen);
-    description->SetEnabled(!isOpen);
+    button->GetObject()->SetActive(!isDone);
+    description->SetEnabled(isDone);
 }

@@ -9,7 +9,7 @@ class Button;
 class Image;
 class Label;
 
-// A step on the way to more friends. Its button is there when its turn has come; else its name stands alone.
+// A step on the way to more friends. Its button is there until it is done; then its name stands alone.
 class UISuperFriendlyButton : public Component {
 public:
     Ref<Label> buttonText;
@@ -21,5 +21,5 @@ public:
     int FBType = 1;
 
     void Fields(FieldVisitor& fields) override;
-    void Init(const std::string& name, int gemReward, bool isDone, bool isOpen);
+    void Init(const std::string& name, int gemReward, bool isDone);
 };
