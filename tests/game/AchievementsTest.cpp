@@ -68,9 +68,6 @@ TEST_CASE("The museum stirs when a reward waits, and pays it once") {
     GUIManager::OpenWindow<UIAchievementInterface>();
     town.Frames(60);
     town.Picture("achievements");
-    // Nobody has friends without a server.
-    CHECK_FALSE(
-        GUIManager::GetWindow<UIAchievementInterface>()->GetLine(&town.Find(AchievementType::Friend), true));
     // What waits comes first.
     auto* line = GUIManager::GetWindow<UIAchievementInterface>()->GetLine(&harvest, false);
     REQUIRE(line);

@@ -5,7 +5,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "sdk/Scripts/Config/ServerConfig.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Quests/AchievementManager.h"
 
@@ -36,8 +35,6 @@ void UIAchievementInterface::ShowAll() {
     int reached = 0;
     int total = 0;
     for (Achievement& one : AchievementManager::Instance()->Achivements) {
-        // Nobody has friends where there is no server.
-        if (one.actionType == AchievementType::Friend && ServerConfig::uServer().empty()) continue;
         auto taken = [this] { Close(); };
         sortedList.push_back(std::make_shared<AchievementLine::Info>(AchievementLine::Info{&one, taken}));
         reached += one.RewardDone ? int(one.levels.size()) : one.level;
