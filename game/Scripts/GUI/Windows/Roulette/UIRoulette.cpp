@@ -87,10 +87,6 @@ void UIRoulette::OnOpen() {
     animationRoutine = StartRoutine(this, Blink());
 }
 
-std::function<void()> UIRoulette::WayBack() {
-    return [this] { Open(); };
-}
-
 void UIRoulette::OnClose() {
     OnLeft();
     for (RoutineHandle* routine : {&animationRoutine, &initRoutine, &rollRoutine}) routine->Stop();
@@ -234,8 +230,7 @@ bool UIRoulette::TakeReward() {
     }
     // Forgotten first, so that whoever hears of the prize can't take it again.
     SharedItem prize = std::exchange(currentReward, nullptr);
-    if (!items.AddItems({prize}, GetObject(), StatisticTag::PROMO, ProcessMethod::Reject,
-                        DisplayType::Popup)) {
+    if (!items.AddItem(prize, GetObject(), StatisticTag::PROMO, ProcessMethod::Reject, DisplayType::Popup)) {
         currentReward = prize;
         return false;
     }

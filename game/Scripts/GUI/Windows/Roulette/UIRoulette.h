@@ -55,7 +55,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void OnDestroy() override;
-    std::function<void()> WayBack() override;
 
     // The next spin costs nothing.
     static bool isFree() { return !isSpinUsed; }
