@@ -109,11 +109,6 @@ std::vector<const EntityData*> Extensions::GetProducerTypes(const ItemData* item
     return types;
 }
 
-bool Extensions::HasProducer(const ItemData* item) {
-    if (!Player::Active()->IsCurrent()) return false;
-    return !GetProducers(item).empty() || !GetProducerTypes(item).empty();
-}
-
 SceneObject* Extensions::FindNearestProducer(const ItemData* item, ProducerType resultTypes) {
     GameCamera::Objects objects;
     for (const Producer& producer : GetProducers(item, resultTypes & ~ProducerType::SpawnZone)) {

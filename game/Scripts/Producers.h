@@ -40,8 +40,6 @@ struct Producer {
 std::vector<Producer> GetProducers(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 // The entity types that make the item, then those that can drop it.
 std::vector<const EntityData*> GetProducerTypes(const ItemData* item);
-// Some things are only found, and nothing of the player's stands in a friend's town.
-bool HasProducer(const ItemData* item);
 // Of those that take the least effort.
 SceneObject* FindNearestProducer(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 // Leads the player there, or else to the shop.

@@ -114,7 +114,7 @@ TEST_CASE_FIXTURE(WorkTown, "Who goes on from the barn to the shop isn't called 
     TapAt(MiddleOf(Scenes::Find("Interface/HUD")->FindChild("Storages")->GetChild(0)));
     Frames(60);
     auto* hint = GUIManager::GetWindow<UIItemHInt>();
-    hint->InitStored(EntityDatabase::instance()->Item("bench"));
+    hint->Init(Stack("cheese", 1));
     Frames(60);
     TapAt(MiddleOf(hint->ShowButton->GetObject()));
     Frames(60);

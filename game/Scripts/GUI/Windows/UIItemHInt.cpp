@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/Producers.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -20,8 +19,7 @@ void UIItemHInt::Fields(FieldVisitor& fields) {
 void UIItemHInt::Init(const SharedItem& item) {
     if (!item || !item->Data() || item->Category() == ItemCategory::Currency) return;
     if (!IsOpened() && !Open()) return;
-    ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI) &&
-                                       Extensions::HasProducer(item->Data()));
+    ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI));
     ShowButton->onClick.Clear();
     ShowButton->onClick.Add(this, [this, item] { ShowItem(item); });
     Show(item->name(), true);
@@ -31,21 +29,6 @@ void UIItemHInt::Init(const EntityData* entity) {
     if (!entity || (!IsOpened() && !Open())) return;
     ShowButton->GetObject()->SetActive(false);
     Show(entity->name, entity->Category() != EntityCategory::House);
-}
-
-void UIItemHInt::InitStored(const EntityData* entity) {
-    Init(entity);
-    if (!entity || !IsOpened()) return;
-    descriptionText->GetObject()->SetActive(true);
-    descriptionText->text = Extensions::Localize("stored_building");
-    ShowButton->GetObject()->SetActive(!GameCamera::IsRestricted(MapRestrictions::UI));
-    ShowButton->onClick.Clear();
-    ShowButton->onClick.Add(this, [this, entity] {
-        GUIManager::CloseAllWindows(true);
-        Close();
-        ShopWindow::Show(entity);
-    });
-    SetPosition();
 }
 
 void UIItemHInt::Show(const std::string& name, bool isDescribed) {

@@ -17,8 +17,6 @@ public:
 
     void Init(const SharedItem& item);
     void Init(const EntityData* entity);
-    // Of a building in the storage: how it comes back.
-    void InitStored(const EntityData* entity);
     void ShowItem(const SharedItem& item);
     // The button tells of whatever the cell's field holds when it is tapped.
     static void ShowOnTap(Component* cell, Button* button, const SharedItem& item);

@@ -52,7 +52,7 @@ void StorageItem::ShowHint() {
     if (myItem) {
         hint->Init(myItem);
     } else {
-        hint->InitStored(entityData);
+        hint->Init(entityData);
     }
 }
 
