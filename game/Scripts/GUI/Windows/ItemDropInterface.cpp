@@ -5,6 +5,7 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/view/Sprite.h"
+#include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
@@ -58,7 +59,10 @@ void ItemDropInterface::Announce() {
     if (queue.empty()) return;
     int id = queue.front()->id();
     if (auto hud = HUD::instance()) {
-        hud->SetupResourceParticles(id, {}, queue.front()->Count, Player::Current()->Items->ItemCount(id));
+        // From the middle of the screen.
+        Vector3 origin = DropContainer::GetCameraPoint(GetObject());
+        hud->SetupResourceParticles(id, origin, queue.front()->Count,
+                                    Player::Current()->Items->ItemCount(id));
     }
     queue.erase(queue.begin());
     if (!queue.empty()) Show(queue.front()->id(), queue.front()->Count, false);
