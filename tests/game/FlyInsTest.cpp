@@ -11,6 +11,7 @@
 #include "game/Scripts/GUI/ResourceIndicator.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/Particles/AttractedParticles.h"
+#include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -116,6 +117,15 @@ TEST_CASE_FIXTURE(FlyTown, "Coins that are spent leave their counter one by one,
     Frames(20);
     CHECK(Shown("Storages/storage_counter(Clone)") ==
           std::to_string(Items().GetStorage(Items().GetItem("wheat")->id())->CurrentAmount()) + "/60");
+}
+
+TEST_CASE_FIXTURE(FlyTown, "What comes right after a payment in gems is counted, and not presented") {
+    Payment::Pay(Stack("gem", 1), StatisticTag::DEBUG);
+    Items().AddItem(Stack("coin", 2), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck,
+                    DisplayType::Popup);
+    Frames(30);
+    CHECK(WindowBase::Opened().empty());
+    CHECK(Shown("Right/Coins") == "602");
 }
 
 TEST_CASE_FIXTURE(FlyTown, "The price of a sold building flies from where it stood") {

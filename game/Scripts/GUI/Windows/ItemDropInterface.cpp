@@ -27,12 +27,13 @@ void ItemDropInterface::OnWake() {
 }
 
 void ItemDropInterface::Show(int id, int count, bool isNew) {
-    if (Payment::DidPaid()) {
-        queue.clear();
-        return;
-    }
     bool isWaiting = std::ranges::any_of(queue, [id](const SharedItem& item) { return item->id() == id; });
     if (isNew && !isWaiting) queue.push_back(Item::Make(id, count));
+    if (Payment::DidPaid()) {
+        // Nothing flies, but the counters show what there is.
+        for (const SharedItem& item : std::exchange(queue, {})) HUD::instance()->Refresh(item->id());
+        return;
+    }
     GUIManager::Instance()->OpenWindowQueued<ItemDropInterface>();
 }
 
