@@ -42,22 +42,22 @@ TEST_CASE("bread is baked while the player is away, and waits") {
     CHECK(town.Items().ItemCount("bread") == 1);
 }
 
-TEST_CASE("The bonus for who comes early takes no room from the products") {
+TEST_CASE("A workshop takes as many goods as it has places at first, the bonus among them") {
     TestTown town;
-    EntityBase::Create(EntityDatabase::instance()->Item("dairy"), {15, 0, 20});
-    auto dairy = [] {
-        return dynamic_cast<EntityBusiness*>(Player::Current()->Entities->GetEntity("dairy").Get());
-    };
-    for (int made = 1; made <= dairy()->maxDropLenght(); ++made) {
-        CHECK_FALSE(dairy()->DropIsFull());
-        dairy()->jobs->AddJob(ItemDatabase::instance()->Item("butter"));
-        dairy()->jobs->DoCurrentJob();
-        CHECK(dairy()->GetDrop().size() == std::size_t(2 * made));
-        town.Restart(1);
+    for (const char* name : {"bakery", "dairy"}) {
+        CAPTURE(name);
+        const EntityData* row = EntityDatabase::instance()->Item(name);
+        auto* workshop = dynamic_cast<EntityBusiness*>(EntityBase::Create(row, {15, 0, 20}));
+        REQUIRE(workshop);
+        CHECK(workshop->maxDropLenght == 3);
+        town.Items().AddItem(Stack("gem", 100), nullptr, StatisticTag::DEBUG);
+        REQUIRE(workshop->jobs->SlotPurchase());
+        int made = 0;
+        while (!workshop->DropIsFull() && ++made < 9) {
+            workshop->jobs->AddJob(*workshop->jobs->Settings()->RecipeList.front());
+            workshop->jobs->DoCurrentJob();
+        }
+        // Each of the dairy's goods brings a coin.
+        CHECK(made == (row->name == "dairy" ? 2 : 3));
     }
-    CHECK(dairy()->DropIsFull());
-    // Who buys a place for a job has one more for its product, too.
-    town.Items().AddItem(Stack("gem", 100), nullptr, StatisticTag::DEBUG);
-    REQUIRE(dairy()->jobs->SlotPurchase());
-    CHECK_FALSE(dairy()->DropIsFull());
 }

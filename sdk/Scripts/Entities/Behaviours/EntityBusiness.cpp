@@ -1,12 +1,11 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 
-#include <algorithm>
-
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 
 void EntityBusiness::Init() {
     EntityProducer::Init();
+    maxDropLenght = jobs->GetQueueSlots();
     if (!anim) return;
     using Queue = ComponentJobQueueData*;
     jobs->OnProduceEnqueue.Add(this, [this](Queue, SharedJob) { anim->SwitchToState("start"); });
@@ -28,9 +27,5 @@ bool EntityBusiness::IsIdle() const {
 }
 
 bool EntityBusiness::DropIsFull() const {
-    // Once saved, it is told by its item only.
-    const SharedItem& bonus = jobs->Settings()->Bonus;
-    auto isProduct = [&](const SharedDrop& drop) { return !bonus || drop->ID != bonus->id(); };
-    auto products = std::ranges::count_if(GetDrop(), isProduct);
-    return products > 0 && products >= maxDropLenght();
+    return IsReady() && int(GetDrop().size()) >= maxDropLenght;
 }
