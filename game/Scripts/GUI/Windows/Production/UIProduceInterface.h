@@ -16,8 +16,6 @@ protected:
     void SetTargets(EntityBase* entity) override;
     void SetUIInfo(FeedUIResult& result) override;
     bool DragHandle(SceneObject* object, int recipeId) override;
-    // A roof or tree in front hides no field from the stroke.
-    bool UseMultiraycast() const override { return true; }
 
     Mode mode = Mode::BeginJob;
 };
