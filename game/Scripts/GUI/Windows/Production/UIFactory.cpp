@@ -6,11 +6,9 @@
 #include "engine/interface/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/View.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/DropPanel.h"
 #include "game/Scripts/GUI/Windows/Production/TaskPanel.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void UIFactory::Fields(FieldVisitor& fields) {
     UIFarm::Fields(fields);
@@ -67,8 +65,7 @@ void UIFactory::ReciepeDragStart(int id) {
 
 void UIFactory::ReciepeDragEnd(int, bool) {
     bool isOut = (Pointer::Position() - startPosition).Length() >= View::Scaled(50);
-    if (!isOut || !producing || !_factory || _factory->DropIsFull()) return;
-    if (!_factory->IsIdle()) return SoaringText::instance()->Init(Extensions::Localize("queue_full"));
+    if (!isOut || !producing || !_factory || !_factory->IsIdle() || _factory->DropIsFull()) return;
     if (_factory->StartJob(producing)) Audio::Play("pop");
 }
 
