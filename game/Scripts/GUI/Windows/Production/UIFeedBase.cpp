@@ -19,7 +19,6 @@
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Examples/Database/Quests/QuestData.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
@@ -29,7 +28,6 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -77,17 +75,9 @@ bool UIFeedBase::GotEnableReceipe(const EntityBase* entity) {
     }
     auto* settings = producer ? producer->GetSettings<ComponentJobQueueSettings>() : nullptr;
     if (!settings || settings->RecipeList.empty()) return true;
-    const Player* player = Player::Current();
     int level = (*std::ranges::min_element(settings->RecipeList, {}, &ItemCraftData::Level))->Level;
-    if (player->level() < level) {
-        if (SoaringText::instance()) SoaringText::instance()->Init(level, 0);
-        return false;
-    }
-    auto canMake = [player](const Recipe& recipe) { return recipe->Product->Data()->CanBeProduced(player); };
-    const QuestData* quest = settings->RecipeList.front()->Product->Data()->QuestRequired;
-    if (!quest || std::ranges::any_of(settings->RecipeList, canMake)) return true;
-    if (SoaringText::instance())
-        SoaringText::instance()->Init(Language::Get("achievementQuestRequired", {quest->Title}));
+    if (Player::Current()->level() >= level) return true;
+    if (SoaringText::instance()) SoaringText::instance()->Init(level, 0);
     return false;
 }
 
