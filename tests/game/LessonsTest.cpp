@@ -250,6 +250,24 @@ TEST_CASE_FIXTURE(Newcomer, "How to feed hens is shown to who has looked after t
     CHECK(isTaught());
 }
 
+TEST_CASE_FIXTURE(Newcomer, "Where a harvest begins is shown once, when the first field is ripe") {
+    Skip("harvest");
+    Player::Current()->SetLevel(2);
+    for (bool isFirst : {true, false}) {
+        CAPTURE(isFirst);
+        auto queue = Town().GetEntities(Row("field")).back()->GetData<ComponentJobQueueData>();
+        queue->AddJob(ItemDatabase::instance()->Item("wheat"));
+        Frames(120);
+        CHECK_FALSE(GUIManager::GetOpened<UITraningAnimation>());
+        queue->DoCurrentJob();
+        Frames(400);
+        CHECK((GUIManager::GetOpened<UITraningAnimation>() != nullptr) == isFirst);
+        if (isFirst) CHECK(Tap("HowTo/Ok"));
+        queue->ClaimDropAll();
+        Restart(60);
+    }
+}
+
 TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
     Skip("mine_tools");
     CHECK_FALSE(Shown());
