@@ -3,17 +3,10 @@
 #include "engine/base/Fields.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
-#include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
-#include "sdk/Scripts/Zones/AreaManager.h"
 
 void Castle::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -50,32 +43,8 @@ void Castle::Bring(const EntityData* row, const Vector3& position, EntityState s
     // Each castle brings its own.
     guest->IsTemporary = true;
     guests.emplace_back(guest);
-    if (auto map = guest->GetData<ComponentMapObjectData>()) map->OnSelectFirst.Add(this, &Castle::OnTap);
     guest->ViewObjectCreate();
     guest->StateChange(state);
-}
-
-bool Castle::OnTap(bool isOwnTown) {
-    if (!AreaManager::GetUnlocked(AreaIndex)) return true;
-    if (Player::Current()->level() < Level) {
-        SoaringText::instance()->Init(Level, 1);
-        return false;
-    }
-    if (!isOwnTown) return true;
-    const ZQQuestManager& manager = *Player::Current()->Quests;
-    for (const QuestData* quest : manager.QuestsCharacter.Quests()) {
-        if (manager.IsComplete(quest)) continue;
-        if (QuestActionsOrder* order = manager.GetActive(quest)) {
-            QuestsInterface::Show(order, true);
-        } else if (Extensions::Contains(manager.QuestsQueued(), quest)) {
-            // Somebody else may stand before the prince.
-            ZQQuestManager::OnQuestPending(quest);
-        } else {
-            SoaringText::instance()->Init(Language::Get("castle_waits"));
-        }
-        return true;
-    }
-    return true;
 }
 
 // The last quest wakes the princess; the building is whole before that.

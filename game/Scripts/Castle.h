@@ -26,8 +26,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void OnDestroy() override;
-    // On the building or one of its guests: tells what they wait for. False lets the tap go on.
-    bool OnTap(bool isOwnTown);
 
 private:
     void BringGuests();

@@ -2,8 +2,6 @@
 
 #include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/UIQuestNotification.h"
-#include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
@@ -78,38 +76,4 @@ TEST_CASE_FIXTURE(CastleTown,
     CHECK(Count("castle") == 1);
     CHECK(Count("princess") == 1);
     CHECK(Count("prince") == 1);
-}
-
-TEST_CASE_FIXTURE(
-    CastleTown,
-    "The castle and its guests show what the prince asks for, and its walls rise as soon as he has it") {
-    Player::Current()->SetLevel(10);
-    AreaManager::GetArea(4)->Set(true, true);
-    Show(0);
-    ZQQuestManager& quests = *Player::Current()->Quests;
-    for (const SharedItem& item : {Stack("plank", 8), Stack("nail", 12)})
-        Items().AddItem(item, nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck, DisplayType::Hidden);
-    quests.Begin(true);
-    const QuestData* walls = quests.QuestsCharacter.Quests()[0];
-    // Somebody else has asked after the prince.
-    quests.PendingEnqueue(quests.QuestsCharacter.Quests()[1]);
-    Frames(90);
-    REQUIRE(UIQuestNotification::Instance()->Quest() != walls);
-    Castle()->GetData<ComponentMapObjectData>()->OnObjectSelect();
-    CHECK(UIQuestNotification::Instance()->Quest() == walls);
-    REQUIRE(quests.QuestPendingBegin(walls));
-    Frames(30);
-    for (const char* name : {"castle", "princess", "prince"}) {
-        Player::Current()->Entities->GetEntity(name)->GetData<ComponentMapObjectData>()->OnObjectSelect();
-        CHECK(GUIManager::IsWindowOpened<QuestsInterface>());
-        GUIManager::CloseAllWindows(true);
-        Frames(20);
-    }
-    REQUIRE(quests.GetReward(quests.GetActive(walls)));
-    Frames(120);
-    CHECK(quests.IsComplete(walls));
-    CHECK(Items().ItemCount("nail") == 0);
-    CHECK(Castle()->GetViewComponent<Animator>()->StateName() == "broken_1");
-    CHECK(Count("princess") == 1);
-    CHECK(Count("prince") == 0);
 }
