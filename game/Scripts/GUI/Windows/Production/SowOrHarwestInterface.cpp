@@ -14,8 +14,13 @@ void SowOrHarwestInterface::SetUIInfo(FeedUIResult& result) {
 }
 
 bool SowOrHarwestInterface::DragHandle(SceneObject* object, int recipeId) {
+    if (!Target()) {
+        Log::Error("Target not found in " + GetClass().name);
+        Close(true);
+        return false;
+    }
     EntityBase* entity = EntityOf(object);
-    if (!entity || !Target()) return false;
+    if (!entity) return false;
     if (entity->EntityData()->Category() != Target()->EntityData()->Category()) {
         HidePanelAndItems();
         return false;
