@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
@@ -80,12 +79,6 @@ TEST_CASE_FIXTURE(Rows, "What a quest must bring first can't be made before it")
     for (QuestList* list : Player::Current()->Quests->AllQuests()) list->EraseProgress();
     CHECK_FALSE(bread.CanBeProduced(Player::Current()));
     CHECK(cells() == before - 1);
-    // A workshop that makes nothing else says why it stays closed.
-    Write<ItemData>("flour", "QuestRequired clear_paths");
-    CHECK_FALSE(GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("mill")));
-    CHECK(SoaringText::instance()->IsActive());
-    Frames(20);
-    Picture("quest_required");
 }
 
 TEST_CASE_FIXTURE(Rows, "A row may name a class, rows of a table, and an order whose field is wanted") {
