@@ -77,3 +77,22 @@ TEST_CASE_FIXTURE(CastleTown,
     CHECK(Count("princess") == 1);
     CHECK(Count("prince") == 1);
 }
+
+TEST_CASE_FIXTURE(CastleTown, "The castle's walls rise as soon as the prince has what he asked for") {
+    Player::Current()->SetLevel(10);
+    AreaManager::GetArea(4)->Set(true, true);
+    Show(0);
+    ZQQuestManager& quests = *Player::Current()->Quests;
+    Give({Stack("plank", 8), Stack("nail", 12)});
+    quests.Begin(true);
+    const QuestData* walls = quests.QuestsCharacter.Quests()[0];
+    Frames(90);
+    REQUIRE(quests.QuestPendingBegin(walls));
+    Frames(30);
+    REQUIRE(quests.GetReward(quests.GetActive(walls)));
+    Frames(120);
+    CHECK(quests.IsComplete(walls));
+    CHECK(Castle()->GetViewComponent<Animator>()->StateName() == "broken_1");
+    CHECK(Count("princess") == 1);
+    CHECK(Count("prince") == 0);
+}
