@@ -470,8 +470,7 @@ TEST_CASE_FIXTURE(Harbour, "A port that an older version never paid for its repa
     CHECK(station->requests.size() == 3);
 }
 
-TEST_CASE_FIXTURE(Harbour,
-                  "A desk shows how orders stand, and a tap leads to who can be served, or to the board") {
+TEST_CASE_FIXTURE(Harbour, "A desk shows how orders stand, and a tap on it opens the board") {
     Ref<EntityBase> noticeBoard = Player::Current()->Entities->GetEntity("notice_board");
     auto board = noticeBoard->GetViewComponentInChildren<DeskController>();
     GameCamera::instance()->ShowInstant(board->GetObject()->Position());
@@ -489,20 +488,4 @@ TEST_CASE_FIXTURE(Harbour,
     CHECK(board->Icons[1]->sprite == nullptr);
     TapOn(board->GetObject(), 0.4f);
     CHECK(UIOrdersInterface::Instance()->IsOpened());
-    GUIManager::CloseAllWindows(true);
-    Frames(60);
-    Ref<EntityCitizen> customer = Player::Current()->Entities->GetEntity<EntityCitizen>();
-    REQUIRE(customer);
-    customer->GiveQuest(nullptr);
-    for (const SharedTask& task : customer->CurrentQuest()->tasks)
-        Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
-    TapOn(board->GetObject(), 0.4f);
-    Frames(60);
-    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->ViewGameObject());
-    // Who is indoors is to be found there.
-    for (int second = 0; second < 60 && !customer->Target(); ++second) Frames(60);
-    REQUIRE(customer->Target());
-    customer->ViewObjectDestroy();
-    board->OnTap();
-    CHECK(FloatingGUI::GetTarget(GameCamera::instance()) == customer->Target()->ViewGameObject());
 }

@@ -3,14 +3,12 @@
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
-#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"
-#include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/User/Player.h"
 
 void DeskController::Fields(FieldVisitor& fields) {
-    TapPasser::Fields(fields);
+    Component::Fields(fields);
     fields("ManagerType", ManagerType)("Icons", Icons);
     fields("IconActive", IconActive)("IconReady", IconReady)("IconComplete", IconComplete);
 }
@@ -29,17 +27,6 @@ void DeskController::OnDisabled() {
     if (!QuestManager) return;
     QuestManager->OnUpdate.Remove(this, &DeskController::Refresh);
     QuestManager->Player->Items->ItemsUpdatedEvent.Remove(this, &DeskController::OnItems);
-}
-
-void DeskController::OnTap() {
-    if (!QuestManager || Player::Active() != Player::Current()) return TapPasser::OnTap();
-    for (const SharedQuest& order : QuestManager->ActiveQuests) {
-        if (order->state != QuestState::Active || !order->ready()) continue;
-        auto* customer = dynamic_cast<EntityCitizen*>(QuestManager->GetTarget(order));
-        if (!customer || customer->CurrentQuest() != order) continue;
-        if (SceneObject* place = customer->ShowWish()) return GameCamera::instance()->ShowObject(place);
-    }
-    TapPasser::OnTap();
 }
 
 void DeskController::Refresh() {

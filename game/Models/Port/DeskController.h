@@ -2,17 +2,16 @@
 
 #include <vector>
 
+#include "engine/scene/Component.h"
 #include "sdk/Scripts/Items/Enumerations.h"
-#include "sdk/Scripts/Other/TapPasser.h"
 #include "sdk/Scripts/Tools/TypeSerialized.h"
 
 class Sprite;
 class SpriteRenderer;
 class TaskManagerBasic;
 
-// A board beside a trading post that shows how the orders of a book stand. A tap leads to somebody in town
-// whose order is ready, or is one on what it belongs to.
-class DeskController : public TapPasser {
+// A board beside a trading post that shows how the orders of a book stand.
+class DeskController : public Component {
 public:
     // The book's class.
     TypeSerialized ManagerType;
@@ -26,7 +25,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnTap() override;
     void Refresh();
 
 private:
