@@ -37,8 +37,11 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Picture("caravan_2_open");
     Wait(10);
     Picture("caravan_3_coming");
+    // Who has gone on is led back to the first pay.
+    GameCamera::instance()->ShowInstant({6, 0, 6});
     Wait(30);
     REQUIRE(station->IsAvailable());
+    CHECK(GameCamera::ScreenContainsPoint(Camel(1).GetObject()->Position()));
     // No house can be built where they rest.
     for (std::size_t camel = 0; camel < 3; ++camel)
         CHECK(!PathGrid::Active()->At(Camel(camel).GetObject()->Position())->Walkable());
@@ -78,6 +81,8 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     TapOn(station->ViewGameObject(), 0.6f);
     Frames(60);
     CHECK(Items().Coins()->Count > coins);
+    // It has nothing more to say until the camels are loaded.
+    CHECK_FALSE(station->Map->IsClickable());
 }
 
 TEST_CASE_FIXTURE(CaravanTown, "Equal pay of two camels comes in one stack, or not at all") {

@@ -91,6 +91,7 @@ bool EntityCamelcadeStation::TakeRewards() {
     if (!IsAllCompleted()) return false;
     ItemList goods = Pay();
     if (!HasRoomFor(goods)) return false;
+    SetIsClickable(false);
     SharedItem points = Item::Make(ItemDatabase::instance()->expId(), 0);
     for (const SharedRequest& request : requests) {
         if (request) points->Count += request->ExpReward;
@@ -196,6 +197,7 @@ void EntityCamelcadeStation::CamelcadeReturn() {
             if (caravan) GameCamera::instance()->ShowObject(caravan->GetObject());
         });
     }
+    SetIsClickable(IsAllCompleted());
     ShowState(false);
 }
 

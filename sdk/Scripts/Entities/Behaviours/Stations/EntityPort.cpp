@@ -116,6 +116,7 @@ bool EntityPort::TakeRewards() {
     if (IsCollected || isBatchOwed || !IsAllCompleted()) return false;
     if (!HasRoomFor(Pay())) return false;
     IsCollected = isBatchOwed = true;
+    SetIsClickable(false);
     for (const SharedRequest& request : Requests(requests)) {
         if (!request) continue;
         ItemList pay = request->Pay();
@@ -195,6 +196,7 @@ void EntityPort::ShipReturn() {
     IsCollected = false;
     Extensions::Tell(OnShipReturn);
     Audio::Play("ship");
+    SetIsClickable(IsAllCompleted());
     PlaceMob();
 }
 

@@ -18,6 +18,12 @@
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/User/Player.h"
 
+namespace {
+
+constexpr std::uint8_t clickPriority = 5;
+
+}  // namespace
+
 void EntityStation::Fields(FieldVisitor& fields) {
     EntityRepairable::Fields(fields);
     fields("requestGenerator", requestGenerator)("cooldown", cooldown);
@@ -112,6 +118,7 @@ bool EntityStation::HasRoomFor(const ItemList& rewards) {
 
 bool EntityStation::BeginVoyage() {
     if (nextArriveTime > 0) return false;
+    SetIsClickable(true);
     CountVoyage();
     nextArriveTime = Clocks::time + Cooldown();
     if (Vehicle* carrier = Carrier()) {
@@ -119,6 +126,10 @@ bool EntityStation::BeginVoyage() {
         carrier->Send();
     }
     return true;
+}
+
+void EntityStation::SetIsClickable(bool value) {
+    Map->IsClickableSet(this, value, clickPriority);
 }
 
 void EntityStation::WaitForArrival() {

@@ -66,6 +66,8 @@ protected:
     bool BeginVoyage();
     // Tells who taps the station when the carrier comes, and offers to call it back for gems.
     void ShowVoyage();
+    // Whether a tap is for the station itself: while its carrier is away, or home with the pay.
+    void SetIsClickable(bool value);
     void WaitForArrival();
     void StopWaiting() { waitRoutine.Stop(); }
 
