@@ -15,8 +15,10 @@
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"
+#include "sdk/Examples/Database/ItemCraftData.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
+#include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -175,6 +177,40 @@ TEST_CASE_FIXTURE(TradingTown, "One tap buys a place at the trader's, the second
     }
     CHECK(Items().Gems()->Count == gems - price);
     CHECK(window.itemList->ActiveItems().size() == places + 1);
+}
+
+TEST_CASE_FIXTURE(TradingTown, "Who has only coins can't make more of them at the trader's") {
+    for (int id = 1; id <= ItemDatabase::instance()->maxID(); ++id) {
+        const ItemData* row = ItemDatabase::instance()->Item(id);
+        if (!row || trader->GetMaxBuyCount(row) == 0) continue;
+        CAPTURE(row->name);
+        ItemFlagged offer(id, 10);
+        offer.PriceKoef = trader->buyKoef.Left;
+        CHECK(EntityTrader::GetBuyPrice(offer)->Count >= trader->GetSellPrice(offer)->Count);
+        const ItemCraftData& recipe = *row->Recipe();
+        bool isPaidOnly = recipe.Components.size() == 1 && recipe.Components[0]->id() == Item::CoinID();
+        if (isPaidOnly) CHECK(recipe.Components[0]->Count >= trader->GetSellPrice(*recipe.Product)->Count);
+    }
+}
+
+TEST_CASE_FIXTURE(TradingTown, "The trader also takes goods from the second storage") {
+    UINewFestivalInterface& window = *UINewFestivalInterface::Instance();
+    REQUIRE(window.Open(trader));
+    TabItem::onClick(1);
+    Frames(30);
+    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+    Frames(30);
+    CHECK(Tap("Storage/Right"));
+    Frames(60);
+    TapAt(MiddleOf(GUIManager::GetWindow<UINewStorage>()->items->Item(0)->GetObject()));
+    CHECK(Tap("Storage/Load/Up"));
+    Picture("trader_second_storage");
+    CHECK(Tap("Storage/Load/Send"));
+    Frames(30);
+    ItemList goods = window.exportItemList();
+    REQUIRE(goods.size() == 1);
+    CHECK(goods[0]->Category() == ItemCategory::Tool);
+    CHECK(goods[0]->Count == 2);
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {
@@ -357,6 +393,9 @@ TEST_CASE_FIXTURE(TradingTown, "The trader's window shows the stock of now") {
     Picture("trader_sold");
     Time::SetUnix(Time::UnixExact() + 3600);
     Frames(180);
+    CHECK(trader->Items()[0] == offer);
+    Player::Current()->Save();
+    Frames(60);
     CHECK(trader->Items()[0] != offer);
     REQUIRE(UINewFestivalInterface::Instance()->IsOpened());
     CHECK(static_cast<FestivalBoxItem*>(cell)->CurrentMode() == FestivalBoxItem::Mode::Buy);
@@ -411,6 +450,8 @@ TEST_CASE_FIXTURE(TradingTown, "Trade goes on after a visit to a friend") {
     CHECK(trader->Sell({Stack("bread", 2)}));
     int seconds = trader->NextAvailableDuration();
     SharedQuest order = neighbours->Tasks[0];
+    // She would only ask once the player is back.
+    Player::Current()->Entities->GetEntity<EntityCutsceneMermaid>()->TakeQuest();
     int orders = int(Player::Current()->Tasks->ActiveQuests.size());
     Player::Current()->Save();
     Players::LoadFriend("42");

@@ -183,15 +183,13 @@ void UINewFestivalInterface::ShowGems(float secondsLeft, int gems) {
 }
 
 Routine UINewFestivalInterface::CountDownToRestock(int hour) {
-    while (true) {
+    do {
         int left = int((hour * 3600 - Clocks::time % daySeconds + daySeconds) % daySeconds);
         ShowGems(float(left), Trader->BuySpeedupPrice());
         co_await Seconds(1);
-        if (!Player::Current()->IsTimeReachedNow(hour)) continue;
-        // The stock is renewed as it is saved. The window begins anew then, and this routine ends.
-        Player::Current()->Save();
-        co_await NextFrame();
-    }
+    } while (!Player::Current()->IsTimeReachedNow(hour));
+    // The stock itself is renewed with the next save.
+    Refresh();
 }
 
 Routine UINewFestivalInterface::CountDownTrip(std::int64_t end) {
