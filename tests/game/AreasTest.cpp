@@ -170,7 +170,7 @@ TEST_CASE("A building that stands on closed land from the start tells the level 
     CHECK(GUIManager::GetOpened<UINewStorage>());
 }
 
-TEST_CASE_FIXTURE(LandTown, "Who is seen on land for sale takes the tap, and not the land") {
+TEST_CASE_FIXTURE(LandTown, "Who stands on land for sale is served once it is bought") {
     auto mermaid = Player::Current()->Entities->GetEntity<EntityCutsceneMermaid>();
     const Vector3 place = mermaid->ViewObjectWorldPosition();
     REQUIRE(AreaManager::FindArea(place)->IsClickable());
@@ -180,14 +180,11 @@ TEST_CASE_FIXTURE(LandTown, "Who is seen on land for sale takes the tap, and not
         GameCamera::instance()->SetZoom(zoom);
         Frames(60);
         Picture("land_mermaid_" + std::to_string(int(zoom)));
-        // A second tap means her as well.
-        for (int tap = 0; tap < 2; ++tap) {
-            TapAt(OnScreen(place + Vector3(0, 0.5f, 0)));
-            Frames(60);
-            CHECK(GUIManager::GetOpened<UIFeedMermaid>());
-            CHECK_FALSE(GUIManager::GetOpened<UIDialog>());
-            GUIManager::CloseAllWindows(true);
-            Frames(60);
-        }
+        TapAt(OnScreen(place + Vector3(0, 0.5f, 0)));
+        Frames(60);
+        CHECK(GUIManager::GetOpened<UIDialog>());
+        CHECK_FALSE(GUIManager::GetOpened<UIFeedMermaid>());
+        GUIManager::CloseAllWindows(true);
+        Frames(60);
     }
 }

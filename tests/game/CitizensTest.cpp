@@ -255,6 +255,8 @@ TEST_CASE("The mermaid asks from level 5 on, and is paid once for each order") {
     CHECK_FALSE(mermaid->CurrentQuest());
     town.Items().AddItem(Stack("experience", 20 + 60 + 140 + 260), nullptr, StatisticTag::NONE);
     town.Frames(300);
+    town.Restart(60);
+    mermaid = Player::Current()->Entities->GetEntity<EntityCutsceneMermaid>();
     SharedQuest order = mermaid->CurrentQuest();
     REQUIRE(order);
     town.Items().AddItem(Stack("pie", 4), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);

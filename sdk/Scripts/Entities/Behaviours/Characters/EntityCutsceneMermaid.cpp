@@ -8,20 +8,15 @@
 #include "sdk/Scripts/Database/FilterDatabase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/User/Player.h"
 
 void EntityCutsceneMermaid::Init() {
     EntityStatic::Init();
     IsTemporary = false;
-    // Also on closed land.
-    if (auto map = GetData<ComponentMapObjectData>()) map->IsClickableSet(this, true, 2);
     auto* filter = Filter::GetLocals<FilterDatabaseLocalData>(EntityData());
     if (!filter) return Log::Error("EntityCustomer must have filter of type FilterDatabase");
     Generator = dynamic_cast<const TaskData*>(filter->Entry());
-    // What she asks for may only be for a higher level.
-    Player::OnLevelUp.Add(this, [this](Player*) { TakeQuest(); });
 }
 
 void EntityCutsceneMermaid::OnViewEnable() {
