@@ -35,8 +35,11 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     Frames(30);
     Picture("chest_1_window");
     CHECK(Coins() == coins);
+    // Wherever the player looks, he sees it open.
+    GameCamera::instance()->ShowInstant({25, 0, 25});
     REQUIRE(Tap("Daily/Taking/Take"));
     Frames(60);
+    CHECK(GameCamera::ScreenContainsPoint(Chest().ViewObjectWorldPosition()));
     Picture("chest_2_open");
     CHECK(Coins() == coins + 50);
     GUIManager::OpenWindow<UIDailyBonus>();

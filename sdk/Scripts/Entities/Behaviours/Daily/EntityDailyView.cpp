@@ -36,6 +36,10 @@ void EntityDailyView::Init(EntityBase* entity, const EntityData*) {
 void EntityDailyView::OnReady() {
     SharedItem bonus = owner->Bonus();
     if (!bonus || !bonus->Data()) return;
+    if (isHiding) {
+        StopRoutines(this);
+        Hide();
+    }
     Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(bonus->Data()->icon)});
     if (Chest) Chest->GetObject()->SetActive(true);
 }
@@ -56,14 +60,16 @@ void EntityDailyView::OnCollected() {
         [this, reward] {
             owner->GetPlayer()->Items->EffectDelayExecute(reward, Chest->GetObject());
             Chest->SetTrigger("Hide");
+            isHiding = true;
             Extensions::CallTimeout(
                 this, [this] { Hide(); }, hideSeconds);
+            // Another day has come meanwhile.
+            if (!owner->IsCollected()) OnReady();
         },
         openSeconds);
 }
 
 void EntityDailyView::Hide() {
+    isHiding = false;
     Chest->GetObject()->SetActive(false);
-    // When the next day has come meanwhile, its chest appears.
-    if (!owner->IsCollected()) Chest->GetObject()->SetActive(true);
 }

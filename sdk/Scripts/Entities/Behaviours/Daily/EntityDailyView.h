@@ -28,4 +28,6 @@ private:
 
     Ref<EntityDaily> owner;
     std::optional<EffectBatch> rewardEffects;
+    // The emptied chest is on its way out.
+    bool isHiding = false;
 };
