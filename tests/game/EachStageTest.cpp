@@ -98,6 +98,7 @@ struct EachStage : Sounds, TestTown {
         Griffins().Station()->OnFinalClick();
         Wait(6);
         auto mermaid = Town().GetEntity<EntityCutsceneMermaid>();
+        mermaid->TakeQuest();
         while (mermaid->CurrentQuest()) mermaid->CompleteQuest();
         Give({Stack("glass_ball", 1)});
     }
