@@ -42,10 +42,14 @@ struct FenceTown : TestTown {
     }
     // As if the player had let go of it there.
     Ref<EntityBuilder> Buy(const char* name, const Vector3& place, bool takeMoney = true) {
+        Press({640, 100});
+        Frames(1);
         Ref<EntityBuilder> site = EntityBuilder::CreateDraggable(Row(name), takeMoney);
         site->MapObject()->GetObject()->SetPosition(place);
         Map::instance()->OnObjectDragProgress();
-        Map::instance()->DragAccept();
+        Map::instance()->onDragEnd();
+        Release({640, 100});
+        Frames(2);
         return site;
     }
 };
@@ -261,6 +265,21 @@ TEST_CASE_FIXTURE(FenceTown, "A stored house leaves its fence for another one") 
     CHECK(Entities().GetEntitiesInStorage(wood->id).empty());
     CHECK(Fences().FenceExists(bare, wood->id));
     CHECK(Items().Coins()->Count == coins);
+}
+
+TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a new house once, when that is put down") {
+    std::uint16_t house = Build("house_1", {9, 0, 9});
+    Fences().AddFence(Row("fence_wood"), house);
+    std::size_t free = Pieces(house);
+    Ref<EntityBuilder> site = Buy("house_1", {12, 0, 9});
+    std::size_t narrow = Pieces(house);
+    CHECK(narrow < free);
+    Frames(60);
+    site->BuildTimerComplete();
+    site->DoOnSelect();
+    Frames(300);
+    CHECK_FALSE(site);
+    CHECK(Pieces(house) == narrow);
 }
 
 TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a boulder only until that is cleared") {

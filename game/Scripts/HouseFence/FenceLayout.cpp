@@ -48,9 +48,10 @@ Nodes NodesOf(const Tiles& tiles) {
     return nodes;
 }
 
+// Also of a house that is being put down, or fences would give way to it twice.
 bool IsInSafetyRing(const GraphNode* node, const MapObject* except = nullptr) {
     return std::ranges::any_of(node->SafetyZones, [except](const Ref<MapObject>& object) {
-        return object && object != except && object->IsOf(EntityCategory::House);
+        return object && object != except && object->IsPlacing(EntityCategory::House);
     });
 }
 
