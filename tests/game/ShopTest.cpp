@@ -313,7 +313,7 @@ TEST_CASE_FIXTURE(ShopTown, "What is new stays so until the player has left its 
     CHECK(news == std::vector{house});
 }
 
-TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level, when the player opens the shop") {
+TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level") {
     auto sell = [this](const char* name, std::vector<std::pair<int, int>> packs) {
         auto* row = const_cast<EntityData*>(Row(name));
         row->shopPacks.resize(packs.size(), row->shopPacks.front());
@@ -331,20 +331,9 @@ TEST_CASE_FIXTURE(ShopTown, "What can be bought comes first, by its level, when 
     std::vector<int> ids{Row("house_1")->id, Row("house_2")->id, Row("house_3")->id};
     using Rows = std::vector<const EntityData*>;
     CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_1"), Row("house_2"), Row("house_3")});
-    // Whoever buys one finds the others where they were, though the next one of it needs a higher level.
-    ShopWindow::Show(Row("house_1"));
-    Frames(60);
-    ShopWindow& shop = *ShopWindow::instance();
-    auto second = [&] { return MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("house_2")), false)); };
-    Vector2 place = second();
+    // The next one of it needs a higher level.
     Buy(Row("house_1"), {16, 0, 9});
     CHECK(ShopWindow::FillItems(ids) == Rows{Row("house_2"), Row("house_1"), Row("house_3")});
-    REQUIRE(shop.IsOpened());
-    CHECK(second() == place);
-    shop.Close();
-    ShopWindow::Show();
-    Frames(60);
-    CHECK(second().y < place.y);
 }
 
 TEST_CASE("A tab with nothing for sale isn't there") {

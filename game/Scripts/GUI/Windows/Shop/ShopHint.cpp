@@ -43,8 +43,9 @@ void ShopHint::Init(const EntityData* entity) {
     hintIcon->sprite = entity->icon;
     const EntityData* producer = ProducerOf(entity);
     const auto* queue = producer ? producer->GetSettings<ComponentJobQueueSettings>() : nullptr;
-    hintText->text = Extensions::Localize(queue ? "produce" : entity->name + "_info");
+    hintText->GetObject()->SetActive(queue);
     if (queue) {
+        hintText->text = Extensions::Localize("produce");
         int shown = 0;
         for (const auto& recipe : queue->RecipeList) {
             static_cast<HintItemPrefab*>(descriptionItems->getElement(shown++))

@@ -10,7 +10,7 @@ class GUIList;
 class Image;
 class Label;
 
-// Covers a cell of the shop and says what the building makes, or else what it is.
+// Covers a cell of the shop and says what the building makes.
 class ShopHint : public Component {
 public:
     Ref<GUIList> descriptionItems;

@@ -79,10 +79,8 @@ void ShopItem::Init(const EntityData* row) {
 
 void ShopItem::Init(const std::shared_ptr<ShopItemInfo>& info) {
     entity = info->Data();
-    CanBuyResult buyable = info->Buyable;
     takeMoney = Player::Current()->Entities->GetEntitiesInStorage(entity->id).empty();
-    // What the player owns already can always be taken out.
-    bool isForSale = buyable == CanBuyResult::Success || !takeMoney;
+    bool isForSale = info->Buyable == CanBuyResult::Success;
     image->sprite = entity->icon;
     nameText->text = info->Name;
     if (shopHint) shopHint->Hide();
@@ -293,5 +291,5 @@ void ShopItem::EntityBuilder_OnGlobalBuilt(EntityBuilder* site, bool isConfirmed
 void ShopItem::OpenShop(const EntityData* row) {
     if (openShop || EntityHelper::Buyable(row).Type != CanBuyResult::Success) return;
     openShop = true;
-    if (Ref<ShopWindow> shop = ShopWindow::instance()) shop->ShowAgain(row);
+    ShopWindow::Show(row);
 }

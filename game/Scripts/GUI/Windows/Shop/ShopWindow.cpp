@@ -77,11 +77,6 @@ void ShopWindow::Show(EntityCategory category) {
 }
 
 void ShopWindow::Init(const EntityData* entity) {
-    order.clear();
-    ShowAgain(entity);
-}
-
-void ShopWindow::ShowAgain(const EntityData* entity) {
     if (!IsOpened() && !Open()) return;
     currentEntityData = entity;
     ShopSettings();
@@ -158,8 +153,7 @@ void ShopWindow::changeCategory(const ShopCategory* category, const ShopSubCateg
     allItems.clear();
     std::vector<RowData> rows;
     int shown = -1;
-    if (isOtherList || order.empty()) order = FillItems(subCategory->entetys);
-    for (const EntityData* row : order) {
+    for (const EntityData* row : FillItems(subCategory->entetys)) {
         if (row == currentEntityData) shown = int(rows.size());
         rows.push_back(std::make_shared<ShopItem::Info>(row, row == currentEntityData));
     }

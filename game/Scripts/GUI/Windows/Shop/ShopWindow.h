@@ -65,8 +65,6 @@ public:
     static const Sprite* GetPriceSprite(SpritesEnum name);
 
     void Init(const EntityData* entity);
-    // After a purchase: the rows keep the order in which the player saw them.
-    void ShowAgain(const EntityData* entity);
     void changeCategory(const EntityData* entity);
     void changeCategory(EntityCategory category);
     // None are the first ones.
@@ -113,8 +111,6 @@ private:
     const ShopCategory* currentCat = nullptr;
     const ShopSubCategory* currentSubCat = nullptr;
     int currentCatNo = 0;
-    // The rows of the current list.
-    std::vector<const EntityData*> order;
     // To be scrolled to.
     const EntityData* currentEntityData = nullptr;
     bool allTabsLoad = false;
