@@ -47,7 +47,10 @@ void UIConfirmBuyEntity::OnWake() {
 void UIConfirmBuyEntity::StartBuy(const EntityData* entity, bool takeMoney) {
     if (!IsOpened() && !TryOpen()) return;
     currentEntity = EntityBuilder::CreateDraggable(entity, takeMoney);
-    if (!currentEntity || !takeMoney || !(IsOpened() || Open())) return;
+    if (currentEntity && takeMoney && (IsOpened() || Open())) ShowPrice(entity);
+}
+
+void UIConfirmBuyEntity::ShowPrice(const EntityData* entity) {
     pricePanel->SetActive(true);
     Show(toStorage, false);
     Show(sale, false);
@@ -70,6 +73,13 @@ bool UIConfirmBuyEntity::Open(EntityBase* entity) {
     } else {
         currentEntity = entity;
         if (!WindowBase::Open()) return false;
+    }
+    // A purchase that found no room may have lost its window to another one.
+    const EntityData* placed = entity->PlacedData();
+    bool isStored = !Player::Current()->Entities->GetEntitiesInStorage(placed->id).empty();
+    if (placed != entity->EntityData() && !isStored) {
+        ShowPrice(placed);
+        return true;
     }
     pricePanel->SetActive(false);
     auto map = entity->GetData<ComponentMapObjectData>();

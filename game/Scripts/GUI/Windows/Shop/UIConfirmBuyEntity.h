@@ -47,6 +47,7 @@ protected:
     void OnClose() override;
 
 private:
+    void ShowPrice(const EntityData* entity);
     void Accept();
     void Cancel();
     void ToStorage();
