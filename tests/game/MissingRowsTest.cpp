@@ -150,20 +150,19 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What a town holds of missing rows is there a
 }
 
 TEST_CASE_FIXTURE(MissingRowsTown,
-                  "Where something else stands by then, a building is found in the storage") {
+                  "Where something else stands by then, one of the two is found in the storage") {
     ExpectError("");
     Return(damaged);
     CHECK(Build("bench", place) != house);
-    // The board isn't one that can be stored.
+    // The board can't be stored or moved, so the lamp makes way.
     Build("street_lamp", {15.5f, 0, 12.5f});
     Fences().AddFence(Row("fence_wood"), 25);
     Return("content");
     CHECK(Town().GetEntities(Row("house_1")).size() == 5);
     std::string stored;
     for (const EntityData* row : Town().GetEntitiesInStorage()) stored += row->name + " ";
-    CHECK(stored == "well fence_white house_1 fence_wood ");
+    CHECK(stored == "well fence_white street_lamp house_1 fence_wood ");
     CHECK(Town().GetEntity("bench"));
-    CHECK(Town().GetEntity("street_lamp"));
     CHECK(Town().GetEntity("notice_board"));
 }
 

@@ -62,6 +62,19 @@ JsonObject RecordOf(EntityBase& entity) {
     return before ? before : entity.EntityBase::Serialize();
 }
 
+// Into the storage, or else to the nearest free place. False for what has a fixed one.
+bool MakeWay(MapObject* object) {
+    EntityBase* entity = object->Entity();
+    if (object->Storeable()) return entity->Controller->AddEntityInStorage(entity);
+    Vector3 place;
+    int all = PathGrid::Active()->Width();
+    if (!object->Draggable || !Map::FindFreeSpace(object, object->GetObject()->Position(), place, all))
+        return false;
+    entity->SetViewObjectWorldPosition(place);
+    object->ApplyToMap();
+    return true;
+}
+
 }  // namespace
 
 // ---- Default entities ----
@@ -272,8 +285,7 @@ bool EntitiesController::LacksRow(const JsonObject& record) const {
     return !(original && original->Entity) && !Extensions::Contains(removed, id);
 }
 
-// Where something else stands by now, the one that was away goes into the storage, or else beside the other.
-// One that has its fixed place stays there, and the player can move the other.
+// Where something else stands by now, the one that was away makes way, or the others do if it can't.
 void EntitiesController::MakeRoom() {
     for (const Ref<EntityBase>& shown : std::vector(entities)) {
         Do(shown, [this](EntityBase& entity) {
@@ -283,18 +295,16 @@ void EntitiesController::MakeRoom() {
             MapObject* object = map ? map->mapObject.Get() : nullptr;
             if (!object || object->IsDynamic()) return;
             Map::ApplyTownUnitsToGrid(object);
-            auto isTaken = [object](const GraphNode* node) {
-                return node->Tag() == GroundTag::Road || (node->mapObject && node->mapObject != object);
-            };
-            if (std::ranges::none_of(Map::GetNodes(object->BoundingBoxCeiled()), isTaken)) return;
-            if (map->Storeable) return void(AddEntityInStorage(&entity));
-            Vector3 place;
-            int all = PathGrid::Active()->Width();
-            if (!map->IsDraggable() ||
-                !Map::FindFreeSpace(object, object->GetObject()->Position(), place, all))
-                return;
-            entity.SetViewObjectWorldPosition(place);
-            object->ApplyToMap();
+            std::vector<Ref<MapObject>> others;
+            bool isOnRoad = false;
+            for (const GraphNode* node : Map::GetNodes(object->BoundingBoxCeiled())) {
+                isOnRoad |= node->Tag() == GroundTag::Road;
+                if (node->mapObject && node->mapObject != object)
+                    Extensions::AddOnce(others, node->mapObject);
+            }
+            if ((!isOnRoad && others.empty()) || MakeWay(object)) return;
+            Map::ApplyNavArea(object->BoundingBoxCeiled(), object, true);
+            for (const Ref<MapObject>& other : others) MakeWay(other);
         });
     }
 }
