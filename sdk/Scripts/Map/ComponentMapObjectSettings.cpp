@@ -32,7 +32,7 @@ MapObject::NodeTest ComponentMapObjectSettings::GetDragLogic() const {
 
 bool ComponentMapObjectSettings::IgnoreSafety(const MapObject* dragged, const EntityData*,
                                               const GraphNode* node) {
-    return node->Walkable() && (!node->mapObject || node->mapObject == dragged);
+    return !node->mapObject || node->mapObject == dragged;
 }
 
 bool ComponentMapObjectSettings::ByYard(const MapObject*, const EntityData* animal, const GraphNode* node) {

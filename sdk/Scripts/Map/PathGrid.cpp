@@ -37,7 +37,11 @@ void PathGrid::OnWake() {
     for (const Rect& place : blocked) {
         Vector3 corner(place.x, 0, place.y);
         Bounds box = Bounds::FromCorners(corner, corner + Vector3(place.width, 0, place.height));
-        for (GraphNode* node : graph.In(box)) node->SetWalkable(false);
+        for (GraphNode* node : graph.In(box)) {
+            node->SetWalkable(false);
+            // Nothing is put there either, not even what may stand anywhere else.
+            node->SetTag(GroundTag::Road);
+        }
     }
 }
 

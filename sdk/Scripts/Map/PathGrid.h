@@ -35,7 +35,7 @@ public:
 
     int width = 50;
     int depth = 50;
-    // x, z, width and depth of what nobody walks on, such as water.
+    // x, z, width and depth of where nobody walks or builds, such as water.
     std::vector<Rect> blocked;
 
     Graph graph;
