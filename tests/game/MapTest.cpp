@@ -219,13 +219,16 @@ TEST_CASE_FIXTURE(MapTown, "Houses keep a ring of free ground") {
     CHECK(Map::GetNode(7, 5)->mapObject == nullptr);
 }
 
-TEST_CASE_FIXTURE(MapTown, "Nothing is put on rails or water") {
+TEST_CASE_FIXTURE(MapTown, "Nothing is put on rails, or where pirates wait") {
     // Beside the road, on land that is open from the start.
     const Vector3 rails(19.5f, 0, 7.5f);
     REQUIRE_FALSE(PathGrid::Active()->At(rails)->Walkable());
     EntityBuilder* bench =
         EntityBuilder::CreateStatic(EntityDatabase::instance()->Item("bench"), {14.5f, 0, 7.5f}, true);
     CHECK_FALSE(Map::CheckFreeSpace(bench->MapObject(), rails));
+    OpenLand();
+    const Vector3 wait = Player::Current()->Entities->GetEntity("pirate_zone")->ViewObjectWorldPosition();
+    CHECK_FALSE(Map::CheckFreeSpace(bench->MapObject(), wait));
 }
 
 TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands behind it") {
