@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/UiActiveQuestButton.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
@@ -77,7 +76,6 @@ void UiActiveQuestButton::Init(::QuestActionsOrder* value, bool isNew) {
     SetIsClickable(true);
     HideAllIndicators();
     image->sprite = order->OwnerQuest->icon;
-    progress = Progress();
     if (IsComplete()) {
         ShowDone();
     } else if (isNew) {
@@ -120,22 +118,7 @@ void UiActiveQuestButton::OnQuestUpdated(QuestActions* stage, QuestLogic*) {
         return DisableObject();
     }
     if (!stage || stage != order->Active()) return;
-    int before = std::exchange(progress, Progress());
-    if (IsComplete()) {
-        ShowDone();
-    } else if (progress > before) {
-        ShowUpdate();
-    } else {
-        // Seeds were sown, say, or what was there has been used up.
-        HideDone();
-    }
-}
-
-int UiActiveQuestButton::Progress() const {
-    int sum = 0;
-    if (!order->Active()) return sum;
-    for (const QuestActions::Objective& line : order->Active()->GetObjectives()) sum += line.Reached();
-    return sum;
+    IsComplete() ? ShowDone() : ShowUpdate();
 }
 
 void UiActiveQuestButton::OnClaimed(const QuestData* quest, ItemList) {
@@ -173,14 +156,10 @@ void UiActiveQuestButton::ShowNew() {
     indicatorNew->SetActive(true);
 }
 
-void UiActiveQuestButton::HideDone() {
-    shine->SetActive(false);
-    indicatorDone->GetObject()->SetActive(false);
-}
-
 void UiActiveQuestButton::ShowUpdate() {
     ClearNew();
-    HideDone();
+    shine->SetActive(false);
+    indicatorDone->GetObject()->SetActive(false);
     indicatorUpdate->GetObject()->SetActive(true);
     indicatorUpdate->FinalPulse(0.5f);
 }

@@ -62,12 +62,8 @@ private:
     void OnQuestUpdated(QuestActions* stage, QuestLogic* step);
     void OnClaimed(const QuestData* quest, ItemList items);
     void ClearNew();
-    void HideDone();
-    // How far the player is with the current stage.
-    int Progress() const;
 
     Ref<::QuestActionsOrder> order;
-    int progress = 0;
     bool isInitialized = false;
     bool isShown = false;
     bool isHiding = false;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/ISerializable.h"
 #include "sdk/Scripts/Tutorial/TutorialBase.h"
@@ -34,8 +32,6 @@ public:
         Objective(QuestLogic* owner, std::string text, bool isDone, const Sprite* icon = nullptr,
                   std::string hint = {});
 
-        // What counts of the progress: having more than is asked for is no more than enough.
-        int Reached() const { return std::min(Progress, MaxProgress); }
         bool IsComplete() const;
         bool IsSkipped() const;
         void Skip();

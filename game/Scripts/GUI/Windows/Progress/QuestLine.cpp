@@ -24,7 +24,7 @@ void QuestLine::Init(const QuestActions::Objective& objective) {
     itemImage->color = itemImage->sprite ? Color::White() : Color::White().WithAlpha(0);
     itemDescription->text = objective.Text;
     itemProgress->GetObject()->SetActive(objective.MaxProgress > 1);
-    itemProgress->text = std::to_string(objective.Reached()) + " / " + std::to_string(objective.MaxProgress);
+    itemProgress->text = std::to_string(objective.Progress) + " / " + std::to_string(objective.MaxProgress);
     okImage->GetObject()->SetActive(objective.IsComplete());
     infoButton->GetObject()->SetActive(!objective.IsComplete());
 }
