@@ -42,7 +42,6 @@ void QuestLogicBoardComplete::OnStart() {
 
 void QuestLogicBoardComplete::OnComplete(EntityBoard*, SharedQuest) {
     ++completeCount;
-    OnProgressUpdate();
     OnStart();
 }
 

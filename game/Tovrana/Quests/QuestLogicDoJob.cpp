@@ -77,14 +77,14 @@ void QuestLogicDoJob::OnGenerate() {
 void QuestLogicDoJob::OnQuestBegin() {
     QuestLogicOf::OnQuestBegin();
     if (Job == JobKind::CollectDrop) {
-        ComponentJobQueueData::OnGlobalDropClaimed.Add(this, &QuestLogicDoJob::OnCollectDrop);
+        ComponentJobQueueData::OnGlobalDropsClaimed.Add(this, &QuestLogicDoJob::OnCollectDrop);
     } else {
         ComponentJobQueueData::OnGlobalProduceEnqueue.Add(this, &QuestLogicDoJob::OnBeginJob);
     }
 }
 
 void QuestLogicDoJob::OnEnd() {
-    ComponentJobQueueData::OnGlobalDropClaimed.Remove(this, &QuestLogicDoJob::OnCollectDrop);
+    ComponentJobQueueData::OnGlobalDropsClaimed.Remove(this, &QuestLogicDoJob::OnCollectDrop);
     ComponentJobQueueData::OnGlobalProduceEnqueue.Remove(this, &QuestLogicDoJob::OnBeginJob);
 }
 
@@ -92,9 +92,8 @@ void QuestLogicDoJob::OnStart() {
     if (Obj()->Progress >= Obj()->Count) Complete();
 }
 
-// One tap may take several.
-void QuestLogicDoJob::OnCollectDrop(ComponentJobQueueData* queue, SharedDrop drop) {
-    if (!drop->isBonus && (!RequireBonusActive || queue->BonusActive)) AddProgress(queue);
+void QuestLogicDoJob::OnCollectDrop(ComponentJobQueueData* queue) {
+    if (!RequireBonusActive || queue->BonusActive) AddProgress(queue);
 }
 
 void QuestLogicDoJob::OnBeginJob(ComponentJobQueueData* queue, SharedJob) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "sdk/Scripts/Entities/Components/EntityDrop.h"
 #include "sdk/Scripts/Entities/Components/EntityJob.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 #include "sdk/Scripts/Items/ItemFloat.h"
@@ -60,7 +59,7 @@ protected:
     void OnStart() override;
 
 private:
-    void OnCollectDrop(ComponentJobQueueData* queue, SharedDrop drop);
+    void OnCollectDrop(ComponentJobQueueData* queue);
     void OnBeginJob(ComponentJobQueueData* queue, SharedJob job);
     void AddProgress(const ComponentJobQueueData* queue);
     // That stands for the wanted buildings.

@@ -47,7 +47,8 @@ int QuestLogicIncreasePopulation::GetCost() const {
 
 void QuestLogicIncreasePopulation::OnStart() {
     ::Player::Current()->Population->OnValuesChanged.Add(this, &QuestLogicIncreasePopulation::Check);
-    CheckComplete();
+    // The people may have come before the game was closed.
+    if (IsLoaded) Check();
 }
 
 void QuestLogicIncreasePopulation::OnOwnerEnd() {
@@ -56,10 +57,6 @@ void QuestLogicIncreasePopulation::OnOwnerEnd() {
 
 void QuestLogicIncreasePopulation::Check() {
     OnProgressUpdate();
-    CheckComplete();
-}
-
-void QuestLogicIncreasePopulation::CheckComplete() {
     if (::Player::Current()->Population->population() >= Obj()->TargetPopulation) Complete();
 }
 

@@ -39,5 +39,4 @@ protected:
 
 private:
     void Check();
-    void CheckComplete();
 };
