@@ -71,8 +71,8 @@ void QuestLogicBuild::OnCleared(EntityClearable* obstacle, bool isSuccess) {
 
 void QuestLogicBuild::CheckComplete(const EntityData* row) {
     if (!IsWanted(row)) return;
-    OnProgressUpdate();
     if (GetProgress() >= Count) Complete();
+    OnProgressUpdate();
 }
 
 std::string QuestLogicBuild::GetObjectiveName() const {

@@ -34,7 +34,9 @@ int QuestLogicCollect::GetProgress() const {
 
 void QuestLogicCollect::ItemCheck(int itemId, int change, StatisticTag) {
     if (itemId != Item->id() || change == 0) return;
-    Advance(std::max(0, QuestKind == Kind::Spend ? -change : change));
+    progress += std::max(0, QuestKind == Kind::Spend ? -change : change);
+    OnProgressUpdate();
+    CheckCompleted();
 }
 
 void QuestLogicCollect::OnClaim(const QuestData* quest, ItemList) {

@@ -16,10 +16,10 @@ void QuestLogicCounter::Deserialize(const JsonObject& record) {
     progress = std::max(0, JSONHelper::Get(record, "p", 0));
 }
 
-void QuestLogicCounter::Advance(int amount) {
-    progress += amount;
-    OnProgressUpdate();
+void QuestLogicCounter::Advance() {
+    ++progress;
     CheckCompleted();
+    OnProgressUpdate();
 }
 
 void QuestLogicCounter::CheckCompleted() {

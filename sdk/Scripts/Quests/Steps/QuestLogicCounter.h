@@ -12,7 +12,7 @@ protected:
     virtual int Required() const = 0;
     // Of the required ones.
     virtual int GetProgress() const { return progress; }
-    void Advance(int amount = 1);
+    void Advance();
     void CheckCompleted();
     void OnStart() override { CheckCompleted(); }
 
