@@ -225,13 +225,12 @@ void TutorialPrefabBuyItem::Point(SceneObject* widget, const Vector3& side, floa
 void TutorialPrefabBuyItem::ShowItem() {
     const ShopWindow& shop = *ShopWindow::instance();
     ListenToCells(true);
-    ShowMessage(TextBuyObject, TutorialPosition::TopRight, SpeakerObject);
+    SceneObject* cells = shop.scroller->content->GetObject();
     SceneObject* cell = shop.GetItemObject(path, false);
-    GameCamera::Objects usable{shop.scroller->content->GetObject()};
-    if (cell) usable.emplace_back(cell);
-    GameCamera::Allow(this, GameCamera::Restrictions::None, {}, usable);
     // The player scrolls to it.
-    if (!cell) return;
+    if (!cell) return GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {cells});
+    GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {cells, cell});
+    ShowMessage(TextBuyObject, TutorialPosition::TopRight, SpeakerObject);
     FloatingGUI::HandBegin(PointerOwner(), cell, Easing::easeInOutBack);
     ShowPosition(true);
     SceneObject* goal = Goal();
