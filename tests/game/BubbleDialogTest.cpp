@@ -111,7 +111,8 @@ TEST_CASE_FIXTURE(Speakers, "The view stays with those who talk far away, and th
     CHECK(Vector3::Distance(GameCamera::PointCamera(), home) < 0.1f);
 }
 
-TEST_CASE_FIXTURE(Speakers, "Who holds a building reads at the edge what somebody out of sight says") {
+TEST_CASE_FIXTURE(
+    Speakers, "Somebody out of sight speaks where he stands, and leaves the view to who holds a building") {
     auto* stage = lesson->GetObject()->AddComponent<TutorialStageDialog>();
     stage->Text = StringLocale("greeting");
     stage->SpeakerObject = mill->EntityData()->prefab;
@@ -121,8 +122,10 @@ TEST_CASE_FIXTURE(Speakers, "Who holds a building reads at the edge what somebod
     EntityBuilder::CreateDraggable(EntityDatabase::instance()->Item("bench"), true);
     Frames(10);
     REQUIRE(Map::IsDragging());
+    Vector3 view = GameCamera::PointCamera();
     lesson->Begin();
-    Frames(10);
-    CHECK(BubbleDialog::Opened.empty());
-    CHECK(UITutorialInterface::IsOpen());
+    Frames(60);
+    CHECK(BubbleDialog::Opened.size() == 1);
+    CHECK_FALSE(UITutorialInterface::IsOpen());
+    CHECK(GameCamera::PointCamera() == view);
 }

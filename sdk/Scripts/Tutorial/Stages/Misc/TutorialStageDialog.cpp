@@ -7,7 +7,6 @@
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 using TutorialPosition = UITutorialInterface::TutorialPosition;
@@ -26,11 +25,7 @@ void TutorialStageDialog::Begin() {
     EntityBase* speaker = BubbleDialog::GetTarget(Extensions::First(LivingTargets()), SpeakerObject);
     if (Position != TutorialPosition::OverHead) return ShowInWindow(speaker, Position);
     UITutorialInterface::Hide(true);
-    // The view doesn't leave somebody who is about to put a building down.
-    bool isUnseen =
-        speaker && Map::IsDragging() && !GameCamera::ScreenContainsPoint(speaker->ViewObjectWorldPosition());
-    if (isUnseen || GUIManager::AnyWindowsOpened(true, true))
-        return ShowInWindow(speaker, TutorialPosition::TopLeft);
+    if (GUIManager::AnyWindowsOpened(true, true)) return ShowInWindow(speaker, TutorialPosition::TopLeft);
     ShowOverHead(speaker);
 }
 
