@@ -62,8 +62,10 @@ struct Drawn {
     }
 };
 
-float DistanceFrom(const CameraMath& camera, const Vector3& point) {
-    return Vector3::Dot(point - camera.position, camera.rotation * Vector3::Forward());
+// From the world's origin. Counted from the camera, what stands side by side would be rounded anew in each
+// frame, and change its order while the view moves.
+float DistanceAlong(const CameraMath& camera, const Vector3& point) {
+    return Vector3::Dot(point, camera.rotation * Vector3::Forward());
 }
 
 void PushGroups(Drawn& drawn, const SceneObject* object, const CameraMath& camera) {
@@ -71,7 +73,7 @@ void PushGroups(Drawn& drawn, const SceneObject* object, const CameraMath& camer
     PushGroups(drawn, object->GetParent(), camera);
     auto group = object->GetComponent<SortingGroup>();
     if (!group || !group->IsRunning()) return;
-    drawn.Push({group->sortingLayer, group->sortingOrder, DistanceFrom(camera, object->Position()),
+    drawn.Push({group->sortingLayer, group->sortingOrder, DistanceAlong(camera, object->Position()),
                 group->Handle().slot});
 }
 
@@ -89,7 +91,7 @@ void DrawWorld(Painter& painter, bool isLate) {
             entry.renderer = renderer;
             PushGroups(entry, object, math);
             entry.Push({renderer->sortingLayer, renderer->sortingOrder,
-                        DistanceFrom(math, renderer->SortingPoint()), renderer->Handle().slot});
+                        DistanceAlong(math, renderer->SortingPoint()), renderer->Handle().slot});
         }
         std::stable_sort(drawn.begin(), drawn.end());
         for (const Drawn& entry : drawn) entry.renderer->Draw(painter, math);

@@ -56,6 +56,27 @@ TEST_CASE("far things are drawn first, and a group is drawn as one thing") {
     CHECK(drawn == "fbant");
 }
 
+TEST_CASE("what stands side by side keeps its order while the view moves") {
+    TestScene world;
+    SceneObject* camera = world.scene->AddObject("camera");
+    camera->AddComponent<Camera>();
+    camera->SetRotation(Quaternion::Euler(45, 225, 0));
+    for (int place = 0; place < 9; ++place) {
+        SceneObject* object = world.scene->AddObject(std::string(1, char('a' + place)));
+        object->SetPosition({7.3f + float(place) * 0.7f, 0, 16.9f - float(place) * 0.7f});
+        object->AddComponent<Marker>();
+    }
+    std::string first;
+    for (int step = 0; step < 50; ++step) {
+        camera->SetPosition({160 + float(step) * 0.0137f, 212, 160 - float(step) * 0.0071f});
+        drawn.clear();
+        DrawFrame();
+        if (step == 0) first = drawn;
+        CHECK(first.size() == 9);
+        CHECK(drawn == first);
+    }
+}
+
 TEST_CASE("a text that names no font is seen") {
     TestScene world;
     world.scene->AddObject("camera")->AddComponent<Camera>()->background = Color::Black();
