@@ -45,21 +45,23 @@ TEST_CASE_FIXTURE(FingerTown, "Who scrolls after a moment's rest on a house does
     CHECK_FALSE(Map::IsDragging());
 }
 
-TEST_CASE_FIXTURE(FingerTown, "Presses that don't move leave a lifted house where it stands") {
+TEST_CASE_FIXTURE(FingerTown, "A lifted house slides out from under the finger, further the smaller it is seen") {
+    Ref<GameCamera> camera = GameCamera::instance();
     const Vector3 before = Place();
-    GameCamera::instance()->ShowInstant(before);
-    Frames(1);
-    const Vector2 roof = OnScreen(before + Vector3(0, 1.5f, 0));
-    // The first one lifts it.
-    for (int frames : {70, 30, 30}) {
-        Press(roof);
-        Frames(frames);
-        CHECK(Place() != before);
-        Release(roof);
+    for (float zoom : {0.0f, 0.5f, 1.0f}) {
+        CAPTURE(zoom);
+        camera->Zoom(zoom, true);
+        camera->ShowInstant(before);
+        Frames(1);
+        Press(OnScreen(before));
+        Frames(80);
+        Release(OnScreen(before));
         Frames(10);
+        CHECK(Place() == before - Vector3(1, 0, 1) * (2 * zoom));
+        CHECK(Map::IsDragging());
+        PressKey("Escape");
         CHECK(Place() == before);
     }
-    CHECK(Map::IsDragging());
 }
 
 TEST_CASE("A player looks around, moves a house, buys land, and finds it all again") {

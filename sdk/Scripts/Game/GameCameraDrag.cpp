@@ -15,8 +15,6 @@ namespace {
 
 constexpr const char* dragRoutine = "ObjectDragRoutine";
 constexpr float edge = 0.1f;
-// A finger that moves less than this over the ground only rests on the object.
-constexpr float restingReach = 0.5f;
 constexpr float edgeSpeed = 5;
 
 }  // namespace
@@ -36,16 +34,8 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     Hooks::Guard("OnDragStart", this, [&] { OnDragStart(dragged); });
     if (!dragged) co_return;
     Ref<MapObject> mapObject = dragged->GetComponent<MapObject>();
-    const Vector3 pressed = GetGroundPlaneHit();
-    Vector3 grabOffset = dragged->Position() - pressed;
-    const Vector3 start = mapObject ? Map::SnapToNavGrid(mapObject.Get()) : Vector3();
-    Vector3 place = start;
-    auto moveTo = [&](const Vector3& wanted) {
-        if (wanted == place) return;
-        place = wanted;
-        mapObject->GetObject()->SetPosition(place);
-        Hooks::Guard("onDragCellProgress", this, [this] { onDragCellProgress(); });
-    };
+    Vector3 grabOffset = dragged->Position() - GetGroundPlaneHit();
+    Vector3 place = mapObject ? Map::SnapToNavGrid(mapObject.Get()) : Vector3();
     Vector3 size = mapObject ? mapObject->MapSize() : Vector3::One();
     double startTime = Time::Now();
     // Towards the camera's far side, so that the finger doesn't cover the object.
@@ -54,18 +44,19 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     auto isHeld = [&] { return mapObject && Map::instance()->CurrenltyDragged() == mapObject; };
     // Other fingers may come and go.
     const int finger = Pointer::FirstFinger();
-    bool hasMoved = false;
     while (finger >= 0 && Pointer::FirstFinger() == finger && isHeld()) {
         float eased = Maths::ClampToOne(float(Time::Now() - startTime) / offsetTime);
         Vector3 shown = Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom));
-        Vector3 point = GetGroundPlaneHit();
-        hasMoved |= Vector3::Distance(point, pressed) >= restingReach;
-        moveTo(Map::SnapToNavGrid(point + grabOffset + (shown - grabOffset) * eased, size));
+        Vector3 offset = grabOffset + (shown - grabOffset) * eased;
+        Vector3 wanted = Map::SnapToNavGrid(GetGroundPlaneHit() + offset, size);
+        if (wanted != place) {
+            place = wanted;
+            mapObject->GetObject()->SetPosition(place);
+            Hooks::Guard("onDragCellProgress", this, [this] { onDragCellProgress(); });
+        }
         ScrollAtEdges();
         co_await NextFrame();
     }
-    // Or each press would lift it a little further.
-    if (!hasMoved && isHeld()) moveTo(start);
     isLeftOver = !Pointer::Fingers().empty();
     onDragEnd();
 }
