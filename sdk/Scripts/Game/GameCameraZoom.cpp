@@ -79,7 +79,7 @@ void GameCamera::Zoom(float value, bool instant, float delay) {
     // It can't lift its own restriction any more.
     Block(this, GetRestrictions(this) & ~Restrictions::Zoom);
     zoomGoal = Maths::ClampToOne(value);
-    if (instant || zoomGoal == _zoom) {
+    if (instant) {
         SetZoom(zoomGoal);
     } else {
         zooming = StartRoutine(this, doZoom(zoomGoal, delay));
