@@ -9,8 +9,10 @@
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleButton.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/ClickerManager/ClickerObject.h"
+#include "sdk/Scripts/Entities/Behaviours/EntityBusiness.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -178,6 +180,21 @@ TEST_CASE_FIXTURE(CameraTown, "What a lesson allows can be reached behind someth
         TapAt(OnScreen(ObjectOf(43)->Position()));
         CHECK(taps == expected);
     }
+}
+
+TEST_CASE_FIXTURE(CameraTown, "Where a lesson allows only a bakery, its loaf can be taken by the bubble") {
+    Ref<EntityBusiness> bakery = Player::Current()->Entities->GetEntity<EntityBusiness>();
+    REQUIRE(bakery->StartJob(ItemDatabase::instance()->Item("bread")));
+    bakery->jobs->DoCurrentJob();
+    Frames(90);
+    SceneObject* lesson = NewOwner();
+    GameCamera::Block(lesson, Restrictions::Clicks);
+    GameCamera::Allow(lesson, Restrictions::None, {bakery});
+    auto* bubble = bakery->BubbleNode()->GetComponentInChildren<BubbleButton>().Get();
+    REQUIRE(bubble);
+    Vector2 middle = camera->ScreenRect(bubble->GetObject()).Center();
+    TapAt({middle.x, 720 - middle.y});
+    CHECK_FALSE(bakery->IsReady());
 }
 
 TEST_CASE_FIXTURE(CameraTown, "A tap brings the view to the building, and the next one works on arrival") {
