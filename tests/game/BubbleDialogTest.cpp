@@ -103,7 +103,11 @@ TEST_CASE_FIXTURE(Speakers, "The view stays with those who talk far away, and th
     Vector3 home = GameCamera::PointCamera();
     BubbleDialog* dialog = Say("one", [&] { BubbleDialog::Show(bakery, lesson, "two", false, true, {}); });
     Frames(200);
+    Vector3 listening = camera->GetPivot();
     dialog->Close();
+    // It goes on from there.
+    Frames(2);
+    CHECK(Vector3::Distance(camera->GetPivot(), listening) < 1);
     Frames(300);
     CHECK(GameCamera::ScreenContainsPoint(bakery->ViewObjectWorldPosition()));
     BubbleDialog::Hide(lesson);

@@ -314,8 +314,9 @@ private:
     Vector3 shakeOffset;
     double shakeEndTime = 0;
     bool shakeFadeDone = true;
-    // While something is shown the view is there, and the town stays scrolled to where it was.
+    // While something is shown the town stays scrolled to where it was.
     bool show = false;
+    // What the view is over. The next way begins there.
     Vector3 shownPoint;
     // None is below 0.
     float zoomBeforeShow = -1;

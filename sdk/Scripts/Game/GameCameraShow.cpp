@@ -100,7 +100,6 @@ void GameCamera::TakeControl() {
 
 void GameCamera::BeginShow() {
     Block(this, GetRestrictions(this) | Restrictions::Move);
-    shownPoint = scrollOffset;
     show = true;
 }
 
@@ -144,7 +143,7 @@ void GameCamera::Show(const RectangleNode* rectangle) {
 void GameCamera::ShowInstant(const Vector3& point) {
     TakeControl();
     scrollOffset = point;
-    GetObject()->SetPosition(point + cameraOffset);
+    PlaceCamera();
     StartInput();
 }
 

@@ -231,9 +231,9 @@ Routine GameCamera::ScrollVelocity(Vector3 velocity) {
 
 void GameCamera::PlaceCamera() {
     ClampScroll();
-    const Vector3& point = show ? shownPoint : scrollOffset;
-    GetObject()->SetPosition(cameraOffset + point + shakeOffset);
-    if (audioListener) audioListener->SetPosition(point);
+    if (!show) shownPoint = scrollOffset;
+    GetObject()->SetPosition(cameraOffset + shownPoint + shakeOffset);
+    if (audioListener) audioListener->SetPosition(shownPoint);
 }
 
 void GameCamera::Scroll(const Vector3& way) {
