@@ -250,8 +250,6 @@ void GameCamera::ScrollWithFinger(const Vector3& grabbed, Vector3& velocity) {
 
 void GameCamera::Click() {
     bool isRestricted = IsRestricted(Restrictions::Clicks);
-    // What was pressed may have been replaced since, as bubbles are when others join them.
-    if (!prevTarget) GetScreenPointObjectAuto();
     Ref<SceneObject> tapped = prevTarget;
     if (!tapped) {
         currentDepth = 0;
