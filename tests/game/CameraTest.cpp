@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Progress/UISettingsInterface.h"
@@ -49,6 +50,12 @@ struct CameraTown : TestTown {
     static SceneObject* FirstFind() {
         Ref<SceneObject> finds = ClickerManager::Instance()->GetObject()->FindDescendant("Roadside");
         return finds->GetComponentInChildren<ClickerObject>()->GetObject();
+    }
+    // What its picture covers of the screen, from the top left.
+    Rect Seen(SceneObject* object) {
+        Vector3 corners[4];
+        object->GetComponentInChildren<SpriteRenderer>()->Corners(corners);
+        return Rect::FromCorners(OnScreen(corners[0]), OnScreen(corners[2]));
     }
     SceneObject* ObjectOf(int identity) { return House(identity)->mapObject->GetObject(); }
     SceneObject* NewOwner() { return Scenes::Active()->AddObject("Owner"); }
@@ -192,8 +199,7 @@ TEST_CASE_FIXTURE(CameraTown, "Where a lesson allows only a bakery, its loaf can
     GameCamera::Allow(lesson, Restrictions::None, {bakery});
     auto* bubble = bakery->BubbleNode()->GetComponentInChildren<BubbleButton>().Get();
     REQUIRE(bubble);
-    Vector2 middle = camera->ScreenRect(bubble->GetObject()).Center();
-    TapAt({middle.x, 720 - middle.y});
+    TapAt(Seen(bubble->GetObject()).Center());
     CHECK_FALSE(bakery->IsReady());
 }
 
@@ -407,10 +413,11 @@ TEST_CASE_FIXTURE(CameraTown, "Beside the picture of a mushroom one taps the hou
     mushroom->SetPosition(ObjectOf(43)->Position() + Vector3(0.5f, 0, 0.5f));
     camera->ShowInstant(mushroom->Position());
     Frames(2);
-    const Rect seen = camera->ScreenRect(mushroom);
+    const Rect seen = Seen(mushroom);
     auto at = [&](float way) {
-        return camera->GetScreenPointObject(
-            camera->camera()->ScreenRay(seen.Center() + Vector2(way * seen.width, 0)), 0);
+        Move(seen.Center() + Vector2(way * seen.width, 0));
+        Frames(1);
+        return camera->GetScreenPointObject();
     };
     CHECK(at(0) == mushroom);
     CHECK(at(0.6f) == ObjectOf(43));

@@ -7,7 +7,6 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Ray.h"
-#include "engine/base/Rect.h"
 #include "engine/base/Static.h"
 #include "engine/base/Vector2.h"
 #include "engine/motion/AnimationCurve.h"
@@ -215,8 +214,6 @@ public:
     Vector3 GetPivot() const;
     static Vector3 PointCamera() { return current->scrollOffset; }
     static bool ScreenContainsPoint(const Vector3& point);
-    // What the object's pictures cover of the screen.
-    Rect ScreenRect(const SceneObject* object) const;
     SceneObject* FindNearest(const Objects& objects) const;
     // The first of equally distant ones; none for an empty list.
     template <class T>

@@ -153,21 +153,6 @@ bool GameCamera::ScreenContainsPoint(const Vector3& point) {
     return place.x >= 0 && place.y >= 0 && place.x < View::Size().x && place.y < View::Size().y;
 }
 
-Rect GameCamera::ScreenRect(const SceneObject* object) const {
-    Vector2 low(ownCamera->WorldToScreen(object->Position())), high = low;
-    for (const SpriteRenderer* part : object->GetComponentsInChildren<SpriteRenderer>()) {
-        if (!part->IsRunning() || !part->sprite) continue;
-        Vector3 corners[4];
-        part->Corners(corners);
-        for (const Vector3& corner : corners) {
-            Vector2 place(ownCamera->WorldToScreen(corner));
-            low = Vector2::Min(low, place);
-            high = Vector2::Max(high, place);
-        }
-    }
-    return Rect::FromCorners(low, high);
-}
-
 // ---- The nearest ----
 
 SceneObject* GameCamera::FindNearest(const Objects& objects) const {
