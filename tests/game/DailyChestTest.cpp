@@ -21,6 +21,10 @@ struct ChestTown : TestTown {
         CHECK_FALSE(Chest().ViewObject);
         Player::Current()->SetLevel(3);
         Frames(120);
+        // By itself it comes with the next start.
+        CHECK_FALSE(Chest().ViewObject);
+        Chest().TryCreate(Player::Current());
+        Frames(30);
     }
     EntityDaily& Chest() { return *Player::Current()->Entities->GetEntity<EntityDaily>(); }
     int Coins() { return Items().Coins()->Count; }
@@ -159,6 +163,7 @@ TEST_CASE_FIXTURE(ChestTown, "The chest comes with its level, and can be hidden"
     Chest().SetIsForcedHidden(false);
     CHECK_FALSE(Chest().ViewObject);
     Player::Current()->SetLevel(4);
+    Chest().TryCreate(Player::Current());
     CHECK(Chest().ViewObject);
 
     // Who quits before the quest is over finds it gone until the story shows it.

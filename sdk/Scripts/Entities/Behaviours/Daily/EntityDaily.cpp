@@ -40,8 +40,6 @@ void EntityDaily::Init() {
     map->IsClickableSet(this, true, 10);
     map->SetIsDraggable(false);
     if (bonusListIntro.empty()) useIntroList = false;
-    Player::OnLevelUp.Add(this, [this](::Player* player) { TryCreate(player); });
-    ZQQuestManager::OnQuestBegin.Add(this, [this](QuestActionsOrder* quest) { TryCreate(quest); });
 }
 
 // By now the player's quests have been read too.
