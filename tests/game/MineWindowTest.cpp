@@ -163,8 +163,8 @@ TEST_CASE_FIXTURE(MineWindow, "The window keeps its mine") {
     Use(0, 0, 0);
     window->Close();
     Frames(60);
-    CHECK_FALSE(window->Open(nullptr));
-    Open();
+    CHECK(window->Open(nullptr));
+    CHECK(window->Target() == mine);
     CHECK(window->IsInteractable());
     CHECK(window->GetTile(0, 0)->Target()->Transparent());
 }

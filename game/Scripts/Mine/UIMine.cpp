@@ -48,7 +48,7 @@ void UIMine::OnWake() {
 bool UIMine::Open(EntityBase* entity) {
     // The mine that it shows stays.
     if (IsOpened()) return false;
-    target = dynamic_cast<EntityMine*>(entity);
+    if (entity) target = dynamic_cast<EntityMine*>(entity);
     if (WindowBase::Open()) return true;
     target = nullptr;
     return false;
