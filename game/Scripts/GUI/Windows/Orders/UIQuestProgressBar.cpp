@@ -33,7 +33,7 @@ void UIQuestProgressBar::Show(std::int64_t end) {
     delta = std::max<std::int64_t>(0, end - Clocks::time);
     timeText->text = Clocks::SecToTime(float(delta));
     slider->SetValue(max > 0 ? float(max - delta) / float(max) : 1);
-    priceText->text = std::to_string(GamePricing::SpeedUpPrice(end));
+    priceText->text = std::to_string(GamePricing::SpeedUpPrice(int(QuestType::Board), end));
 }
 
 Routine UIQuestProgressBar::CountDown() {
