@@ -100,9 +100,8 @@ void UILoadGoods::AcceptItem() {
     itemTarget->Count = std::clamp(currentCount, 0, std::max(currentMax, 0));
     onCanceled = nullptr;
     auto selected = std::exchange(onSelected, nullptr);
-    // First, for whoever asked may open a window of its own.
-    if (auto* storage = GUIManager::GetWindow<UINewStorage>()) storage->Close();
     if (selected) selected();
+    if (auto* storage = GUIManager::GetWindow<UINewStorage>()) storage->Close();
 }
 
 void UILoadGoods::OnStorageClosed() {
