@@ -183,12 +183,13 @@ void UINewFestivalInterface::ShowGems(float secondsLeft, int gems) {
 }
 
 Routine UINewFestivalInterface::CountDownToRestock(int hour) {
+    // The stock itself is renewed with the next save. Until then a single hour stays reached.
+    bool isRefreshed = Player::Current()->IsTimeReachedNow(hour);
     do {
         int left = int((hour * 3600 - Clocks::time % daySeconds + daySeconds) % daySeconds);
         ShowGems(float(left), Trader->BuySpeedupPrice());
         co_await Seconds(1);
-    } while (!Player::Current()->IsTimeReachedNow(hour));
-    // The stock itself is renewed with the next save.
+    } while (isRefreshed || !Player::Current()->IsTimeReachedNow(hour));
     Refresh();
 }
 
