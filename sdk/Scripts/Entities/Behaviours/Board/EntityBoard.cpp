@@ -288,10 +288,7 @@ bool EntityBoard::Clicked(bool) {
         if (Station()->Map) Station()->Map->OnObjectSelect();
         return true;
     }
-    // Also when they don't fit: the player is asked to enlarge the storage then.
-    if (!GotRewards()) return false;
-    TakeRewards();
-    return true;
+    return TakeRewards();
 }
 
 // ---- Saves ----
