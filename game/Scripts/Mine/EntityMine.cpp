@@ -337,9 +337,10 @@ void EntityMine::MoveOres() {
         for (int row = ore->YLocal() + 1; row < Settings()->FloorLevel; ++row) {
             SharedTile tile = Get(ore->X, row);
             if (!tile) {
+                std::string width =
+                    row < int(Tiles.size()) ? std::to_string(Tiles[std::size_t(row)].size()) : "?";
                 Log::Error("Tiles [" + std::to_string(ore->X) + ", " + std::to_string(row) +
-                           "] is not in range of Tiles[" + std::to_string(Settings()->GridWidth) + ", " +
-                           std::to_string(Tiles.size()) + "]");
+                           "] is not in range of Tiles[" + width + ", " + std::to_string(Tiles.size()) + "]");
                 continue;
             }
             if (!tile->Transparent()) break;
