@@ -4,6 +4,8 @@
 #include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
+#include "sdk/Scripts/Bubbles/BubbleGroup.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -72,6 +74,8 @@ TEST_CASE_FIXTURE(ChestTown, "The chest pays once a day, also who quits or taps 
     // The new one stays when the last one, which was still opening, is gone.
     Frames(600);
     CHECK(Chest().GetViewComponentInChildren<EntityDailyView>()->Chest->GetObject()->IsActive());
+    Chest().DoCollect();
+    CHECK_FALSE(Bubbles::Get(Chest().BubbleNode(), "coin"));
 }
 
 TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {

@@ -40,6 +40,8 @@ void EntityDailyView::OnReady() {
         StopRoutines(this);
         Hide();
     }
+    // The day may have changed while the last reward was still on its way.
+    Bubbles::Hide(owner->BubbleNode(), rewardGroup);
     Bubbles::ShowCustom(owner->BubbleNode(), rewardGroup, {Bubbles::BDrop(bonus->Data()->icon)});
     if (Chest) Chest->GetObject()->SetActive(true);
 }
