@@ -81,36 +81,7 @@ TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
     CHECK(UIFeedBase::CurrentFeedWindow->GetTargets() == std::vector{pen});
 }
 
-TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
-    std::vector<EntityProducer*> fields = All("field");
-    // They lie in two rows of three.
-    std::ranges::sort(fields, {}, [](EntityProducer* field) {
-        Vector3 place = field->ViewObjectWorldPosition();
-        return std::pair(place.x, place.z);
-    });
-    EntityProducer *first = fields[0], *last = fields[4];
-    TapAt(At(first));
-    Frames(40);
-    SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
-    REQUIRE(cell);
-    Press(MiddleOf(cell));
-    Frames(3);
-    for (EntityProducer* field : {first, last}) {
-        Move(At(field));
-        Frames(1);
-    }
-    Release(At(last));
-    Frames(30);
-    auto isBetween = [&](EntityProducer* field) {
-        return DistanceToLine(At(field), At(first), At(last)) < 20;
-    };
-    CHECK(std::ranges::count_if(fields, isBetween) > 2);
-    for (EntityProducer* field : fields) {
-        if (isBetween(field)) CHECK(field->IsWorking());
-    }
-}
-
-TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest is in") {
+TEST_CASE_FIXTURE(WorkTown, "A find without room for it ends the harvest, and a larger storage is offered") {
     std::vector<EntityProducer*> fields = All("field");
     for (DropSetting& drop : ToolsDropper::Instance()->FarmDrops.DropChance) drop.Chance = 100;
     Items().AddItem(Stack("log", 40), nullptr, StatisticTag::DEBUG, ProcessMethod::NoCheck);
@@ -121,11 +92,10 @@ TEST_CASE_FIXTURE(WorkTown, "A full warehouse is told of once, when the harvest 
     Frames(90);
     REQUIRE(GUIManager::OpenEntityInterface(fields[0]));
     Frames(40);
-    int shown = GUIManager::GetWindow<UIDialog>()->ShownCount();
     Stroke(fields, "work_full_warehouse");
-    for (EntityProducer* field : fields) CHECK(field->IsIdle());
+    CHECK(fields[0]->IsIdle());
+    CHECK(fields[1]->IsReady());
     CHECK(GUIManager::GetOpened<UIDialog>());
-    CHECK(GUIManager::GetWindow<UIDialog>()->ShownCount() == shown + 1);
 }
 
 TEST_CASE_FIXTURE(WorkTown, "A basket has no pages to turn") {
@@ -185,8 +155,7 @@ TEST_CASE_FIXTURE(WorkTown, "After a pinch or a sowing the view stays as it is")
     }
 }
 
-TEST_CASE_FIXTURE(WorkTown,
-                  "A harvest that fills the barn leaves the rest, and a larger one is offered at its end") {
+TEST_CASE_FIXTURE(WorkTown, "A harvest that fills the barn leaves the rest, and a larger one is offered") {
     std::vector<EntityProducer*> fields = All("field");
     fields.resize(2);
     for (EntityProducer* field : fields) {

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Items/StorageExtension.h"
 
-#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
@@ -16,11 +15,6 @@ StorageExtension::StorageExtension(PlayerItems* items, PlayerItems::Storage* sto
       storage(storage->shared_from_this()) {}
 
 void StorageExtension::Show() const {
-    // It mustn't break off a harvest.
-    if (Ref<UIFeedBase> harvest = UIFeedBase::CurrentFeedWindow; harvest && harvest->IsDragging()) {
-        harvest->afterDrag = [offer = *this] { offer.ShowAgain(); };
-        return;
-    }
     UIDialog::Parts parts{UIDialog::StorageProgressbar(Current, Max)};
     if (storage->CanUpgrade()) {
         parts.push_back(UIDialog::ItemListBuy(Language::Get("storage_upgrade", {std::to_string(NextSize)}),

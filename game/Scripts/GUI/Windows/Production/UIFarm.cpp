@@ -55,6 +55,10 @@ void UIFarm::InitReciept(const Recipes& recipes) {
     if (currentPageNumber >= int(recieptList.size())) currentPageNumber = 0;
     ShowPager(recieptList.size() > 1);
     ShowPage();
+    if (recieptList.size() < 2) {
+        isLoading = false;
+        OnAllItemsLoad();
+    }
     if (Target()->EntityData()->Category() == EntityCategory::Factory) {
         UIEventManager::OnProducerDragStart(Target());
     }
@@ -69,14 +73,13 @@ void UIFarm::ShowPage() {
     RecieptItems->Clear();
     if (recieptList.empty()) return;
     const Recipes& page = recieptList[std::size_t(currentPageNumber)];
+    SetAxis(page.size() > 2);
     for (std::size_t i = 0; i < page.size(); ++i) InitCell(int(i), page[i]);
     pagesIndicators->Clear();
     nextArrowImage->SetLocalScale({currentPageNumber == 0 ? 1.0f : -1.0f, 1, 1});
     for (int i = 0; i < int(recieptList.size()); ++i) {
         pagesIndicators->getElement(i)->GetComponent<EntityModeSwitcher>()->SetMode(i == currentPageNumber);
     }
-    isLoading = false;
-    OnAllItemsLoad();
 }
 
 void UIFarm::InitCell(int index, const Recipe& recipe) {

@@ -8,6 +8,7 @@ class Button;
 // Many recipes, in pages. The next one that a higher level opens shows too.
 class UIFarm : public UIProduceInterface {
 public:
+    // All recipes are on show.
     inline static Static<Event<>> OnAllItemsLoad;
 
     // Below the pager.

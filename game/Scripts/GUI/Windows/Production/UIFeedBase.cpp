@@ -36,8 +36,6 @@
 namespace {
 
 constexpr const char* startGroup = "start";
-// In pixels, less than the smallest thing that a stroke may pass.
-constexpr float strokeStep = 20;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
@@ -166,6 +164,7 @@ const Sprite* UIFeedBase::IconOf(const Sprite* sprite) const {
 
 void UIFeedBase::InitReciept(const Recipes& recipes) {
     RecieptItems->Clear();
+    SetAxis(recipes.size() > 2);
     for (std::size_t i = 0; i < recipes.size(); ++i) {
         // What is to be fed shows, not what comes of it.
         bool isFood = recipes.size() == 1 && !recipes[i]->Components.empty();
@@ -224,6 +223,11 @@ void UIFeedBase::Unsubscribe() {
         queue->OnProduceBegin.Remove(this, &UIFeedBase::OnProduceBegin);
         queue->OnProduceFinish.Remove(this, &UIFeedBase::OnProduceEnd);
     }
+}
+
+std::vector<Vector3> UIFeedBase::GetPosition(int count) {
+    if (count == 1) return {{45, 5, 0}};
+    return {{40, 45, 0}, {0, -60, 0}};
 }
 
 SceneObject* UIFeedBase::GetItemObject(const ItemData* item, bool returnFirstIfNotFound) {
@@ -313,34 +317,22 @@ Routine UIFeedBase::DrawerShow() {
 
 void UIFeedBase::ReciepeDragStart(int id) {
     CollectedItem.clear();
-    afterDrag = {};
     isDragging = true;
     if (GetObject()->IsActiveInScene()) StartRoutine(this, DragHandlerRoutine(id));
 }
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
-    Vector2 last = Pointer::Position();
-    while (isDragging && IsOpened() && !Pointer::Fingers().empty()) {
-        // On a slow device a quick finger passes several fields in one frame.
-        GameCamera::Objects met;
-        Vector2 way = Pointer::Position() - last;
-        int steps = 1 + int(way.Length() / strokeStep);
-        for (int i = 1; i <= steps; ++i) {
-            Ref<GameCamera> camera = GameCamera::instance();
-            Ray ray = camera->camera()->ScreenRay(last + way * (float(i) / float(steps)));
-            GameCamera::Objects objects;
-            if (UseMultiraycast()) {
-                objects = camera->GetScreenPointObjects(ray);
-            } else {
-                objects.emplace_back(camera->GetScreenPointObject(ray, 0));
-            }
-            for (std::size_t k = objects.size(); k-- > 0;) {
-                if (!objects[k] || !IsOpened() || Extensions::Contains(met, objects[k])) continue;
-                met.push_back(objects[k]);
-                DragHandle(objects[k], id);
-            }
+    while (isDragging && !Pointer::Fingers().empty()) {
+        Ref<GameCamera> camera = GameCamera::instance();
+        GameCamera::Objects objects;
+        if (UseMultiraycast()) {
+            objects = camera->GetScreenPointObjects();
+        } else {
+            objects.emplace_back(camera->GetScreenPointObject());
         }
-        last += way;
+        for (std::size_t i = objects.size(); i-- > 0 && isDragging;) {
+            if (objects[i]) DragHandle(objects[i], id);
+        }
         co_await NextFrame();
     }
 }
@@ -350,7 +342,6 @@ void UIFeedBase::ReciepeDragEnd(int id, bool) {
     if (!startQueue.empty()) StartQueueJobStart(id);
     StartQueueClear();
     if (isCollected) Close(true);
-    if (auto action = std::exchange(afterDrag, {})) action();
 }
 
 void UIFeedBase::AddInCollectedItem(EntityBase* entity) {

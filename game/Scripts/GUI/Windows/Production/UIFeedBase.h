@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Static.h"
+#include "engine/base/Vector3.h"
 #include "engine/scene/Routine.h"
 #include "game/Scripts/GUI/Windows/ITargetedWindow.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -60,8 +61,6 @@ public:
     bool CollectInTap = false;
     bool AutoZoomIn = false;
     std::vector<CustomEntityIcon> customIcons;
-    // What would break off the present drag waits for its end, and comes once.
-    std::function<void()> afterDrag;
 
     void Fields(FieldVisitor& fields) override;
     using WindowBase::Open;
@@ -69,6 +68,8 @@ public:
     // Whether the player's level is high enough for the first recipe; otherwise it is told.
     static bool GotEnableReceipe(const EntityBase* entity);
     std::vector<EntityBase*> GetTargets() const override;
+    // Where one cell hangs, or each of two.
+    static std::vector<Vector3> GetPosition(int count);
     // The cell of the item in the open window.
     static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
     void Init(EntityBase* entity);
