@@ -9,7 +9,7 @@ bool EntityFarm::IsAllSpent(const ItemData* item, const ::Player* player) {
     if (!item || item->Category != ItemCategory::Resource || !item->GotTag("Growable")) return false;
     if (!player) player = ::Player::Current();
     if (player->Items->ItemCount(item->id) > 0) return false;
-    for (const auto* field : player->Entities->GetEntities<EntityProducer>(EntityCategory::Farm)) {
+    for (const auto* field : player->Entities->GetEntities<EntityFarm>()) {
         if (field->IsWorking() && field->jobs->GetCurrentJob()->AsItem == item) return false;
         for (const SharedDrop& drop : field->GetDrop()) {
             if (drop->AsItem == item) return false;
@@ -23,6 +23,10 @@ bool EntityFarm::IsAllSpent(int itemId, const ::Player* player) {
 }
 bool EntityFarm::IsAllSpent(const SharedItem& stack, const ::Player* player) {
     return stack && IsAllSpent(stack->Data(), player);
+}
+
+bool EntityFarm::CanStart(const Recipe& recipe) const {
+    return recipe && (EntityProducer::CanStart(recipe) || IsAllSpent(recipe->Product, GetPlayer()));
 }
 
 bool EntityFarm::StartJob(const Recipe& recipe) {

@@ -54,7 +54,7 @@ bool EntityProducer::HasRoom() const {
 }
 
 bool EntityProducer::CanStart(const Recipe& recipe) const {
-    return recipe && (IsSeedFree(*recipe) || GetPlayer()->Items->CanRemoveItems(recipe->Components));
+    return recipe && GetPlayer()->Items->CanRemoveItems(recipe->Components);
 }
 
 bool EntityProducer::IsSeedFree(const ItemCraftData& recipe) const {

@@ -38,7 +38,7 @@ public:
     bool IsWorking() const { return jobs->GotJob(); }
     std::vector<SharedDrop> GetDrop() const { return jobs->GetDrop(); }
 
-    // Whether the player has the ingredients, or needs none.
+    // Whether the player has the ingredients.
     virtual bool CanStart(const Recipe& recipe) const;
     // True when the job was queued now. What is missing is offered for gems, and the job follows the payment.
     virtual bool StartJob(const Recipe& recipe);
