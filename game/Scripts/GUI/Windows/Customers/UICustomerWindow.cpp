@@ -53,7 +53,7 @@ void UICustomerWindow::Init(EntityNPC* customer) {
     for (std::size_t i = 0; i < _needs.size(); ++i) {
         auto* cell = taskItems->getElement(int(i))->GetComponent<DragItemPrefab>().Get();
         int id = _needs[i]->id();
-        cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, true);
+        cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, IsCounted());
         cell->SetActive(IsPayable(*quest));
     }
     mobParent->Show(customer->EntityData()->prefab, customer->EntityData());

@@ -29,6 +29,8 @@ protected:
     virtual void Init(EntityNPC* customer);
     // Whether the goods may be given, or what is missing bought.
     virtual bool IsPayable(const QuestInfo&) const { return true; }
+    // Whether the cells tell how many are wished for.
+    virtual bool IsCounted() const { return true; }
 
     Ref<EntityNPC> _entityCustomer;
     ItemList _needs;

@@ -21,6 +21,7 @@ public:
 protected:
     void OnClose() override;
     void Init(EntityNPC* customer) override;
+    bool IsCounted() const override { return false; }
 
 private:
     Routine StartAnim();
