@@ -233,3 +233,29 @@ TEST_CASE_FIXTURE(YardTown, "A new hen goes where there is room, and an empty ya
     CHECK(GUIManager::GetOpened<ShopWindow>());
     Picture("yard_3_shop");
 }
+
+TEST_CASE_FIXTURE(YardTown, "A cell that is hardly moved takes none of the others away") {
+    Jobs(0).AddJob(60, Stack("egg", 1)->id(), 1);
+    Jobs(0).DoCurrentJob();
+    REQUIRE(GUIManager::OpenEntityInterface(Yard()));
+    Frames(60);
+    REQUIRE(Cells().size() == 2);
+    // What lies below it is no animal.
+    Vector2 at = MiddleOf(Window()->RecieptItems->getElement(0));
+    Vector3 place = Player::Current()->Entities->GetEntity("bakery")->ViewObjectWorldPosition();
+    GameCamera::instance()->ShowInstant(place);
+    Frames(1);
+    Vector3 below = GameCamera::PointViewport2World({at.x / 1280, 1 - at.y / 720});
+    GameCamera::instance()->ShowInstant(place * 2 - below);
+    Frames(30);
+    Press(at);
+    Frames(3);
+    for (float way : {8.0f, 16.0f, 24.0f}) {
+        Move(at - Vector2(0, way));
+        Frames(2);
+    }
+    Release(at - Vector2(0, 24));
+    Frames(30);
+    REQUIRE(Window());
+    for (const Ref<SceneObject>& cell : Window()->RecieptItems->ActiveElements()) CHECK(cell->IsActive());
+}

@@ -43,6 +43,7 @@ void UIFeedAnimalInterface::InitBasket(const Sprite* sprite) {
     if (!basketActive) return;
     auto cell = RecieptItems->getElement(0)->GetComponent<SowItemPrefab>();
     cell->Init(sprite, Target()->EntityData()->Category(), true);
+    cell->GetObject()->SetLocalPosition(GetPosition(2)[1]);
 }
 
 void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
@@ -50,6 +51,7 @@ void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
     for (const Recipe& recipe : recipes) {
         auto cell = RecieptItems->InstantiateElement()->GetComponent<SowItemPrefab>();
         cell->Init(recipe, Target()->EntityData()->Category(), true);
+        cell->GetObject()->SetLocalPosition(GetPosition(2)[0]);
     }
 }
 
