@@ -27,8 +27,6 @@ void ClearableObject::Init(EntityBase* entity, const EntityData*) {
 }
 
 void ClearableObject::ClearingBegin() {
-    // The last attempt was broken off.
-    if (isClearing) Reset(ClearState::Uncleared);
     isClearing = true;
     for (const Ref<ClearableObjectItem>& item : Items) {
         item->OnStateChanged.Add(this, &ClearableObject::OnStateChanged);
