@@ -134,9 +134,14 @@ bool EntityMovingProducer::StartJob(const Recipe& recipe) {
 bool EntityMovingProducer::StartPaidJob(const Recipe& recipe) {
     // It may have been fed while the player thought about the price.
     if (IsWorking() || IsReady()) return false;
-    SetCharges(ChargesMax);
-    if (!StartJob(recipe)) return false;
     Audio::Play("exp");
+    DoStartJob(recipe);
+    return true;
+}
+
+void EntityMovingProducer::DoStartJob(const Recipe& recipe) {
+    SetCharges(ChargesMax);
+    if (!StartJob(recipe)) return;
     jobs->GetCurrentJob()->endingTime = Clocks::time + feedingSeconds;
     if (Unit) Unit->StopWalking();
     if (anim) {
@@ -151,7 +156,6 @@ bool EntityMovingProducer::StartPaidJob(const Recipe& recipe) {
             },
             feedingSeconds);
     }
-    return true;
 }
 
 bool EntityMovingProducer::StartJob(const ItemData* item) {

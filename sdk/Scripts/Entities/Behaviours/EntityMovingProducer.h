@@ -37,6 +37,8 @@ public:
 
 private:
     void Resize(float size);
+    // A feeding that is paid.
+    void DoStartJob(const Recipe& recipe);
     // Out from under a building that was put there.
     void MakeWay(MapObject*);
     void OnAnyReady(EntityProducer* producer);
