@@ -10,6 +10,7 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
+#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
 void UIGarbageInterface::Fields(FieldVisitor& fields) {
@@ -49,7 +50,7 @@ void UIGarbageInterface::InitReciept(const Recipes&) {
 
 bool UIGarbageInterface::DragHandle(SceneObject* object, int) {
     auto* found = dynamic_cast<EntityCollectable*>(EntityOf(object));
-    if (!found || found->ItemRequired != tool || IsInCollectedItem(found)) return false;
+    if (!found || !Extensions::Contains(targets, found) || IsInCollectedItem(found)) return false;
     // What is being cleared lies there for a while.
     if (!found->CanCollect()) return false;
     // The stroke begins on the one that was tapped.
