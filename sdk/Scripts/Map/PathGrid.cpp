@@ -6,7 +6,8 @@
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 
 bool PathRules::HasTag(const GraphNode* node) const {
-    return node && (tags.empty() || Extensions::Contains(tags, node->Tag()));
+    // Rails and water beside a road don't widen it.
+    return node && node->Walkable() && (tags.empty() || Extensions::Contains(tags, node->Tag()));
 }
 
 bool PathRules::Allow(const GraphNode& node) const {
