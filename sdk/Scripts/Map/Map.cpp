@@ -73,7 +73,7 @@ void Map::OnObjectGone(MapObject* object) {
         HoldSavedPlace(false);
     }
     currentMapObject = nullptr;
-    if (mode == MapControlMode::Drag) DragFinalize();
+    if (mode == MapControlMode::Drag) DragFinalize(false);
 }
 
 // ---- Highlights ----
@@ -316,7 +316,7 @@ bool Map::DragAccept(bool forced) {
     // Whoever hears of it may start another drag.
     Action confirm = std::exchange(onConfirm, nullptr);
     onCancel = nullptr;
-    DragFinalize();
+    DragFinalize(true);
     if (confirm) confirm();
     return true;
 }
@@ -330,19 +330,20 @@ bool Map::DragCancel(bool forced) {
     onConfirm = nullptr;
     // A handler may have taken the object away.
     if (currentMapObject) PutBack(origin);
-    DragFinalize();
+    DragFinalize(false);
     if (cancel) cancel();
     return true;
 }
 
-void Map::DragFinalize() {
+void Map::DragFinalize(bool isPlaced) {
     if (CollisionHighlight::instance()) CollisionHighlight::instance()->HideCollisions();
     if (SoaringText::instance()) SoaringText::instance()->Hide();
     Ref<MapObject> object = currentMapObject;
     if (object) {
         Bubbles::HideConfirm(object->BubbleNode());
         // One that is given up may be over others, whose ground it must leave alone.
-        object->ApplyToMap();
+        if (!object->IsPlacing(EntityCategory::Fence))
+            ApplyNavArea(object->BoundingBoxCeiled(), object, isPlaced);
         RebuildFences();
         HoldSavedPlace(false);
     }

@@ -151,7 +151,7 @@ private:
     void OpenPlacing();
     void ShowConfirm();
     void ShowBubble();
-    void DragFinalize();
+    void DragFinalize(bool isPlaced);
     void RebuildFences();
     // Over as soon as what was moved is gone.
     bool IsDragInProgress();

@@ -97,15 +97,9 @@ void Map::GiveToFinger(MapObject* object) {
     GameCamera::instance()->GrabMapObject(object);
 }
 
-// It hangs above its cells, where the finger looks for it as well, and small things are hard to hit.
+// A fence in the hand, or what hangs beyond the land, has no cells where the camera would find it.
 bool Map::IsUnderFinger(const MapObject* object) const {
     Ref<GameCamera> camera = GameCamera::instance();
-    // The button that turns it may lie over it.
-    SceneObject* front = camera->GetScreenPointCollider(camera->PointerRay());
-    if (front && front->IsChildOf(object->BubbleNode())) return false;
-    Bounds cells = object->BoundingBoxCeiled();
-    Bounds reach =
-        Bounds::FromCorners(cells.Min() - Vector3(0.5f, 0, 0.5f), cells.Max() + Vector3(0.5f, 1, 0.5f));
-    return reach.IntersectRay(camera->PointerRay()) ||
+    return object->BoundingBoxCeiled().IntersectRay(camera->PointerRay()) ||
            Extensions::Contains(camera->GetScreenPointObjects(), object->GetObject());
 }
