@@ -288,7 +288,7 @@ bool EntitiesController::LacksRow(const JsonObject& record) const {
 // Where something else stands by now, the one that was away makes way, or the others do if it can't.
 void EntitiesController::MakeRoom() {
     for (const Ref<EntityBase>& shown : std::vector(entities)) {
-        Do(shown, [this](EntityBase& entity) {
+        Do(shown, [](EntityBase& entity) {
             if (!entity.JSONData.ContainsKey(mark)) return;
             entity.JSONData.Remove(mark);
             auto map = entity.GetData<ComponentMapObjectData>();
