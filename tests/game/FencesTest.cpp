@@ -233,18 +233,13 @@ TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as lon
     Ref<EntityBase> house = Entities().GetEntityByID(bare);
     Ref<MapObject> shown = house->GetData<ComponentMapObjectData>()->mapObject;
     Map& map = *Map::instance();
-    for (bool isStored : {false, true}) {
-        CAPTURE(isStored);
-        map.StartDrag(shown);
-        shown->GetObject()->SetPosition({2, 0, 15});
-        REQUIRE(map.OnObjectDragProgress());
-        map.onDragEnd();
-        CHECK(Pieces(fenced) < alone);
-        isStored ? map.DragAccept() : map.DragCancel();
-        if (isStored) REQUIRE(Entities().AddEntityInStorage(house, true));
-        Frames(60);
-        CHECK(Pieces(fenced) == alone);
-    }
+    map.StartDrag(shown);
+    shown->GetObject()->SetPosition({2, 0, 15});
+    REQUIRE(map.OnObjectDragProgress());
+    map.onDragEnd();
+    CHECK(Pieces(fenced) < alone);
+    map.DragCancel();
+    CHECK(Pieces(fenced) == alone);
 }
 
 TEST_CASE_FIXTURE(FenceTown, "A stored house leaves its fence for another one") {
@@ -282,18 +277,6 @@ TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a new house once, when that
     CHECK(Pieces(house) == narrow);
 }
 
-TEST_CASE_FIXTURE(EmptyGround, "A fence gives way to a boulder only until that is cleared") {
-    std::uint16_t house = Build("house_1", {9, 0, 9});
-    Fences().AddFence(Row("fence_wood"), house);
-    std::string open = Plan(house);
-    std::uint16_t boulder = Build("boulder", {9.5f, 0, 6.5f});
-    Fences().ReBuild(house);
-    CHECK(Plan(house) != open);
-    Entities().GetEntityByID(boulder)->Destroy(false, true);
-    Frames(60);
-    CHECK(Plan(house) == open);
-}
-
 TEST_CASE_FIXTURE(FenceTown, "A fence around a building site stays when the house is there") {
     Ref<EntityBuilder> site = Buy("house_1", {16, 0, 9});
     Frames(30);
@@ -317,14 +300,8 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     CHECK(Fences().SelectedFence->HouseId == fenced);
     SceneObject* button = Fences().DeleteButton->GetObject();
     REQUIRE(button->IsActive());
-    // Whatever is pressed next, also when it is lifted.
-    Press(OnScreen(PlaceOf(bare)));
-    Frames(3);
+    GameCamera::OnEmptyClick();
     CHECK_FALSE(button->IsActive());
-    Release(OnScreen(PlaceOf(bare)));
-    Frames(60);
-    GameCamera::instance()->ShowInstant(PlaceOf(fenced));
-    Frames(10);
     TapAt(piece);
     Frames(40);
     REQUIRE(button->IsActive());

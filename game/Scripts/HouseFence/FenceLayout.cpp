@@ -188,7 +188,9 @@ HouseFenceBuilder::Tiles HouseFenceBuilder::Plan(const MapObject& house, std::ui
 
 void HouseFenceBuilder::BuildFence(HouseFence& fence) {
     auto entity = Player::Current()->Entities->GetEntityByID(fence.HouseId);
-    auto data = entity ? entity->GetData<ComponentMapObjectData>() : nullptr;
+    // Somebody else may have the number of a house that is gone.
+    bool isHouse = entity && entity->EntityData()->Category() == EntityCategory::House;
+    auto data = isHouse ? entity->GetData<ComponentMapObjectData>() : nullptr;
     const EntityData* type = EntityDatabase::instance()->Item(fence.FenceID);
     bool isFence = type && type->Category() == EntityCategory::Fence && type->prefab;
     if (!isFence || !data || !data->mapObject) return;

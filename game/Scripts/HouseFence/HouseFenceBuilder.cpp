@@ -192,22 +192,11 @@ void HouseFenceBuilder::EntityCreated(EntityBase* entity) {
 
 void HouseFenceBuilder::EntityDestroyed(EntityBase* entity, bool isClearing) {
     if (isClearing || entity->GetPlayer() != Player::Active()) return;
-    auto place = entity->GetData<ComponentMapObjectData>();
-    if (place && !place->IsDynamic) {
-        spreading.Stop();
-        spreading = StartRoutine(this, SpreadOut());
-    }
     for (const SharedFence& fence : fences) {
         if (fence->HouseId != entity->ID()) continue;
         if (fence == SelectedFence) DeselectFence();
         RemoveTiles(*fence);
     }
-}
-
-// The house that takes the place of its building site is on the map by then.
-Routine HouseFenceBuilder::SpreadOut() {
-    co_await Seconds(0.5);
-    ReBuild(-1);
 }
 
 // ---- Taps ----
@@ -240,10 +229,6 @@ void HouseFenceBuilder::AskToDelete() {
 void HouseFenceBuilder::DeselectFence() {
     SelectedFence = nullptr;
     if (DeleteButton) DeleteButton->GetObject()->SetActive(false);
-}
-
-void HouseFenceBuilder::PreClick() {
-    if (DeleteButton) DeleteButton->HideUnlessPressed();
 }
 
 // ---- Saves ----
@@ -282,29 +267,19 @@ void HouseFenceBuilder::Suscribe() {
     if (!Player::Active()->IsCurrent()) return;
     MapObject::OnAllCollidersActivated.Add(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Add(this, &HouseFenceBuilder::OnEmptyClick);
-    GameCamera::instance()->preClick.Add(this, &HouseFenceBuilder::PreClick);
 }
 
 void HouseFenceBuilder::UnSuscribe() {
     MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Remove(this, &HouseFenceBuilder::OnEmptyClick);
-    GameCamera::instance()->preClick.Remove(this, &HouseFenceBuilder::PreClick);
 }
 
 void HouseFenceBuilder::InitReBuild() {
-    // What was on its way in a town that was left again may end before the houses are in sight.
-    bool isEachInSight = true;
-    const EntitiesController& town = *Player::Current()->Entities;
-    for (const SharedFence& fence : std::vector(fences)) {
-        if (town.IsAwaited(fence->HouseId)) continue;
-        // That of a house that is gone would surround whoever has its number now.
-        auto owner = town.GetEntityByID(fence->HouseId);
-        if (!owner || owner->EntityData()->Category() != EntityCategory::House) {
-            DeleteFence(fence->HouseId);
-        } else if (!owner->ViewObject) {
-            isEachInSight = false;
-        }
-    }
     ReBuild(-1);
+    // What was on its way in a town that was left again may end before the houses are in sight.
+    bool isEachInSight = std::ranges::none_of(fences, [](const SharedFence& fence) {
+        auto house = Player::Current()->Entities->GetEntityByID(fence->HouseId);
+        return house && !house->ViewObject;
+    });
     if (isEachInSight) MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
 }

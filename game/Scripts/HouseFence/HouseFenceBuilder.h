@@ -66,7 +66,6 @@ public:
     void OnClick(const FenceView* view);
     void DeselectFence();
     void OnEmptyClick() { DeselectFence(); }
-    void PreClick();
 
     // ---- Layout ----
     using Tiles = std::vector<FenceTile>;
@@ -100,8 +99,6 @@ private:
     void AskToDelete();
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
-    // Soon, onto ground to which fences gave way and that is free now.
-    Routine SpreadOut();
     FenceTile* FindGate(const GraphNode* inside, const GraphNode* outside) const;
     static Routine CheckGate(Ref<NavAgent> agent);
     static Routine OpenGate(Ref<Animator> gate);
@@ -115,5 +112,4 @@ private:
     std::unordered_map<const GraphNode*, std::vector<FenceTile*>> tilesOn;
     int lastOrder = 0;
     Vector3 currentPosition;
-    RoutineHandle spreading;
 };
