@@ -70,10 +70,8 @@ void ShopWindow::Show(const EntityData* entity) {
 }
 
 void ShopWindow::Show(EntityCategory category) {
-    for (const EntityData* row : EntityDatabase::instance()->GetByCategory(category)) {
-        if (!row->shopPacks.empty()) return Show(row);
-    }
-    Show();
+    EntityDatabase::Rows rows = EntityDatabase::instance()->GetByCategory(category);
+    Show(rows.empty() ? nullptr : rows.front());
 }
 
 void ShopWindow::Init(const EntityData* entity) {

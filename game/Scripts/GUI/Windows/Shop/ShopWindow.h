@@ -60,7 +60,7 @@ public:
 
     // Where the player was last, or at the building type.
     static void Show(const EntityData* entity = nullptr);
-    // At the first type of the category that is sold.
+    // At the first type of the category.
     static void Show(EntityCategory category);
     static const Sprite* GetPriceSprite(SpritesEnum name);
 
