@@ -2,7 +2,6 @@
 
 #include "engine/interface/Button.h"
 #include "engine/view/MeshRenderer.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
@@ -66,10 +65,7 @@ TEST_CASE_FIXTURE(ShopTown, "A house is dragged out of the shop, built under a t
     CHECK(Tap("Main/Bar/Right/Shop"));
     Frames(60);
     REQUIRE(GUIManager::GetOpened<ShopWindow>());
-    ShopWindow& shop = *ShopWindow::instance();
-    TapAt(MiddleOf(shop.GetItemObject(shop.GetItemPath(Row("house_1")), true)));
     Picture("shop_0_open");
-    CHECK(SoaringText::instance()->IsActive());
     Vector3 place{16, 0, 9};
     DragOut(Row("house_1"), place);
     Picture("shop_1_dragged");

@@ -7,7 +7,6 @@
 #include "engine/device/Audio.h"
 #include "engine/interface/Pointer.h"
 #include "engine/scene/Hooks.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/HouseFence/HouseFenceBuilder.h"
 #include "game/Scripts/Payment.h"
 #include "game/Tovrana/Population.h"
@@ -23,7 +22,6 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Map/Road/Path.h"
@@ -212,9 +210,7 @@ void EntityBuilder::PlaceFence(bool isPaid, bool takeMoney) {
     Map::Nodes nodes = Map::GetNodes({ViewObjectPosition(), Vector3::One()});
     const ::MapObject* house = nodes.empty() ? nullptr : nodes.front()->GetHouse();
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
-    bool hasIt = fences && house && fences->FenceExists(house->Entity()->ID(), entityId);
-    if (hasIt && SoaringText::instance()) SoaringText::instance()->Init(Language::Get("fence_exists"));
-    bool isWanted = fences && house && !hasIt;
+    bool isWanted = fences && house && !fences->FenceExists(house->Entity()->ID(), entityId);
     if (isWanted && !takeMoney) isWanted = GetPlayer()->Entities->RemoveEntityFromStorage(Entity());
     if (isWanted) {
         if (!isPaid && takeMoney && !TakeMoney()) return;
@@ -466,7 +462,6 @@ JsonObject EntityBuilder::Serialize() {
     record.Set("sId", EntityDataActual()->id);
     record.Set("bld", entityId);
     if (isTentOpenening) record.Set("fin", true);
-    if (isStored) record.Set("sto", true);
     if (packed) record.Set("pack", packed);
     return record;
 }
@@ -475,7 +470,6 @@ void EntityBuilder::Deserialize(const JsonObject& record) {
     EntityBase::Deserialize(record);
     entityId = JSONHelper::Get(record, "bld", 0);
     isTentOpenening = JSONHelper::Get(record, "fin", false);
-    isStored = JSONHelper::Get(record, "sto", false);
     packed = JSONHelper::Get<JsonObject>(record, "pack");
     if (!Entity()) {
         EntityDatabase::Rows houses = EntityDatabase::instance()->GetByCategory(EntityCategory::House);

@@ -31,7 +31,6 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/PooledScrollPanel.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 
@@ -194,10 +193,6 @@ int ShopItem::NextLevel() const {
 
 Routine ShopItem::Attention() {
     co_await Seconds(0.5f);
-    Wobble();
-}
-
-void ShopItem::Wobble() {
     // About its middle, so that the list doesn't cut it.
     TweenScaleMulti::Begin(dragger->GetObject(), 0.5f, Vector3::One(),
                            {{1, 1, 1}, {0.95f, 0.95f, 1}, {1.1f, 1.1f, 1}, {1, 1, 1}});
@@ -212,17 +207,6 @@ ScrollView* ShopItem::Scroller() {
 
 void ShopItem::OnPointerClick(PointerEvent&) {
     newBuildingImage->SetActive(false);
-    Ref<SoaringText> message = SoaringText::instance();
-    if (isActive) {
-        if (message) message->Init(Extensions::Localize("shop_drag"));
-        return Wobble();
-    }
-    // The card looks as if the player had none.
-    int owned = EntityHelper::Count(entity);
-    int level = NextLevel();
-    if (message && owned > 0 && level > Player::Current()->level()) {
-        message->Init(Language::Get("shop_another", {std::to_string(owned), std::to_string(level)}));
-    }
 }
 
 void ShopItem::OnBeginDrag(PointerEvent& event) {

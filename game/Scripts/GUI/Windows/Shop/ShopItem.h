@@ -96,7 +96,6 @@ private:
     // At which the player may have one more; 0 when never.
     int NextLevel() const;
     Routine Attention();
-    void Wobble();
     Routine Return();
     void PopOut(PointerEvent& event);
     ScrollView* Scroller();
