@@ -233,13 +233,16 @@ TEST_CASE_FIXTURE(FenceTown, "A fence gives way to a house beside it only as lon
     Ref<EntityBase> house = Entities().GetEntityByID(bare);
     Ref<MapObject> shown = house->GetData<ComponentMapObjectData>()->mapObject;
     Map& map = *Map::instance();
-    map.StartDrag(shown);
-    shown->GetObject()->SetPosition({2, 0, 15});
-    REQUIRE(map.OnObjectDragProgress());
-    map.onDragEnd();
-    CHECK(Pieces(fenced) < alone);
-    map.DragCancel();
-    CHECK(Pieces(fenced) == alone);
+    for (bool isBeside : {true, false}) {
+        const Vector3 before = PlaceOf(bare);
+        map.StartDrag(shown);
+        shown->GetObject()->SetPosition(isBeside ? Vector3(2, 0, 15) : Vector3(16, 0, 9));
+        REQUIRE(map.OnObjectDragProgress());
+        map.onDragEnd();
+        REQUIRE(map.DragAccept());
+        CHECK(PlaceOf(bare) != before);
+        CHECK((Pieces(fenced) < alone) == isBeside);
+    }
 }
 
 TEST_CASE_FIXTURE(FenceTown, "A stored house leaves its fence for another one") {

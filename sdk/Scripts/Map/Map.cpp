@@ -261,16 +261,15 @@ void Map::onDragEnd() {
     if (mode != MapControlMode::Drag || !currentMapObject) return;
     bool showConfirm = true;
     BeforeDragEnd(showConfirm);
-    RebuildFences();
+    if (currentMapObject) RebuildFences(currentMapObject->Entity()->ID());
     if (showConfirm) return ShowConfirm();
     DeselectCurrentMapObject(nullptr);
     // Where there is no room it stays in the hand, and must be easy to give up.
     if (IsDragInProgress()) OpenPlacing();
 }
 
-// The object's own follows it, and its neighbours' give way to it.
-void Map::RebuildFences() {
-    if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(-1);
+void Map::RebuildFences(int house) {
+    if (auto fences = HouseFenceBuilder::Instance()) fences->ReBuild(house);
 }
 
 void Map::OpenPlacing() {
@@ -344,7 +343,8 @@ void Map::DragFinalize(bool isPlaced) {
         // One that is given up may be over others, whose ground it must leave alone.
         if (!object->IsPlacing(EntityCategory::Fence))
             ApplyNavArea(object->BoundingBoxCeiled(), object, isPlaced);
-        RebuildFences();
+        // Its own follows it, and its neighbours' give way once it is put down.
+        RebuildFences(isPlaced ? -1 : object->Entity()->ID());
         HoldSavedPlace(false);
     }
     dragInProgress = false;

@@ -152,7 +152,7 @@ private:
     void ShowConfirm();
     void ShowBubble();
     void DragFinalize(bool isPlaced);
-    void RebuildFences();
+    static void RebuildFences(int house);
     // Over as soon as what was moved is gone.
     bool IsDragInProgress();
     Place PlaceOf(const MapObject* object) const;
