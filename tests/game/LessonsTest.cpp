@@ -19,6 +19,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialPrefabJobStart.h"
 #include "sdk/Scripts/Tutorial/Stages/Misc/TutorialActionPause.h"
@@ -259,7 +260,16 @@ TEST_CASE_FIXTURE(Newcomer, "Where a harvest begins is shown once, when the firs
         queue->AddJob(ItemDatabase::instance()->Item("wheat"));
         Frames(120);
         CHECK_FALSE(GUIManager::GetOpened<UITraningAnimation>());
+        // Whoever is moving a house has his hands full.
+        Vector2 house = OnScreen(Town().GetEntityByID(43)->ViewObjectWorldPosition());
+        Press(house);
+        Frames(80);
+        REQUIRE(Map::IsDragging());
         queue->DoCurrentJob();
+        Frames(200);
+        CHECK_FALSE(GUIManager::GetOpened<UITraningAnimation>());
+        Release(house);
+        PressKey("Escape");
         Frames(400);
         CHECK((GUIManager::GetOpened<UITraningAnimation>() != nullptr) == isFirst);
         if (isFirst) CHECK(Tap("HowTo/Ok"));
