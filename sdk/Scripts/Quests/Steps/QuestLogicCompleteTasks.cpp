@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/view/Sprite.h"
-#include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"
@@ -51,8 +50,7 @@ void QuestLogicCompleteTasks::Show() {
         if (isOurs(visitor->CurrentQuest())) return ShowObject(visitor, false);
     }
     auto mermaid = town.GetEntity<EntityCutsceneMermaid>();
-    if (mermaid && isOurs(mermaid->CurrentQuest())) return ShowObject(mermaid, false);
-    if (auto message = SoaringText::instance()) message->Init(Language::Get("QuestCompleteTasks_none"));
+    if (mermaid && isOurs(mermaid->CurrentQuest())) ShowObject(mermaid, false);
 }
 
 std::string QuestLogicCompleteTasks::GetObjectivesCorrect() const {
