@@ -232,12 +232,13 @@ void TutorialPrefabBuyItem::ShowItem() {
     GameCamera::Allow(this, GameCamera::Restrictions::None, {}, {cells, cell});
     ShowMessage(TextBuyObject, TutorialPosition::TopRight, SpeakerObject);
     FloatingGUI::HandBegin(PointerOwner(), cell, Easing::easeInOutBack);
-    ShowPosition(true);
     SceneObject* goal = Goal();
     if (!goal) return FloatingGUI::HandAppend(PointerOwner(), cell, nullptr, {3, -1, 0});
     FloatingGUI::HandAppend(PointerOwner(), goal);
     GameCamera::instance()->Show(goal->Position());
-    if (goal == preferedPositionTrans) GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
+    if (goal != preferedPositionTrans) return;
+    ShowPosition(true);
+    GameCamera::instance()->Zoom(GameCamera::ZoomLevel::Normal);
 }
 
 void TutorialPrefabBuyItem::ShowPlacing() {

@@ -18,7 +18,7 @@ void TutorialConditionOnLevel::Begin() {
     if (IsComplete()) return;
     if (WaitForWindow) {
         GUIManager::OnWindowClosed().Add(this, &TutorialConditionOnLevel::OnWindowClosed);
-        // A window may have told of several levels; then none opens for the others.
+        // None opens while somebody forbids it.
         EnableUpdate();
     } else if (WaitForAnimation) {
         UIItemCountSlider::OnAnimationEnd.Add(this, &TutorialConditionOnLevel::OnAnimation);
