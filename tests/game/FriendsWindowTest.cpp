@@ -98,6 +98,9 @@ TEST_CASE_FIXTURE(FriendsTown, "the steps towards friends are done one after the
     REQUIRE(Until([] { return !BannerRouter::banners().empty(); }, 1));
     CHECK(open("friendly_first") == "open open open ");
     CHECK(Shown("Friendly/Body/Banner") != "");
+    CHECK(Tap("Friendly/Body/Steps/First/Take"));
+    CHECK(UISuperFriendly::QuestStage() == 0);
+    network.LogIn();
     for (const char* step : {"Second", "First", "Second"})
         CHECK(Tap(std::string("Friendly/Body/Steps/") + step + "/Take"));
     Restart(60);

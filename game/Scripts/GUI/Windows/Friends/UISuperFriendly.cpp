@@ -82,16 +82,11 @@ std::string UISuperFriendly::GetQuestName(int step) const {
 }
 
 void UISuperFriendly::FBButtonPressed(int step) {
-    if (step != questStage + 1) return;
-    SocialNetwork* network = SocialNetwork::Get();
-    if (step == 1 && !SocialManager::facebookLoggedIn) {
-        if (network) network->LogIn();
-        // Otherwise the next tap counts.
-        if (!SocialManager::facebookLoggedIn) return;
-    }
-    if (step == 2 && network) network->AppRequest();
+    if (step != questStage + 1 || (step == 1 && !SocialManager::facebookLoggedIn)) return;
     // The last one is never done: there are always friends to play with.
     if (step == 3) return Close();
+    SocialNetwork* network = SocialNetwork::Get();
+    if (step == 2 && network) network->AppRequest();
     questStage = step;
     Load();
 }
