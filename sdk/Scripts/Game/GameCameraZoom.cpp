@@ -144,7 +144,6 @@ Routine GameCamera::ClampZoomRoutine(std::optional<Vector2> held) {
         zoomGoal = snapZooms[std::size_t(std::clamp(level, 0, int(snapZooms.size()) - 1))];
     }
     while (std::abs(zoomGoal - _zoom) >= 0.001f) {
-        if (IsRestricted(Restrictions::Zoom)) co_return;
         ZoomAround(held, Maths::Lerp(_zoom, zoomGoal, Time::Delta() * ZoomSpeed));
         co_await NextFrame();
     }
@@ -233,7 +232,7 @@ void GameCamera::PlaceCamera() {
     ClampScroll();
     if (!show) shownPoint = scrollOffset;
     GetObject()->SetPosition(cameraOffset + shownPoint + shakeOffset);
-    if (audioListener) audioListener->SetPosition(shownPoint);
+    if (audioListener) audioListener->SetPosition(scrollOffset);
 }
 
 void GameCamera::Scroll(const Vector3& way) {
@@ -269,7 +268,7 @@ void GameCamera::MoveTo(const Vector3& position, bool finaliseZoom) {
         ownCamera->fieldOfView = narrowView;
         cameraOffset = GetObject()->Rotation() * Vector3::Forward() * distance;
     }
-    scrollOffset = position - cameraOffset - shakeOffset;
+    scrollOffset = shownPoint = position - cameraOffset - shakeOffset;
     OnZoom(_zoom);
     if (finaliseZoom) Zoom(_zoom, false);
 }
