@@ -131,7 +131,10 @@ void GameCamera::Show(const MapObject* object, ShowEventHandler callback, float 
 }
 
 void GameCamera::Show(const RectangleNode* rectangle) {
-    if (!rectangle || Overhang(rectangle) == Vector2(0, 0)) return;
+    Vector2 sticksOut = rectangle ? Overhang(rectangle) : Vector2();
+    if (sticksOut == Vector2(0, 0)) return;
+    if (isOrthographic()) return Show(ScreenPointToNavCoord(sticksOut + View::Size() / 2));
+    // In perspective the widget doesn't keep step with the ground, so each step looks for it again.
     Show(Vector3(), [this, widget = Ref(rectangle)](Vector3& point) {
         Vector2 overhang = widget ? Overhang(widget) : Vector2();
         if (overhang == Vector2(0, 0)) return false;
