@@ -300,11 +300,7 @@ void EntityCitizen::StartMoving(EntityBase* newTarget) {
         auto place = target->GetData<ComponentMapObjectData>();
         std::vector<Vector3> way{GoalAt(target)};
         if (!Quest && place && place->GotEntrance()) way.push_back(place->EntrancePosition());
-        if (!unit->Move(way)) {
-            // Who is there already goes elsewhere next.
-            SetTarget(nullptr);
-            StandAndWait();
-        }
+        if (!unit->Move(way)) StandAndWait();
     } else {
         unit->MoveAroundGlobal(ViewObjectWorldPosition(), {2, 2});
     }
