@@ -69,9 +69,8 @@ void QuestActionPutReward::CheckProgress(QuestActions* stage, QuestLogic*) {
 
 void QuestActionPutReward::OnQuestClosed() {
     if (window) window->OnThisClosed.Remove(this, &QuestActionPutReward::OnQuestClosed);
-    if (quest->Orders->IsComplete) return WaitForCalm();
-    // Waiting hears of it. What doesn't fit any more stays in the quest window.
-    Player::Current()->Quests->GetReward(quest->Orders);
+    // When it is paid now, Waiting hears of it.
+    if (quest->Orders->IsComplete || !Player::Current()->Quests->GetReward(quest->Orders)) WaitForCalm();
 }
 
 // ---- Until the player has seen it ----
