@@ -21,7 +21,7 @@ std::shared_ptr<ItemCraftData> RecipeOf(const EntityBase* entity, const ItemData
 
 std::vector<EntityProducer*> FindProducers(const ItemData* item) {
     return Player::Current()->Entities->GetEntities<EntityProducer>([item](EntityBase* entity) {
-        return RecipeOf(entity, item) != nullptr && !EntityDatabase::IsRuin(entity);
+        return RecipeOf(entity, item) != nullptr;
     });
 }
 

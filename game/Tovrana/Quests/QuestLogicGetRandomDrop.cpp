@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Random.h"
-#include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -50,7 +49,6 @@ std::optional<QuestLogic::Line> QuestLogicGetRandomDrop::GetObjectivesInfo() {
 
 void QuestLogicGetRandomDrop::Show() {
     std::vector<EntityProducer*> producers = ::Player::Current()->Entities->GetEntities<EntityProducer>();
-    std::erase_if(producers, &EntityDatabase::IsRuin);
     std::vector<EntityProducer*> ready = producers;
     std::erase_if(ready, [](const EntityProducer* producer) { return !producer->IsReady(); });
     auto camera = GameCamera::instance();

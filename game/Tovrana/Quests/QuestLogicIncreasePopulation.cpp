@@ -47,7 +47,7 @@ int QuestLogicIncreasePopulation::GetCost() const {
 
 void QuestLogicIncreasePopulation::OnStart() {
     ::Player::Current()->Population->OnValuesChanged.Add(this, &QuestLogicIncreasePopulation::Check);
-    // The people may have come before the game was closed.
+    // They came before the game was closed, and the reward waits.
     if (IsLoaded) Check();
 }
 
