@@ -292,3 +292,16 @@ TEST_CASE("The pirate's next wish comes with the others'") {
     wait();
     CHECK_FALSE(pirate->CurrentQuest());
 }
+
+TEST_CASE_FIXTURE(TestTown, "The pirate walks to and fro on his quay") {
+    Ref<EntityBase> pirate = Player::Current()->Entities->GetEntity("pirate");
+    int walks = 0;
+    bool wasWalking = false;
+    for (int second = 0; second < 600; ++second) {
+        Frames(4, 0.25f);
+        bool isWalking = pirate->ViewGameObject()->GetComponent<TownUnit>()->IsMoving;
+        walks += isWalking && !wasWalking;
+        wasWalking = isWalking;
+    }
+    CHECK(walks > 10);
+}

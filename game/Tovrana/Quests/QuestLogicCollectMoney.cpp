@@ -20,9 +20,8 @@ std::shared_ptr<ItemCraftData> RecipeOf(const EntityBase* entity, const ItemData
 }
 
 std::vector<EntityProducer*> FindProducers(const ItemData* item) {
-    return Player::Current()->Entities->GetEntities<EntityProducer>([item](EntityBase* entity) {
-        return RecipeOf(entity, item) != nullptr;
-    });
+    return Player::Current()->Entities->GetEntities<EntityProducer>(
+        [item](EntityBase* entity) { return RecipeOf(entity, item) != nullptr; });
 }
 
 }  // namespace

@@ -39,8 +39,11 @@ bool EntityPirate::CanTakeQuest() const {
 }
 
 void EntityPirate::GetTarget(EntityBase* previous) {
-    SetTarget(Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>(
-        [previous](EntityBase* zone) { return zone != previous; })));
+    // Sent to where he stands he would never walk again.
+    auto isElsewhere = [this, previous](EntityBase* zone) {
+        return zone != previous && (zone->ViewObjectPosition() - ViewObjectPosition()).SquaredLength() > 1;
+    };
+    SetTarget(Extensions::GetRandom(Controller->GetEntities<EntityPirateZone>(isElsewhere)));
 }
 
 void EntityPirate::OnStop(Unit* stopped) {
