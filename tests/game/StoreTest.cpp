@@ -6,7 +6,6 @@
 #include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"
-#include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Scripts/Bank/Bank.h"
 #include "sdk/Scripts/Bank/StoreService.h"
@@ -219,6 +218,7 @@ TEST_CASE_FIXTURE(Buyer, "A player who came far enough is asked for a rating onc
     auto isAsked = [] {
         return Extensions::Cast<bool>(PlayerData::Get<JsonObject>("vote", true).Item("vs"));
     };
+    UIMainInterface::MainInterface->voteLevel = 6;
     Player::Current()->SetLevel(6);
     Items().AddItem(Stack("experience", 19), nullptr, StatisticTag::DEBUG);
     CHECK_FALSE(isAsked());
@@ -229,12 +229,6 @@ TEST_CASE_FIXTURE(Buyer, "A player who came far enough is asked for a rating onc
 }
 
 TEST_CASE_FIXTURE(TestTown, "Without a store nothing is offered, and the bank says why") {
-    Player::Current()->SetLevel(6);
-    Items().AddItem(Stack("experience", 20), nullptr, StatisticTag::DEBUG);
-    Frames(600);
-    GUIManager::CloseAllWindows(true);
-    Frames(600);
-    CHECK_FALSE(GUIManager::GetOpened<UIVoteInterface>());
     CHECK_FALSE(Tap("Main/Bar/Right/Offer"));
     UIBank::ShowPage(Item::GemId(), StatisticTag::PURCHASE);
     Frames(60);

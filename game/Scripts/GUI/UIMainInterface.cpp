@@ -24,7 +24,6 @@
 #include "game/Scripts/GUI/Windows/UIVoteInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/Bank/StoreService.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
@@ -217,7 +216,7 @@ void UIMainInterface::ShowDaily() {
 
 void UIMainInterface::ShowVote() {
     UIMainInterface* self = MainInterface;
-    if (!self || self->_isVote || !StoreService::Get()) return;
+    if (!self || self->_isVote) return;
     Player* player = Player::Current();
     if (!self->_isLevelShow) {
         if (player->level() < self->voteLevel || player->Items->Experience()->Count < self->voteStartExp)
