@@ -78,10 +78,14 @@ bool PlayerItems::Storage::CanAdd(int id, int count, ProcessMethod method) {
 
 bool PlayerItems::Storage::Add(int id, int count, ProcessMethod method) {
     SharedItem item = GetItemForced(id);
+    std::int64_t total = std::int64_t(currentAmount) + count;
     bool isChecked = method != ProcessMethod::NoCheck && !item->IsWeightless();
-    bool isTight = isChecked && std::int64_t(currentAmount) + count > Size();
-    if (isTight && method == ProcessMethod::Truncate) count = std::min(count, MaxCapacity() - currentAmount);
-    bool isRefused = isTight && (count <= 0 || std::int64_t(currentAmount) + count > MaxCapacity());
+    bool isTight = isChecked && total > Size();
+    bool isRefused = isChecked && total > MaxCapacity();
+    if (isRefused && method == ProcessMethod::Truncate && currentAmount < MaxCapacity()) {
+        count = MaxCapacity() - currentAmount;
+        isRefused = false;
+    }
     if (!isRefused) {
         item->Count = LimitToInt(std::int64_t(item->Count) + count);
         if (!item->IsWeightless()) currentAmount = LimitToInt(std::int64_t(currentAmount) + count);
