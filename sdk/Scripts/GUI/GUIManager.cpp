@@ -180,8 +180,6 @@ Routine GUIManager::CheckRoutine() {
         Action action = std::move(windowOpen[i].Act);
         windowOpen.erase(windowOpen.begin() + std::ptrdiff_t(i));
         if (action) Hooks::Guard("A queued window", this, action);
-        // It may have closed what was in the way of an earlier one.
-        i = 0;
     }
     if (windowOpen.empty()) ListenForQueue(false);
 }
