@@ -64,12 +64,13 @@ bool TakeGems(const SharedItem& gems, StatisticTag tag, SceneObject* source) {
 }
 
 void ShowBuyDialog(const ItemList& shortage, const SharedItem& gems, Action onAccept, Action onDecline) {
-    GUIManager::KeepWork();
-    GUIManager::CloseAllWindows(false);
     UIDialog::Parts parts{UIDialog::ItemList("", shortage)};
     if (SharedItem reward = Payment::GetVideoReward(shortage)) parts.push_back(UIDialog::VideoButton(reward));
     parts.push_back(UIDialog::ButtonDefault(Language::Get("paypopup_button"), std::move(onAccept), gems));
-    UIDialog::Show(Language::Get("paypopup_title"), parts, onDecline);
+    GUIManager::KeepWork([&] {
+        GUIManager::CloseAllWindows(false);
+        UIDialog::Show(Language::Get("paypopup_title"), parts, onDecline);
+    });
     // A lesson may have forbidden it.
     if (!GUIManager::IsWindowOpened<UIDialog>()) Run(onDecline);
 }

@@ -1,4 +1,5 @@
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
+#include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/Payment.h"
 
 #include <doctest/doctest.h>
@@ -234,6 +235,30 @@ TEST_CASE_FIXTURE(Buyer, "who lacked something goes on in the workshop, unless a
     Frames(20);
     lack();
     GUIManager::CloseAllWindows(true);
+    Frames(20);
+    CHECK_FALSE(workshop->IsOpened());
+}
+
+TEST_CASE_FIXTURE(Buyer, "nobody is called back to a workshop that he closed, or while a lesson leads him") {
+    auto* workshop = GUIManager::GetWindow<UIFactory>();
+    auto open = [] { GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("bakery")); };
+    {
+        Subscription lesson = WindowBase::CanOpenGlobal.Subscribe(
+            [](WindowBase* window) { return !dynamic_cast<UIBank*>(window); });
+        open();
+        UIBank::ShowPage(Item::GemId(), StatisticTag::NONE);
+    }
+    REQUIRE(workshop->IsOpened());
+    workshop->CloseAll();
+    Frames(20);
+    CHECK_FALSE(workshop->IsOpened());
+    open();
+    UIBank::ShowPage(Item::GemId(), StatisticTag::NONE);
+    REQUIRE_FALSE(workshop->IsOpened());
+    GameCamera::Block(workshop, GameCamera::Restrictions::UI);
+    GUIManager::GetWindow<UIBank>()->CloseAll();
+    Frames(20);
+    GameCamera::Unblock(workshop);
     Frames(20);
     CHECK_FALSE(workshop->IsOpened());
 }

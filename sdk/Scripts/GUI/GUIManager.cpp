@@ -197,13 +197,24 @@ void GUIManager::CloseAllWindows(bool forced) {
     if (WindowBase::Opened().empty()) WindowBackground::Close();
 }
 
-void GUIManager::KeepWork() {
+void GUIManager::KeepWork(const Action& open) {
+    Ref<WindowBase> work;
+    Action way;
     for (WindowBase* window : WindowBase::Opened()) {
-        Action way = instance ? window->WayBack() : Action();
-        if (!way) continue;
-        instance->wayBack = std::move(way);
-        instance->CallInQueue(ResumeWork);
+        Action found = window->WayBack();
+        if (!found) continue;
+        work = window;
+        way = std::move(found);
     }
+    open();
+    // Where nothing could open the player is still at his work.
+    if (!instance || !work || work->IsOpened()) return;
+    instance->wayBack = std::move(way);
+    auto comeBack = [] {
+        if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) instance->wayBack = {};
+        ResumeWork();
+    };
+    instance->CallInQueue(comeBack, {.restrictions = true});
 }
 
 void GUIManager::ResumeWork() {

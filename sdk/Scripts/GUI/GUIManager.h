@@ -109,9 +109,9 @@ public:
     void CheckQueue();
     // Forced, it also closes windows that are closed by hand only. A window may still refuse.
     static void CloseAllWindows(bool forced);
-    // For what takes the place of a window that the player works in: the window comes back when nothing is in
-    // its way any more, unless all were closed by force.
-    static void KeepWork();
+    // Opens what takes the place of a window that the player works in. That one comes back when nothing is in
+    // its way any more, unless all were closed by force or a lesson leads the player by then.
+    static void KeepWork(const Action& open);
     // At once, for what was paid to go on in it.
     static void ResumeWork();
     template <class T>

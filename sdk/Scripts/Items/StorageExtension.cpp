@@ -22,8 +22,7 @@ void StorageExtension::Show() const {
         if (VideoReward) parts.push_back(UIDialog::VideoButton(VideoReward));
         parts.push_back(UIDialog::ButtonConfirm([offer = *this] { offer.Upgrade(); }));
     }
-    GUIManager::KeepWork();
-    UIDialog::Show(Language::Get("storage"), parts);
+    GUIManager::KeepWork([&parts] { UIDialog::Show(Language::Get("storage"), parts); });
 }
 
 void StorageExtension::Upgrade() const {

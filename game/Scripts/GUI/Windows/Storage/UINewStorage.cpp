@@ -135,9 +135,10 @@ void UINewStorage::OnAnimatorFinish() {
 
 void UINewStorage::ExtendStorage() {
     Storage* shown = target;
-    GUIManager::KeepWork();
-    Close();
-    Player::Current()->Items->ExtendStorage(shown);
+    GUIManager::KeepWork([this, shown] {
+        Close();
+        Player::Current()->Items->ExtendStorage(shown);
+    });
 }
 
 // ---- Several storages ----
