@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/SpecialOffers.h"
+#include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/BankItem.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Progress/UISuperOfferInterface.h"

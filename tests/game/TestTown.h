@@ -13,7 +13,6 @@
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/View.h"
-#include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
@@ -193,8 +192,6 @@ private:
         Scenes::Load("town");
         // The profile is loaded, and every view stands.
         Frames(40);
-        // Nobody is asked for a rating in the middle of a test.
-        UIMainInterface::MainInterface->voteLevel = 1000;
         CitizenSpawner::Instance->SetMobsEnabled(hasCitizens);
     }
 
