@@ -81,6 +81,35 @@ TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
     CHECK(UIFeedBase::CurrentFeedWindow->GetTargets() == std::vector{pen});
 }
 
+TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
+    std::vector<EntityProducer*> fields = All("field");
+    // They lie in two rows of three.
+    std::ranges::sort(fields, {}, [](EntityProducer* field) {
+        Vector3 place = field->ViewObjectWorldPosition();
+        return std::pair(place.x, place.z);
+    });
+    EntityProducer *first = fields[0], *last = fields[4];
+    TapAt(At(first));
+    Frames(40);
+    SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);
+    REQUIRE(cell);
+    Press(MiddleOf(cell));
+    Frames(3);
+    for (EntityProducer* field : {first, last}) {
+        Move(At(field));
+        Frames(1);
+    }
+    Release(At(last));
+    Frames(30);
+    auto isBetween = [&](EntityProducer* field) {
+        return DistanceToLine(At(field), At(first), At(last)) < 20;
+    };
+    CHECK(std::ranges::count_if(fields, isBetween) > 2);
+    for (EntityProducer* field : fields) {
+        if (isBetween(field)) CHECK(field->IsWorking());
+    }
+}
+
 TEST_CASE_FIXTURE(WorkTown, "A find without room for it ends the harvest, and a larger storage is offered") {
     std::vector<EntityProducer*> fields = All("field");
     for (DropSetting& drop : ToolsDropper::Instance()->FarmDrops.DropChance) drop.Chance = 100;

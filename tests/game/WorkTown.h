@@ -29,6 +29,10 @@ struct WorkTown : TestTown {
     std::string Shown(const char* path) {
         return Scenes::Find(std::string("Interface/Progress/") + path)->GetComponent<Label>()->text;
     }
+    static float DistanceToLine(Vector2 point, Vector2 from, Vector2 to) {
+        Vector2 way = to - from, off = point - from;
+        return std::abs(way.x * off.y - way.y * off.x) / way.Length();
+    }
     // Lifts the first cell and passes it over the producers.
     void Stroke(const std::vector<EntityProducer*>& producers, const char* picture) {
         SceneObject* cell = UIFeedBase::GetItemObject(nullptr, true);

@@ -36,6 +36,8 @@
 namespace {
 
 constexpr const char* startGroup = "start";
+// In pixels, less than the smallest thing that a stroke may pass.
+constexpr float strokeStep = 20;
 
 bool StartPaidJob(EntityBase* entity, const UIFeedBase::Recipe& recipe) {
     if (auto* producer = dynamic_cast<EntityProducer*>(entity)) return producer->StartPaidJob(recipe);
@@ -322,18 +324,31 @@ void UIFeedBase::ReciepeDragStart(int id) {
 }
 
 Routine UIFeedBase::DragHandlerRoutine(int id) {
+    Vector2 last = Pointer::Position();
     while (isDragging && !Pointer::Fingers().empty()) {
-        Ref<GameCamera> camera = GameCamera::instance();
-        GameCamera::Objects objects;
-        if (UseMultiraycast()) {
-            objects = camera->GetScreenPointObjects();
-        } else {
-            objects.emplace_back(camera->GetScreenPointObject());
-        }
-        for (std::size_t i = objects.size(); i-- > 0 && isDragging;) {
-            if (objects[i]) DragHandle(objects[i], id);
-        }
+        // On a slow device a quick finger passes several fields in one frame.
+        Vector2 way = Pointer::Position() - last;
+        int steps = 1 + int(way.Length() / strokeStep);
+        GameCamera::Objects met;
+        for (int i = 1; i <= steps; ++i) Meet(last + way * (float(i) / float(steps)), id, met);
+        last += way;
         co_await NextFrame();
+    }
+}
+
+void UIFeedBase::Meet(Vector2 point, int id, GameCamera::Objects& met) {
+    Ref<GameCamera> camera = GameCamera::instance();
+    Ray ray = camera->camera()->ScreenRay(point);
+    GameCamera::Objects objects;
+    if (UseMultiraycast()) {
+        objects = camera->GetScreenPointObjects(ray);
+    } else {
+        objects.emplace_back(camera->GetScreenPointObject(ray, 0));
+    }
+    for (std::size_t i = objects.size(); i-- > 0 && isDragging;) {
+        if (!objects[i] || Extensions::Contains(met, objects[i])) continue;
+        met.push_back(objects[i]);
+        DragHandle(objects[i], id);
     }
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <vector>
 
@@ -126,6 +125,8 @@ protected:
 
 private:
     Routine DragHandlerRoutine(int id);
+    // What lies there, unless it was met in this frame already.
+    void Meet(Vector2 point, int id, std::vector<Ref<SceneObject>>& met);
     Routine UpdateAnimation();
     Routine DrawerShow();
     void ShowGuideLine(bool isHarvest);
