@@ -218,10 +218,6 @@ TEST_CASE_FIXTURE(RuinTown, "The town office is opened for a price, and has the 
     TapOn(office);
     CHECK(GUIManager::GetOpened<UIRoulette>());
     GUIManager::CloseAllWindows(true);
-    // What nobody took waits there.
-    Frames(90);
-    CHECK(Bubbles::Get(office.BubbleNode(), "casino"));
-    UIRoulette::OnRolled();
     // The next day's free spin is told of while the town stays open.
     Time::SetUnix(Time::UnixExact() + 24 * 3600);
     Frames(1);

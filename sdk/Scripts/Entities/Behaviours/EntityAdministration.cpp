@@ -24,7 +24,6 @@ void EntityAdministration::Init() {
     EntityRepairable::Init();
     InitPaleView();
     UIRoulette::OnNewDay.Add(this, [this] { ShowFreeSpin(1); });
-    UIRoulette::OnLeft.Add(this, [this] { ShowFreeSpin(1); });
 }
 
 void EntityAdministration::OnViewEnable() {
@@ -46,11 +45,8 @@ Routine EntityAdministration::TryShowBubble(float delay) {
     co_await Seconds(delay);
     const ItemData* item = ItemDatabase::instance()->Item(notifyItemId);
     auto* wheel = GUIManager::GetWindow<UIRoulette>();
-    if (!item || IsRepairing() || !wheel) co_return;
-    bool isOffered = wheel->isFree() || wheel->Reward();
-    bool isShown = Bubbles::Get(BubbleNode(), freeSpin) != nullptr;
-    if (isShown && !isOffered) OnRolled();
-    if (isShown || !isOffered) co_return;
+    if (!item || IsRepairing() || !wheel || !wheel->isFree()) co_return;
+    if (Bubbles::Get(BubbleNode(), freeSpin)) co_return;
     Bubbles::ShowCustom(BubbleNode(), freeSpin, {Bubbles::BIcon(item->icon)});
     UIRoulette::OnRolled.Add(this, &EntityAdministration::OnRolled);
 }

@@ -4,7 +4,7 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairable.h"
 
 // The town office, which stands pale while it is broken. Later it tells when the prize wheel can be turned
-// for nothing, or has a prize that was left there.
+// for nothing.
 class EntityAdministration : public EntityRepairable {
 public:
     // Its picture is shown then.

@@ -88,7 +88,6 @@ void UIRoulette::OnOpen() {
 }
 
 void UIRoulette::OnClose() {
-    OnLeft();
     for (RoutineHandle* routine : {&animationRoutine, &initRoutine, &rollRoutine}) routine->Stop();
     rouletteBody->angularVelocity = 0;
     rouletteBody->useMotor = false;
@@ -198,15 +197,14 @@ void UIRoulette::StopRolling() {
     RefreshReward();
     currentReward = currentPrizes[std::size_t(currentSector)];
     RefreshButton();
-    RefreshPrice();
     OnRolled();
 }
 
 void UIRoulette::DoRoll() {
     if (rolling) return;
     if (currentReward) {
-        if (TakeReward()) Close();
-        return;
+        TakeReward();
+        return Close();
     }
     if (!isFree() && !Player::Current()->Items->CanRemoveItem(Price)) {
         auto again = [] {

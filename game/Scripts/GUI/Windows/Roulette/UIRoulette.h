@@ -32,8 +32,6 @@ public:
     inline static Static<Event<>> OnRolled;
     // While the game runs on: another day has begun, and with it a free spin.
     inline static Static<Event<>> OnNewDay;
-    // The window was closed. A prize may wait in it.
-    inline static Static<Event<>> OnLeft;
     inline static Static<bool> rolling;
 
     std::vector<Ref<UIRouletteSector>> sectors;
