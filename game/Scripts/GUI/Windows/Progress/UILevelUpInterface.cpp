@@ -12,7 +12,6 @@
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Social/SocialManager.h"
 #include "sdk/Scripts/Social/SocialNetwork.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 #include "sdk/Scripts/User/PlayerExperience.h"
 
@@ -76,12 +75,9 @@ void UILevelUpInterface::ShowNews() {
     for (const EntityData* row : news.Unlocked) {
         if (row->icon) next()->InitEntity(row->id);
     }
-    // Several buildings or animals may make the same.
-    std::vector<const ItemData*> goods;
     for (const ItemData* item : news.NewReceipes) {
-        if (item->Category >= ItemCategory::Tool) Extensions::AddOnce(goods, item);
+        if (item->Category >= ItemCategory::Tool) next()->InitItem(item->id);
     }
-    for (const ItemData* item : goods) next()->InitItem(item->id);
     for (const auto& risen : news.IncreasedCapacity) next()->Init(risen.Entity->id, risen.Count);
     if (newItemTitle) newItemTitle->SetActive(cell > 0);
 }
