@@ -2,7 +2,6 @@
 #include "game/Models/Caravan/Carriage.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
 #include "sdk/Scripts/Map/PathGrid.h"
-#include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/StationTown.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #include "game/Scripts/GUI/UIMainInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
-#include "sdk/Scripts/Bubbles/BubbleGroup.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"

@@ -7,9 +7,7 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Map/MapObject.h"
 #include "tests/game/TestTown.h"
 
 TEST_CASE("The main screen knows what is being moved, and can put it back") {

@@ -43,9 +43,6 @@ struct MapTown : TestTown {
     void Close(bool isWalkable) {
         for (GraphNode& node : PathGrid::Active()->Cells()) node.SetWalkable(isWalkable);
     }
-    void Open(float x, float z) {
-        for (GraphNode* node : Map::GetNodes({{x, 0, z}, {2, 1, 2}})) node->SetWalkable(true);
-    }
 };
 
 std::string Text(const Vector3& place) {

@@ -1,8 +1,6 @@
 #include <algorithm>
 
-#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Label.h"
 #include "engine/motion/TweenScale.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/SpriteRenderer.h"
@@ -18,7 +16,6 @@
 #include "game/Scripts/GUI/Windows/Port/UIPortOrderItem.h"
 #include "game/Scripts/GUI/Windows/Port/UIRepairBoatInterface.h"
 #include "game/Scripts/GUI/Windows/Port/UISpeedUpPortInterface.h"
-#include "game/Scripts/GUI/Windows/Progress/QuestLine.h"
 #include "game/Scripts/GUI/Windows/Progress/QuestsInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UILevelUpInterface.h"
 #include "game/Scripts/Producers.h"

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "engine/interface/Button.h"
 #include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/Town/Vehicles/BezierPath.h"
@@ -9,7 +8,6 @@
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Tutorial/DynamicTarget.h"

@@ -20,7 +20,6 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/GUI/UIDialogButton.h"
 #include "sdk/Scripts/Items/PlayerItemsStorage.h"
-#include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Map/Map.h"
 #include "tests/game/TestTown.h"
 

@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
-#include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"

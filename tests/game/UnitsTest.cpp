@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "engine/base/Random.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/Town/Vehicles/Airplane.h"

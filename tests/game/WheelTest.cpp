@@ -5,7 +5,6 @@
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "tests/game/TestTown.h"
 

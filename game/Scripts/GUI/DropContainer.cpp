@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Maths.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"

@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/StorageIndicator.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Image.h"
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"

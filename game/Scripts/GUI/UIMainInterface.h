@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/base/Static.h"
-#include "engine/base/Vector3.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Items/Enumerations.h"

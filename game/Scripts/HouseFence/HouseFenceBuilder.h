@@ -10,7 +10,6 @@
 #include "game/Scripts/HouseFence/HouseFence.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Map/Map.h"
-#include "sdk/Scripts/Tools/JSONHelper.h"
 
 class Animator;
 class BubbleGroup;

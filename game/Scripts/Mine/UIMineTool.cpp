@@ -1,7 +1,6 @@
 #include "game/Scripts/Mine/UIMineTool.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/Mine/EntityMineTile.h"
 #include "game/Scripts/Mine/ToolLogic.h"
 #include "game/Scripts/Mine/UIMine.h"

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/GraphicRaycaster.h"

@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityGarbage.h"
 
-#include "engine/base/Log.h"
 #include "game/Scripts/Sound/SoundManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentAnimator.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Database/FilterValues.h"
 #include "sdk/Scripts/Drawing/SortingGroupSorter.h"

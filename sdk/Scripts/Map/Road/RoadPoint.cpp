@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "sdk/Scripts/Map/GraphNode.h"

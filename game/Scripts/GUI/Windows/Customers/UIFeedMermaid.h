@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/Scripts/GUI/Windows/Customers/UIRequestWindow.h"
-#include "sdk/Scripts/Quests/QuestInfo.h"
 
 class DragItemPrefab;
 class EntityCutsceneMermaid;

@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/Windows/Production/SowOrHarwestInterface.h"
 
 #include "engine/base/Log.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/Payment.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"

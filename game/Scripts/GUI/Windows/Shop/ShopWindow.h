@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Enumeration.h"
 #include "engine/base/Event.h"
 #include "engine/base/Static.h"
 #include "engine/base/Vector2.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

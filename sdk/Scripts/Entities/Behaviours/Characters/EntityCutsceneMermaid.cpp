@@ -2,12 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "sdk/Examples/Database/EntityData.h"
-#include "sdk/Examples/Database/ItemDatabase.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Database/ComponentFilter.h"
 #include "sdk/Scripts/Database/FilterDatabase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Quests/Tasks.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

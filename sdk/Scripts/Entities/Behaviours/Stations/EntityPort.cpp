@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/device/Audio.h"
 #include "game/Models/Port/BoatBoxes.h"
 #include "game/Models/Port/DeskShipController.h"
