@@ -235,20 +235,18 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     CHECK(Count("lost_sheep") == 0);
 }
 
-TEST_CASE_FIXTURE(Newcomer, "How to feed hens is shown to who has looked after them for the first time") {
+TEST_CASE_FIXTURE(Newcomer, "How to feed hens is shown before the first meal, which waits behind it") {
     Skip("feeding");
     Player::Current()->SetLevel(2);
     auto* yard = Town().GetEntity<EntityYard>().Get();
-    auto isTaught = [] { return GUIManager::GetOpened<UITraningAnimation>() != nullptr; };
     GameCamera::instance()->ShowInstant(yard->ViewObjectWorldPosition());
     Frames(60);
     TapAt(OnScreen(yard->ViewObjectWorldPosition()));
+    Frames(400);
+    REQUIRE(GUIManager::GetOpened<UITraningAnimation>());
+    CHECK(Tap("HowTo/Ok"));
     Frames(60);
     CHECK(GUIManager::GetOpened<UIFeedAnimalInterface>());
-    CHECK_FALSE(isTaught());
-    GUIManager::CloseAllWindows(true);
-    Frames(120);
-    CHECK(isTaught());
 }
 
 TEST_CASE_FIXTURE(Newcomer, "Where a harvest begins is shown once, when the first field is ripe") {
