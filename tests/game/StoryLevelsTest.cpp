@@ -129,11 +129,12 @@ TEST_CASE_FIXTURE(Story,
     for (int level = 2; level <= 12; ++level) {
         CAPTURE(level);
         Rise(level);
-        const auto& running = Quests().QuestsStory.GetCurrents();
+        // With the town, each restart makes them anew.
+        auto running = [this]() -> const auto& { return Quests().QuestsStory.GetCurrents(); };
         // Or somebody comes along with one.
-        CHECK((!running.empty() || Quests().QuestPending()));
-        while (!running.empty()) {
-            const QuestData* quest = running.front()->OwnerQuest;
+        CHECK((!running().empty() || Quests().QuestPending()));
+        while (!running().empty()) {
+            const QuestData* quest = running().front()->OwnerQuest;
             CAPTURE(quest->name);
             Play(quest);
             REQUIRE_FALSE(Quests().IsPlaying(quest));
