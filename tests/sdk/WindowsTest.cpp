@@ -247,8 +247,9 @@ TEST_CASE_FIXTURE(Interface, "queued windows wait for what is in their way") {
     second->Close();
     Frames(10);
     CHECK_FALSE(first->IsOpened());
-    popup->Close();
-    Frames(5);
+    // Also when one behind it in the queue makes room.
+    manager.CallInQueue([popup] { popup->Close(); }, {.popup = true});
+    Frames(10);
     CHECK(first->IsOpened());
 }
 

@@ -170,6 +170,8 @@ void GUIManager::CheckQueue() {
 
 Routine GUIManager::CheckRoutine() {
     co_await Seconds(0.05);
+    // What makes room from now on may do so for those that were passed over.
+    checkerRoutine = {};
     for (std::size_t i = 0; i < windowOpen.size();) {
         QueueIgnore ignore = windowOpen[i].ignore;
         bool isForbidden = !ignore.restrictions && GameCamera::IsRestricted(GameCamera::Restrictions::UI);
