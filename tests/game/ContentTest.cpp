@@ -74,13 +74,16 @@ TEST_CASE("nothing that stands in the town from the start shares its identity") 
     }
 }
 
-TEST_CASE("whatever can be stored can be taken out of the shop again") {
+TEST_CASE("whatever a newcomer stores can be taken out of the shop again") {
     TestTown town;
-    for (const Ref<EntityBase>& entity : Player::Current()->Entities->GetEntities()) {
+    EntitiesController& entities = *Player::Current()->Entities;
+    for (const Ref<EntityBase>& entity : std::vector(entities.GetEntities())) {
         auto map = entity->GetData<ComponentMapObjectData>();
-        if (!map || !map->Storeable) continue;
-        CHECK_MESSAGE(!entity->EntityData()->shopPacks.empty(), entity->name());
+        if (map && map->Storeable) entities.AddEntityInStorage(entity);
     }
+    CHECK(entities.GetEntitiesInStorage().size() > 20);
+    for (const EntityData* row : entities.GetEntitiesInStorage())
+        CHECK_MESSAGE(row->CanBuy() == EntityData::CanBuyResult::Success, row->name);
 }
 
 TEST_CASE("every level brings something that a new town hasn't got yet") {
