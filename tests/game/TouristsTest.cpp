@@ -62,8 +62,11 @@ public:
     void Serve(EntityTourist* tourist) {
         REQUIRE(tourist->CurrentQuest());
         int decorations = Decorations();
-        for (const SharedTask& task : tourist->CurrentQuest()->tasks)
+        for (const SharedTask& task : tourist->CurrentQuest()->tasks) {
+            // The window shows no number.
+            CHECK(task->itemCount == 1);
             Items().AddItem(task->Item(), nullptr, StatisticTag::NONE, ProcessMethod::NoCheck);
+        }
         UIShopInTouristZoneInterface::Show(tourist);
         auto* window = GUIManager::GetWindow<UIShopInTouristZoneInterface>();
         REQUIRE(window->IsOpened());
