@@ -67,8 +67,13 @@ void EntityRoadBuilder::ApplyLogic() {
     MapObject::NodeTest rule = settings ? settings->GetDragLogic() : MapObject::NodeTest();
     if (!rule) return;
     GetData<ComponentMapObjectData>()->SetIsNodeAvailable(
-        [rule, road](const MapObject* dragged, const ::EntityData*, const GraphNode* node) {
-            return rule(dragged, road, node);
+        [rule, road, network = Network()](const MapObject* dragged, const ::EntityData*,
+                                          const GraphNode* node) {
+            if (!rule(dragged, road, node)) return false;
+            if (!network) return true;
+            // The network has cells of its own. Where one can't be laid, nothing would come of the piece.
+            RoadPoint cell(node->position, network.Get());
+            return cell.IsAvailible(dragged) && !network->HavePoint(cell.Point);
         });
 }
 

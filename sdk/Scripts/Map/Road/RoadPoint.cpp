@@ -88,7 +88,7 @@ bool RoadPoint::NodesContainPoint(Vector2 point, RoadBase* road) const {
                                [&](GraphNode* node) { return Extensions::Contains(own, node); });
 }
 
-bool RoadPoint::IsAvailible() const {
+bool RoadPoint::IsAvailible(const MapObject* ignored) const {
     std::vector<GraphNode*> nodes = GetPointNodes();
     // A part of it may lie beside the grid.
     if (float(nodes.size()) < Road->CellWidth * Road->CellHeight) return false;
@@ -96,7 +96,8 @@ bool RoadPoint::IsAvailible() const {
     bool isLaid = Road->HavePoint(Point);
     return std::ranges::all_of(nodes, [&](const GraphNode* node) {
         bool isPlain = node->Tag() == GroundTag::Plain;
-        if (node->mapObject && (isPlain || (node->Tag() == GroundTag::Footpath && !isLaid))) return false;
+        bool isTaken = node->mapObject && node->mapObject != ignored;
+        if (isTaken && (isPlain || (node->Tag() == GroundTag::Footpath && !isLaid))) return false;
         if (isPlain && node->area == -1) return false;
         if (!node->Walkable() || !AreaManager::GetUnlocked(node->area)) return false;
         return node->area != -1 || Road->HaveNeiberhoods(*this);

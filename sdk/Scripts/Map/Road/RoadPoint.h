@@ -10,6 +10,7 @@
 
 class FieldVisitor;
 class GraphNode;
+class MapObject;
 class RoadBase;
 class Sprite;
 
@@ -80,8 +81,8 @@ public:
     bool NodesContainPoint(const RoadPoint& other) const;
     // Whether the whole cell of the other network lies on this one.
     bool NodesContainPoint(Vector2 point, RoadBase* road) const;
-    // Whether it may be laid.
-    bool IsAvailible() const;
+    // Whether it may be laid. The ignored object won't stand in its way.
+    bool IsAvailible(const MapObject* ignored = nullptr) const;
 
 private:
     Bounds Box() const;
