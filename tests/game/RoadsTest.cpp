@@ -436,3 +436,29 @@ TEST_CASE_FIXTURE(RoadPlayer, "a road that is dropped beside the cells of the ro
         CHECK(Road().UnconfirmedPoints.empty());
     }
 }
+
+TEST_CASE_FIXTURE(RoadPlayer, "a road that finds room is laid there, and doesn't vanish") {
+    OpenLand();
+    const EntityData* highway = Row("Highway");
+    int laid = 0;
+    for (float x = 12.5f; x < 24; ++x) {
+        for (float z = 22.5f; z < 30; ++z) {
+            CAPTURE(x);
+            CAPTURE(z);
+            Press({1215, 660});
+            Frames(1);
+            auto map = EntityRoadBuilder::CreateDraggable(highway)->GetData<ComponentMapObjectData>();
+            map->mapObject->GetObject()->SetPosition({x, 0, z});
+            Vector3 place;
+            bool hasRoom = Map::FindFreeSpace(map->mapObject, {x, 0, z}, place);
+            Map::instance()->OnObjectDragProgress();
+            Release({1215, 660});
+            Frames(5);
+            CHECK(Road().UnconfirmedPoints.empty() != hasRoom);
+            laid += hasRoom;
+            Road().CancelChanges();
+            Frames(2);
+        }
+    }
+    CHECK(laid > 20);
+}
