@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <map>
 
 #include "game/Scripts/Drops/ToolsDropper.h"
@@ -201,7 +202,7 @@ TEST_CASE_FIXTURE(Means, "What quests ask for can be had at their level, without
     }
 }
 
-TEST_CASE_FIXTURE(TestTown, "Whoever taps what a level brings reads what it is") {
+TEST_CASE_FIXTURE(TestTown, "A level tells of each thing once, and whoever taps it reads what it is") {
     for (LanguageCode code : {LanguageCode::EN, LanguageCode::RU}) {
         Language::SwitchLanguage(code);
         for (int level = 2; level <= int(PlayerExperience::instance()->levels.size()); ++level) {
@@ -210,6 +211,8 @@ TEST_CASE_FIXTURE(TestTown, "Whoever taps what a level brings reads what it is")
             brought.insert(brought.end(), news.Unlocked.begin(), news.Unlocked.end());
             brought.insert(brought.end(), news.NewReceipes.begin(), news.NewReceipes.end());
             for (const DatabaseEntry* row : brought) {
+                CAPTURE(row->name);
+                CHECK(std::ranges::count(brought, row) == 1);
                 for (const std::string& text : {row->name, row->name + "_info"})
                     CHECK(Language::Get(text).find("#!#") == std::string::npos);
             }
