@@ -263,7 +263,7 @@ TEST_CASE_FIXTURE(SceneParts, "What authors can put into a scene does its work t
     The<HouseView>().Init(mill, mill->EntityData());
     CHECK(Part("House").GetComponent<SpriteRenderer>()->sprite == mill->EntityData()->icon);
     CHECK(Part("Sorted").GetComponent<SpriteRenderer>()->sortingOrder == 7);
-    CHECK(Part("Text").GetComponent<WorldText>()->text == "It needs a free home");
+    CHECK(Part("Text").GetComponent<WorldText>()->text == "It needs a free pen");
     CHECK_FALSE(parts->FindChild("Elsewhere"));
     CHECK(Part("Lamp").GetChild(0)->LocalPosition() == Vector3(0, 1, 0));
     CHECK_FALSE(Part("Fixed").GetComponent<MapObject>()->Draggable);
