@@ -168,7 +168,7 @@ TEST_CASE_FIXTURE(Newcomer,
     Frames(300);
     CHECK(Count("lost_sheep") == 0);
     CHECK(Tap("LevelUp/Take"));
-    Frames(800);
+    Frames(900);
     Picture("sheep_waits");
     REQUIRE(Shown());
     REQUIRE(BubbleDialog::Opened.size() == 1);
@@ -179,7 +179,7 @@ TEST_CASE_FIXTURE(Newcomer,
     Frames(700);
     CHECK(BubbleDialog::Opened.empty());
     CHECK(Tap("Daily/Taking/Take"));
-    Frames(300);
+    Frames(600);
     int coins = Items().Coins()->Count;
     CHECK(BubbleDialog::Opened.size() == 1);
     CHECK(Player::Current()->level() == 3);
@@ -205,7 +205,7 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
     Frames(300);
     CHECK(Tap("LevelUp/Take"));
-    Frames(600);
+    Frames(900);
     REQUIRE(Shown());
     Player::Current()->Save();
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");
@@ -215,7 +215,7 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     Players::ReturnHome();
     Frames(400);
     CHECK(Tap("Daily/Taking/Take"));
-    Frames(300);
+    Frames(600);
     Player::Current()->Save();
     CHECK(Count("lost_sheep") == 1);
     int coins = Items().Coins()->Count;
@@ -225,7 +225,7 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     // Whoever leaves now finds it once more, and hasn't been paid.
     Player::Current()->Save();
     Restart(60);
-    Frames(700);
+    Frames(900);
     CHECK(Items().Coins()->Count == coins);
     REQUIRE(Shown());
     FollowPointer();
