@@ -168,7 +168,14 @@ TEST_CASE_FIXTURE(Newcomer,
     Frames(300);
     CHECK(Count("lost_sheep") == 0);
     CHECK(Tap("LevelUp/Take"));
-    Frames(900);
+    // Who follows the hint of a window isn't called away.
+    Frames(180);
+    CHECK(Tap("Main/Bar/Right/Shop"));
+    Frames(240);
+    CHECK(Tap("Shop/Close"));
+    Frames(300);
+    CHECK(Count("lost_sheep") == 0);
+    Frames(600);
     Picture("sheep_waits");
     REQUIRE(Shown());
     REQUIRE(BubbleDialog::Opened.size() == 1);
