@@ -130,7 +130,9 @@ TEST_CASE_FIXTURE(Story,
         CAPTURE(level);
         Rise(level);
         // With the town, each restart makes them anew.
-        auto running = [this]() -> const auto& { return Quests().QuestsStory.GetCurrents(); };
+        auto running = [this]() -> const auto& {
+            return Quests().QuestsStory.GetCurrents();
+        };
         // Or somebody comes along with one.
         CHECK((!running().empty() || Quests().QuestPending()));
         while (!running().empty()) {
