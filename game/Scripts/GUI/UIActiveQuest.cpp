@@ -52,10 +52,7 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
     questGuiList->Clear();
     int place = 0;
     for (QuestActionsOrder* order : Player::Current()->Quests->ActiveQuests()) {
-        const QuestActions* stage = order->Active();
-        if (!stage || stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedHidden) continue;
-        bool isForced = stage->WindowStatus == QuestActions::QuestWindowStatus::ForcedVisible;
-        if (!isForced && !stage->IsConditionalStage()) continue;
+        if (!order->Active() || !order->Active()->IsVisible()) continue;
         auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place++));
         button->Init(order, Extensions::Contains(newtList, order->OwnerQuest));
     }

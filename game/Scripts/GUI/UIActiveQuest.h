@@ -7,7 +7,6 @@
 
 class GUIList;
 class Player;
-class QuestActions;
 class QuestActionsOrder;
 class QuestData;
 class WindowBase;

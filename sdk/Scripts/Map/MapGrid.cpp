@@ -216,21 +216,18 @@ bool Map::FindFreeSpace(const MapObject* object, const Vector3& position, Vector
         result = place;
         return true;
     };
-    for (int ring = 1; ring <= radius; ++ring) {
-        // Each side from its middle, first one way, then the other.
-        for (int side : {-ring, ring}) {
-            for (int way : {1, -1}) {
-                for (int along = 0; along <= ring; ++along) {
-                    if (isFree(along * way, side)) return true;
-                }
+    // Each side of a ring from its middle, first one way, then the other.
+    auto isSideFree = [&](int side, int ring, bool isAlongX) {
+        for (int way : {1, -1}) {
+            for (int along = 0; along <= ring; ++along) {
+                if (isAlongX ? isFree(along * way, side) : isFree(side, along * way)) return true;
             }
         }
-        for (int side : {-ring, ring}) {
-            for (int way : {1, -1}) {
-                for (int along = 0; along <= ring; ++along) {
-                    if (isFree(side, along * way)) return true;
-                }
-            }
+        return false;
+    };
+    for (int ring = 1; ring <= radius; ++ring) {
+        for (bool isAlongX : {true, false}) {
+            if (isSideFree(-ring, ring, isAlongX) || isSideFree(ring, ring, isAlongX)) return true;
         }
     }
     return false;

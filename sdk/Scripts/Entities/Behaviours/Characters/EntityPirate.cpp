@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirate.h"
 
-#include <utility>
-
 #include "engine/base/Fields.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityPirateZone.h"
@@ -48,11 +46,8 @@ void EntityPirate::GetTarget(EntityBase* previous) {
 
 void EntityPirate::OnStop(Unit* stopped) {
     if (stopped && stopped->IsMoving) return;
-    if (std::exchange(isMoving, false)) {
-        if (map) map->IsClickableReset(this);
-        OnGlobalArrived(this);
-        OnArrived(this);
-    }
+    // He doesn't remind of his wish.
+    EntityNPC::OnStop(nullptr);
     SetTarget(nullptr);
     StandAndWait();
 }
