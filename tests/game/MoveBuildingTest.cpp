@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
+#include "sdk/Examples/Database/EntityDatabase.h"
+#include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
@@ -251,4 +254,36 @@ TEST_CASE_FIXTURE(FingerTown,
     Frames(20);
     CHECK(Place() == moved);
     CHECK(Map::IsDragging());
+}
+
+TEST_CASE_FIXTURE(TestTown, "What is held turns by all of its button, and moves on by its picture") {
+    OpenLand();
+    const Vector3 place{15, 0, 9};
+    for (const char* name : {"bakery", "stump"}) {
+        CAPTURE(std::string(name));
+        EntityBase* entity =
+            EntityBase::Create(EntityDatabase::instance()->Item(name), place, 0, Player::Current()->Entities);
+        // Until it sleeps.
+        Frames(90);
+        MapObject* held = entity->GetData<ComponentMapObjectData>()->mapObject;
+        GameCamera::instance()->ShowInstant(place);
+        Map::instance()->StartDrag(held);
+        Frames(40);
+        // Near its lower edge, which lies before a tall building.
+        SceneObject* button = Bubbles::Get(held->BubbleNode(), "Confirm")->bubbles[0]->GetObject();
+        TapAt(OnScreen(button->GetComponent<BoxCollider>()->WorldBounds().center) + Vector2(0, 15));
+        CHECK(held->IsFlipped());
+        // As high as it is lifted.
+        const Vector3 before = held->GetObject()->Position();
+        const Vector2 finger = OnScreen(before + Vector3(0, 0.8f, 0));
+        Press(finger);
+        Frames(3);
+        Move(finger + Vector2(200, 0));
+        Frames(15);
+        CHECK(Vector3::Distance(held->GetObject()->Position(), before) > 2);
+        Release(finger + Vector2(200, 0));
+        Map::instance()->DragCancel(true);
+        entity->Destroy(false, true);
+        Frames(5);
+    }
 }

@@ -97,9 +97,15 @@ void Map::GiveToFinger(MapObject* object) {
     GameCamera::instance()->GrabMapObject(object);
 }
 
-// A fence in the hand, or what hangs beyond the land, has no cells where the camera would find it.
+// It hangs above its cells, and a fence in the hand, or what is held beyond the land, has none where the
+// camera would find it.
 bool Map::IsUnderFinger(const MapObject* object) const {
     Ref<GameCamera> camera = GameCamera::instance();
-    return object->BoundingBoxCeiled().IntersectRay(camera->PointerRay()) ||
+    Ray ray = camera->PointerRay();
+    // The button that turns it may lie over it.
+    SceneObject* front = camera->GetScreenPointCollider(ray);
+    if (front && front->IsChildOf(object->BubbleNode())) return false;
+    Bounds cells = object->BoundingBoxCeiled();
+    return Bounds::FromCorners(cells.Min(), cells.Max() + Vector3::Up()).IntersectRay(ray) ||
            Extensions::Contains(camera->GetScreenPointObjects(), object->GetObject());
 }
