@@ -269,10 +269,12 @@ TEST_CASE_FIXTURE(TestTown, "What is held turns by all of its button, and moves 
         GameCamera::instance()->ShowInstant(place);
         Map::instance()->StartDrag(held);
         Frames(40);
-        // Near its lower edge, which lies before a tall building.
         SceneObject* button = Bubbles::Get(held->BubbleNode(), "Confirm")->bubbles[0]->GetObject();
-        TapAt(OnScreen(button->GetComponent<BoxCollider>()->WorldBounds().center) + Vector2(0, 15));
-        CHECK(held->IsFlipped());
+        for (bool isFlipped : {true, false}) {
+            // Near its lower edge, which lies before a tall building.
+            TapAt(OnScreen(button->GetComponent<BoxCollider>()->WorldBounds().center) + Vector2(0, 15));
+            CHECK(held->IsFlipped() == isFlipped);
+        }
         // As high as it is lifted.
         const Vector3 before = held->GetObject()->Position();
         const Vector2 finger = OnScreen(before + Vector3(0, 0.8f, 0));

@@ -24,6 +24,8 @@ void GameCamera::GrabMapObject(MapObject* object) {
 }
 
 void GameCamera::GrabMapObject(SceneObject* object) {
+    // The next press begins in front again, where the button that turns it is.
+    prevTarget = nullptr;
     Ref<SceneObject> dragged = object;
     onTryObjectDrag(dragged);
     StartRoutine(this, ObjectDragRoutine(dragged), dragRoutine);
