@@ -173,6 +173,8 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What can't be stored returns to the nearest 
     ExpectError("");
     Return(damaged);
     std::uint16_t dairy = Build("dairy", ground);
+    // Also when the player quits before all views stand.
+    Restart(10, "content", 20);
     Return("content");
     CHECK(Town().GetEntityByID(dairy)->ViewObjectPosition() == ground);
     MapObject* returned = Town().GetEntityByID(mill)->GetData<ComponentMapObjectData>()->mapObject;

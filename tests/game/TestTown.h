@@ -54,7 +54,7 @@ public:
     }
 
     // The player quits and comes back after so many seconds, perhaps to other content.
-    void Restart(int seconds, const std::string& content = "") {
+    void Restart(int seconds, const std::string& content = "", int frames = untilShown) {
         Frame::SendQuit();
         Preferences::Flush();
         Scenes::Clear();
@@ -65,7 +65,7 @@ public:
         InitGameStatics();
         Reopen();
         Time::SetUnix(Time::UnixExact() + seconds);
-        Open();
+        Open(frames);
     }
 
     void Frames(int count, float seconds = 1 / 60.0f) {
@@ -188,10 +188,12 @@ protected:
     Input input;
 
 private:
-    void Open() {
+    // The profile is loaded, and every view stands.
+    static constexpr int untilShown = 40;
+
+    void Open(int frames = untilShown) {
         Scenes::Load("town");
-        // The profile is loaded, and every view stands.
-        Frames(40);
+        Frames(frames);
         CitizenSpawner::Instance->SetMobsEnabled(hasCitizens);
     }
 

@@ -54,6 +54,8 @@ JsonObject RecordOf(EntityBase& entity) {
     try {
         JsonObject record = entity.Serialize();
         entity.Unknown.WriteTo(record);
+        // Room is made for it only when all views stand.
+        if (record && before.ContainsKey(mark)) record.Set(mark, true);
         return record;
     } catch (const std::exception& error) {
         Log::Error(entity.ToString() + " can't be saved: " + error.what());
