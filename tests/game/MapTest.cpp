@@ -336,10 +336,10 @@ TEST_CASE_FIXTURE(MapTown, "While the town is arranged only foundations are seen
     IconBubble* bubble = Bubbles::GetBubbles<IconBubble>(view->BubbleNode(), true).at(0);
     auto frame = bubble->icon->GetObject()->GetParent()->GetComponent<SpriteRenderer>();
     CHECK(bubble->icon->WorldBounds().Size().y < frame->WorldBounds().Size().y);
-    // What is as small as its icon has none.
+    // Also over what is as small as its icon.
     EntityView* bench = Player::Current()->Entities->GetEntity("bench")->ViewObject;
     bench->ShowFoundation();
-    CHECK(Bubbles::GetBubbles<IconBubble>(bench->BubbleNode(), true).empty());
+    CHECK_FALSE(Bubbles::GetBubbles<IconBubble>(bench->BubbleNode(), true).empty());
     Picture("foundation");
     view->HideFoundation();
     Frames(1);

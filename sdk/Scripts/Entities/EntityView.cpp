@@ -53,16 +53,11 @@ void EntityView::ShowFoundation() {
     for (const Ref<SceneObject>& part : GetObject()->Children()) {
         if (part->IsActive() && part != anchor) HidePart(part);
     }
-    if (!data->mapObject) return;
-    const auto& ground = data->mapObject->Nodes;
-    // The icons of trees and lamps would hide the free ground.
-    if (ground.size() > 1) {
-        const Sprite* icon = data->Settings()->EditModeIcon;
-        editModeBubble = Bubbles::ShowIcon(anchor, icon ? icon : Extensions::GetSprite(Icons::coinIcon));
-    }
+    const Sprite* icon = data->Settings()->EditModeIcon;
+    editModeBubble = Bubbles::ShowIcon(anchor, icon ? icon : Extensions::GetSprite(Icons::coinIcon));
     const SceneObject* original = data->Settings()->Foundation;
-    if (!original) return;
-    for (const GraphNode* node : ground) {
+    if (!original || !data->mapObject) return;
+    for (const GraphNode* node : data->mapObject->Nodes) {
         SceneObject* tile = original->Copy();
         Vector3 scale = tile->LocalScale();
         tile->SetPosition(node->position);
