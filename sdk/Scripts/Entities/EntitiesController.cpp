@@ -300,10 +300,7 @@ void EntitiesController::EntityDestroyed(EntityBase* entity, bool) {
 // ---- Foundations ----
 
 void EntitiesController::ShowFoundations(EntityBase* current) {
-    // Who buys a fence looks for a house.
-    bool isFence = current && current->PlacedData()->Category() == EntityCategory::Fence;
     for (const Ref<EntityBase>& entity : entities) {
-        if (isFence && entity->EntityData()->Category() == EntityCategory::House) continue;
         if (entity == current || !entity->ViewObject ||
             entity->EntityData()->Category() == EntityCategory::Farm)
             continue;
