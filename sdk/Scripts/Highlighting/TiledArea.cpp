@@ -27,7 +27,7 @@ Routine TiledArea::Gather() {
     for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
     Nodes nodes;
     for (const Ref<Area>& area : AreaManager::instance()->AllAreas()) {
-        if (area->Unlocked() == InvertSelection) continue;
+        if (area->Unlocked() == InvertSelection || area->Mode == Area::AreaMode::Blocker) continue;
         std::ranges::copy_if(area->Nodes(), std::back_inserter(nodes), [this](const GraphNode* node) {
             Vector2 place(node->position.x, node->position.z);
             return std::ranges::none_of(Bare, [&](const Rect& bare) { return bare.Contains(place); });
