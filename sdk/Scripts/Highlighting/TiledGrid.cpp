@@ -100,8 +100,6 @@ void TiledGrid::CalculateTypes() {
 
 TiledGrid::PatternType TiledGrid::CalculateType(int x, int y) const {
     int sides = IsEmpty(x + 1, y) + 2 * IsEmpty(x, y - 1) + 4 * IsEmpty(x - 1, y) + 8 * IsEmpty(x, y + 1);
-    // A cell by itself has no picture of its own.
-    if (sides == Empty) return Center;
     if (sides != 0) return PatternType(sides);
     if (IsEmpty(x - 1, y - 1)) return InvCorner270;
     if (IsEmpty(x + 1, y - 1)) return InvCorner180;
