@@ -177,11 +177,7 @@ std::vector<int> ClickerManager::FindProducer(const ItemData* item) const {
     if (!item) return found;
     const std::vector<std::string>& keys = ToolsDropper::GetDropperKeys(item);
     auto gives = [&keys](const ClickerGroup* group) {
-        std::string number = std::to_string(group->Index());
-        // Kinds with a postfix have drops of their own.
-        return Extensions::Contains(keys, [&number](const std::string& key) {
-            return key == number || key.starts_with(number + "_");
-        });
+        return Extensions::Contains(keys, std::to_string(group->Index()));
     };
     for (const EntityGroup* group : groups) {
         if (gives(group)) found.push_back(group->Index());
