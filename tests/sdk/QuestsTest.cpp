@@ -184,6 +184,21 @@ TEST_CASE_FIXTURE(QuestTown, "A quest asks for what suits the level at which it 
     CHECK(line().Progress == 0);
 }
 
+TEST_CASE_FIXTURE(QuestTown, "A quest whose building has left the content asks for another") {
+    auto* jobs = Build(Row("bakery"))->GetData<ComponentJobQueueData>().Get();
+    player->SetLevel(7);
+    Play("QuestsGeneric\n    quests baking\n    UseQuestPending no");
+    std::string saved = quests.QuestsGeneric.Serialize().ToJson();
+    const std::string bakery = "\"e\":101";
+    REQUIRE(saved.find(bakery) != std::string::npos);
+    saved.replace(saved.find(bakery), bakery.size(), "\"e\":999");
+    quests.QuestsGeneric.Deserialize(JsonObject::FromJson(saved));
+    quests.Begin(false);
+    CHECK(Order("baking")->IsLoaded());
+    jobs->AddJob(30, wheat, 1);
+    CHECK(Order("baking")->Active()->GetObjectives()[0].Progress == 1);
+}
+
 TEST_CASE_FIXTURE(QuestTown, "A step that waited for a level isn't given up after a restart") {
     ExpectError("Objective in DoJob is Null");
     Build(Row("bakery"));

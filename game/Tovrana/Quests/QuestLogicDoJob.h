@@ -48,7 +48,7 @@ public:
     void Fields(FieldVisitor& fields) override;
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
-    bool ShouldAbandon() override { return Obj()->Count <= 0; }
+    bool ShouldAbandon() override { return !ShownType(); }
     std::string GetObjectivesCorrect() const override;
     ItemList GetBonusReward() override;
 

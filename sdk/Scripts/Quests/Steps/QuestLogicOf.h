@@ -53,6 +53,8 @@ public:
         GenerateQuest();
         if (!obj) obj = std::make_shared<T>();
         obj->Deserialize(saved);
+        // What it asked for has left the content, which may have something else.
+        if (ShouldAbandon()) obj = nullptr;
     }
 
     bool HasObjective() const override { return obj != nullptr; }
