@@ -74,7 +74,9 @@ TEST_CASE_FIXTURE(QuestTown, "A quest with a step that lacks something is report
         {"QuestLogicCollect", "Item is not specified"},
         {"QuestLogicCollectMoney", "ItemType is not specified"},
         {"QuestLogicCompleteTasks", "Target is not specified"},
+        {"QuestLogicDoJob", "Entities are not specified!"},
         {"QuestLogicExtendStorage", "StorageEntity is not specified"},
+        {"QuestLogicGetDrop", "No item is specified"},
         {"QuestLogicGetRandomDrop", "ItemToGet is not specified"},
         {"QuestLogicRepairEntity", "Target is not specified"},
         {"QuestLogicTreeCollect", "TargetEntity is not specified"},
@@ -103,6 +105,45 @@ template no_{0}
     Play(("QuestsStory\n    quests" + names + " errand\n    UseQuestPending no").c_str());
     CHECK(quests.ActiveQuests().size() == 1);
     CHECK(Order("errand"));
+}
+
+TEST_CASE_FIXTURE(QuestTown, "What a quest can do without is reported, and keeps nobody from playing it") {
+    ExpectError("Entity at position 1 is not specified!\nEntity bakery got level 2 while quest got level 1");
+    ExpectError("There is no EntityData \"mill\"");
+    ExpectError("Entity for DoJob Quest is not specified!");
+    ExpectError("Target does not implement interface EntityDatabase.IUnlockable");
+    CHECK_FALSE(Content::Read(R"(
+QuestData repair
+    id 90
+    UsePending no
+    order repair
+template repair
+    component QuestActionsOrder
+        Acts
+            - QuestActions
+                Stages
+                    - QuestLogicRepairEntity
+                        Target bakery
+QuestData work
+    id 91
+    RequiredQuests repair
+    UsePending no
+    order work
+template work
+    component QuestActionsOrder
+        Acts
+            - QuestActions
+                Stages
+                    - QuestLogicDoJob
+                        Entities bakery mill
+                        Objectives
+                            -
+)",
+                              "test"));
+    player->SetLevel(2);
+    Play("QuestsStory\n    quests repair work\n    UseQuestPending no");
+    REQUIRE(quests.ActiveQuests().size() == 1);
+    CHECK(quests.ActiveQuests()[0]->OwnerQuest->name == "work");
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {

@@ -156,3 +156,8 @@ std::string QuestLogicDoJob::GetObjectivesCorrect() const {
     }
     return faults;
 }
+
+bool QuestLogicDoJob::IsPlayable() const {
+    auto isKnown = [](const EntityData* row) { return row != nullptr; };
+    return QuestKind == SelectionKind::ByCategory || Extensions::Contains(Entities, isKnown);
+}

@@ -50,6 +50,7 @@ public:
     void Show() override;
     bool ShouldAbandon() override { return !ShownType(); }
     std::string GetObjectivesCorrect() const override;
+    bool IsPlayable() const override;
     ItemList GetBonusReward() override;
 
 protected:

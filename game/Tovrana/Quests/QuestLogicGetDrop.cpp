@@ -72,7 +72,7 @@ void QuestLogicGetDrop::OnGenerate() {
     if (!Obj()) return;
     std::vector<const ItemData*> possible;
     for (const ItemLevelInfo& info : PossibleItems) {
-        if (info.CheckCondition()) possible.push_back(info.Item);
+        if (info.Item && info.CheckCondition()) possible.push_back(info.Item);
     }
     Obj()->Generate(Extensions::GetRandom(possible));
 }
@@ -82,8 +82,8 @@ bool QuestLogicGetDrop::ShouldAbandon() {
 }
 
 std::string QuestLogicGetDrop::GetObjectivesCorrect() const {
-    bool isWhole = std::ranges::all_of(PossibleItems, &ItemLevelInfo::Item);
-    return isWhole ? "" : "An item is not specified";
+    bool hasItem = std::ranges::any_of(PossibleItems, &ItemLevelInfo::Item);
+    return hasItem ? "" : "No item is specified";
 }
 
 void QuestLogicGetDrop::OnStart() {

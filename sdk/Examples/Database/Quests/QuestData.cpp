@@ -27,9 +27,8 @@ void QuestData::AfterLoad() {
         stage->RefreshLinks();
         for (const Ref<QuestLogic>& step : stage->logic) {
             std::string missing = step->GetObjectivesCorrect();
-            if (missing.empty()) continue;
-            Content::Fault(*this, step->GetClass().name + ": " + missing);
-            isPlayable = false;
+            if (!missing.empty()) Content::Fault(*this, step->GetClass().name + ": " + missing);
+            isPlayable = isPlayable && step->IsPlayable();
         }
     }
     if (!isPlayable) order = nullptr;

@@ -31,7 +31,7 @@ public:
     // It can only begin at exactly its level.
     bool LevelBinding = false;
     Ref<SceneObject> holder;
-    // Each player plays a copy of the object that carries it. None when a step lacks something: such a quest
+    // Each player plays a copy of the object that carries it. None when a step can't be played: such a quest
     // never begins.
     Ref<QuestActionsOrder> order;
 

@@ -53,8 +53,10 @@ public:
     virtual bool ShouldAbandon() { return false; }
     // False while nothing suits the player's level, or what it asks for is missing. The step waits then.
     virtual bool HasObjective() const { return true; }
-    // What its author has forgotten; empty when all is there.
+    // What its author should look at; empty when all is there.
     virtual std::string GetObjectivesCorrect() const { return ""; }
+    // False when it lacks so much that its quest must not begin.
+    virtual bool IsPlayable() const { return GetObjectivesCorrect().empty(); }
     // What the stage pays for it beside the quest's reward.
     virtual ItemList GetBonusReward() { return {}; }
 

@@ -17,6 +17,7 @@ public:
     std::optional<Line> GetObjectivesInfo() override;
     void Show() override;
     std::string GetObjectivesCorrect() const override;
+    bool IsPlayable() const override { return Target; }
 
 protected:
     void OnEnd() override;
