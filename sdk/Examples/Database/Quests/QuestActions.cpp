@@ -42,6 +42,7 @@ void QuestActions::Fields(FieldVisitor& fields) {
 void QuestActions::Adopt(const QuestData* quest) {
     OwnerQuest = quest;
     if (logic.empty()) CollectSteps(*this, logic);
+    AutoCollectRefresh();
 }
 
 int QuestActions::StageIndex() const {
