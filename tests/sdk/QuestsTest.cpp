@@ -154,6 +154,12 @@ TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {
     CHECK(quests.IsComplete(Quest("savings")));
 }
 
+TEST_CASE_FIXTURE(QuestTown, "A reward that nobody can claim is paid all the same, though there is no room") {
+    Play("QuestsStory\n    quests gift\n    UseQuestPending no");
+    CHECK(items->ItemCount(wood) == 9999);
+    CHECK(quests.IsComplete(Quest("gift")));
+}
+
 TEST_CASE_FIXTURE(QuestTown, "Quests that are over at once are played once in a round") {
     std::string told;
     ZQQuestManager::OnQuestComplete.Add(player, [&](QuestActionsOrder*) { told += "ended "; });

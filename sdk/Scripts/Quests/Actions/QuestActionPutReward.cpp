@@ -35,8 +35,12 @@ void QuestActionPutReward::Begin() {
     ZQQuestManager::OnQuestClaimed.Add(this, &QuestActionPutReward::Waiting);
     if (gotExp) UIItemCountSlider::OnAnimationEnd.Add(this, &QuestActionPutReward::CheckAnim);
     Player::Current()->Quests->PutReward(quest->Orders);
-    if (CollectMode == AutoCollectMode::Manual || TryComplete()) return;
-    ZQQuestManager::OnQuestUpdateProgress.Add(this, &QuestActionPutReward::CheckProgress);
+    if (CollectMode != AutoCollectMode::Manual) {
+        if (TryComplete()) return;
+        ZQQuestManager::OnQuestUpdateProgress.Add(this, &QuestActionPutReward::CheckProgress);
+    }
+    // Nobody can claim it where there is no button. What has no room then comes with the quest's end.
+    if (!quest->IsVisible()) OnQuestClosed();
 }
 
 void QuestActionPutReward::End() {
