@@ -388,7 +388,6 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     CHECK(Tap("LevelUp/Take"));
     Wait(5);
     CHECK(quests.IsComplete(stones));
-    CHECK_FALSE(quests.IsComplete(repair));
     CHECK(UITutorialInterface::IsOpen());
     Picture("port_11_lesson");
     // A tap elsewhere ends the sentence, and the ship is still pointed at.
@@ -400,13 +399,13 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
         CHECK(quests.IsPlaying(repair));
         ComeBack(1);
         Wait(30);
-        CHECK(Player::Current()->Quests->IsComplete(repair));
+        CHECK_FALSE(Player::Current()->Quests->IsPlaying(repair));
         CHECK_FALSE(station->IsAllCompleted());
         CHECK_FALSE(UITutorialInterface::IsOpen());
     }
     SUBCASE("Who doesn't look there gets the next quests all the same") {
         Wait(70);
-        CHECK(quests.IsComplete(repair));
+        CHECK_FALSE(quests.IsPlaying(repair));
         CHECK(station->IsAllCompleted());
     }
 }

@@ -245,8 +245,7 @@ void EntityPort::RefreshQuests() {
     if (IsRepaired() && book.IsComplete(quest(2))) {
         done = quests.size();
     } else if (IsRepaired() && !book.IsComplete(quest(1))) {
-        // The one that had the port repaired goes on until it has paid.
-        done = book.IsPlaying(quest(2)) || book.QuestsStory.GotSavegame(quest(2)) ? 2 : 3;
+        done = 3;
     } else if (book.IsPlayingOrComplete(quest(2))) {
         done = 2;
     }
