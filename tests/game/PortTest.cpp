@@ -258,7 +258,8 @@ TEST_CASE_FIXTURE(Harbour, "A lesson never waits for a ship that won't come") {
         Wait(5);
     }
     CHECK(station->ForceStart());
-    Wait(25);
+    // One at sea comes in its own time.
+    Wait(station->SecondsTillArrival() + 25);
     CHECK(isBack);
     CHECK(station->IsAllCompleted());
     CHECK_FALSE(station->ForceStart());

@@ -222,11 +222,7 @@ bool EntityPort::OnSelect(bool isOwnTown) {
 // ---- Quests and lessons ----
 
 bool EntityPort::ForceStart() {
-    if (!IsAllCompleted()) {
-        BringDeliveredBatch();
-    } else {
-        SpeedUp();
-    }
+    if (!IsAllCompleted()) BringDeliveredBatch();
     RefreshQuests();
     return IsAvailible() && Ship && !Ship->available;
 }

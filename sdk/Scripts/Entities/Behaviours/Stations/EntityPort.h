@@ -56,7 +56,7 @@ public:
     bool TrySendShip() { return IsAllCompleted() && SendShip(); }
     bool SendShip();
     bool SpeedUp() override;
-    // For lessons: fills the crates, or calls the ship back. False when no ship will come, as it is home.
+    // For lessons: fills the crates, and the ship comes. False when none will, as it is home already.
     bool ForceStart();
     void RefreshQuests();
     bool CheckQuests() override;
