@@ -400,6 +400,14 @@ TEST_CASE_FIXTURE(TradingTown, "The trader's window shows the stock of now") {
     REQUIRE(UINewFestivalInterface::Instance()->IsOpened());
     CHECK(static_cast<FestivalBoxItem*>(cell)->CurrentMode() == FestivalBoxItem::Mode::Buy);
 
+    // Gems pay for missing coins.
+    Items().RemoveItem(Items().Coins()->Clone(), nullptr, StatisticTag::NONE);
+    Give({Stack("gem", 500)});
+    static_cast<FestivalBoxItem*>(cell)->OnTap();
+    CHECK(Tap("Dialog/Buttons/dialog_button_default"));
+    REQUIRE(UINewFestivalInterface::Instance()->IsOpened());
+    CHECK(static_cast<FestivalBoxItem*>(cell)->CurrentMode() == FestivalBoxItem::Mode::Sold);
+
     // Gems for more than the player has open the bank, and nothing else.
     Items().RemoveItem(Items().Gems()->Clone(), nullptr, StatisticTag::NONE);
     int places = trader->BuyItems();

@@ -166,6 +166,8 @@ bool EntityTrader::Buy(const SharedOffer& offer, bool forced, SceneObject* effec
     offer->IsBought = true;
     storage.AddItem(offer, effect ? effect : ViewGameObject().Get(), StatisticTag::BUY,
                     ProcessMethod::NoCheck);
+    // The window came back with the payment, and still offers it.
+    if (forced) Extensions::Tell(OnStockChanged);
     return true;
 }
 
