@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
+#include "game/Scripts/GUI/Windows/Production/UIFactory.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
@@ -87,6 +88,19 @@ TEST_CASE_FIXTURE(ChestTown, "The chest isn't offered while somebody speaks") {
     CHECK_FALSE(isOffered());
     CHECK(Tap("Tutorial/Panel/Next"));
     Frames(60);
+    CHECK(isOffered());
+
+    // Nor is it closed by a tap that began before it came.
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
+    Vector2 bakery = OnScreen(Player::Current()->Entities->GetEntity("bakery")->ViewObjectWorldPosition());
+    Press(bakery);
+    Frames(2);
+    GUIManager::Instance()->OpenWindowQueued<UIDailyBonus>();
+    Frames(5);
+    Release(bakery);
+    Frames(60);
+    CHECK_FALSE(GUIManager::IsWindowOpened<UIFactory>());
     CHECK(isOffered());
 
     // Nor to who was quicker.

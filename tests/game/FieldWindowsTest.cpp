@@ -266,6 +266,8 @@ TEST_CASE_FIXTURE(WorkTown, "All that grows is finished for less than one by one
     auto* window = GUIManager::GetWindow<UIProgressInterface>();
     REQUIRE(window->Open(Clocks::time + 9, 9, "Pause", {}, {}));
     CHECK_FALSE(window->speedUpButton->GetObject()->IsActive());
+    window->Close();
+    Frames(30);
     bool isPointedAt = false;
     UISpeedUpButton::OnShow = [&] {
         isPointedAt = UISpeedUpButton::GotTarget(UISpeedUpButton::Entities{fields[0]});
