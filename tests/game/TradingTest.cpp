@@ -10,6 +10,7 @@
 #include "game/Scripts/GUI/Windows/Orders/UIQuestProgressBar.h"
 #include "game/Scripts/GUI/Windows/Production/UIProgressInterface.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
+#include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalBoxItem.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalSellBoxItem.h"
@@ -238,6 +239,14 @@ TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off
     CHECK(pick(0, 8) == "9/10");
     CHECK(pick(1, 5) == "3/3");
     CHECK(pick(0, 1) == "9/9");
+    // The storage counts only the others.
+    UINewStorage::Show(Items().GetStorage(apple->id));
+    Frames(30);
+    std::string others;
+    for (const StorageItem* cell : Scenes::FindComponents<StorageItem>()) {
+        if (cell->MyItem() && cell->MyItem()->Data() == apple) others = cell->countText->text;
+    }
+    CHECK(others == "0");
     // Some are used before they are sold.
     GUIManager::CloseAllWindows(true);
     Items().RemoveItem(Stack("apple", 5), nullptr, StatisticTag::NONE);

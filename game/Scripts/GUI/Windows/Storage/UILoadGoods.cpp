@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/MainSlider.h"
+#include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
@@ -37,7 +38,8 @@ bool UILoadGoods::IsSelecting() {
 }
 
 int UILoadGoods::Promised(const ItemData* item) {
-    return IsSelecting() && current->loadedCount ? current->loadedCount(item, current->itemTarget) : 0;
+    auto trader = UINewFestivalInterface::Instance();
+    return trader ? trader->ItemInListCount(item, current ? current->itemTarget : nullptr) : 0;
 }
 
 void UILoadGoods::Init(const SharedItem& item, UINewStorage::Action selected, UINewStorage::Action canceled,

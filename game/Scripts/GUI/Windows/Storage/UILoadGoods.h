@@ -21,7 +21,7 @@ public:
     static Ref<UILoadGoods> Instance() { return current; }
     // The player is choosing.
     static bool IsSelecting();
-    // How many of the item other places wait for while the player chooses.
+    // How many of the item lie in the trader's places, but for the one that the player is filling.
     static int Promised(const ItemData* item);
 
     void Fields(FieldVisitor& fields) override;
