@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/interface/Label.h"
+#include "engine/interface/Layout.h"
 #include "game/Scripts/GUI/NeedPeopleMessages.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "game/Scripts/GUI/UIMainInterface.h"
@@ -40,6 +41,20 @@ TEST_CASE("The main screen knows what is being moved, and can put it back") {
     StartRoutine(&screen, screen.ResetObject(true));
     town.Frames(5);
     CHECK(house->Position() != begin);
+}
+
+TEST_CASE_FIXTURE(TestTown, "The counters cover no window's title") {
+    auto isCovered = [](SceneObject* title) {
+        SceneObject* counter = Scenes::Find("Interface/HUD/Right/Coins");
+        return RectangleNode::Of(title)->ScreenRect().Max().y > RectangleNode::Of(counter)->ScreenRect().y;
+    };
+    for (WindowBase* window : WindowBase::Existing()) {
+        SceneObject* title = window->GetObject()->FindChild("Ribbon");
+        if (!title) continue;
+        window->GetObject()->SetActive(true);
+        Layout::Rebuild(window->GetObject());
+        CHECK_MESSAGE(!isCovered(title), window->GetClass().name);
+    }
 }
 
 TEST_CASE("The main screen slides away, and says what to build in the player's language") {

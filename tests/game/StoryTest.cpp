@@ -93,10 +93,11 @@ TEST_CASE_FIXTURE(Newcomer, "A newcomer hears a story, does what it asks with ta
     Picture("quest_reward");
     coins = Items().Coins()->Count;
     // A second tap, while the window is closing, earns nothing.
+    Vector2 take = MiddleOf(Scenes::Find("Interface/Quest/Take"));
     for (int tap = 0; tap < 2; ++tap) {
-        Press({640, 615});
+        Press(take);
         Frames(1);
-        Release({640, 615});
+        Release(take);
         Frames(1);
     }
     Frames(20);

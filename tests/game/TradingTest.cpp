@@ -95,6 +95,12 @@ TEST_CASE_FIXTURE(TradingTown, "A tap on the trader or on a board opens its wind
     TapOn(trader);
     CHECK(UINewFestivalInterface::Instance()->IsOpened());
     Picture("trader_buy");
+    // The counters answer above every window.
+    CHECK(Tap("HUD/Right/Coins/Icon"));
+    CHECK(Tap("HUD/Right/Coins/Add"));
+    CHECK(GUIManager::GetOpened<UIBank>());
+    CHECK(Tap("Bank/Close"));
+    Frames(30);
     CHECK(Tap("Trader/Close"));
     TapOn(griffins);
     CHECK(UIOrdersInterface::Instance()->IsOpened());
@@ -212,6 +218,11 @@ TEST_CASE_FIXTURE(TradingTown, "The trader also takes goods from the second stor
     REQUIRE(goods.size() == 1);
     CHECK(goods[0]->Category() == ItemCategory::Tool);
     CHECK(goods[0]->Count == 2);
+    // Who opens a storage by its counter meanwhile only looks into it.
+    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+    Frames(30);
+    CHECK(Tap("HUD/Storages/storage_counter"));
+    CHECK_FALSE(UILoadGoods::IsSelecting());
 }
 
 TEST_CASE_FIXTURE(TradingTown, "Goods are put into the trader's places, sent off, and come back as coins") {

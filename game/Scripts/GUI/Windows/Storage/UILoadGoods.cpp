@@ -34,12 +34,12 @@ void UILoadGoods::OnWake() {
 }
 
 bool UILoadGoods::IsSelecting() {
-    return current && current->itemTarget;
+    return current && current->GetObject()->IsActive();
 }
 
 int UILoadGoods::Promised(const ItemData* item) {
     auto trader = UINewFestivalInterface::Instance();
-    return trader ? trader->ItemInListCount(item, current ? current->itemTarget : nullptr) : 0;
+    return trader ? trader->ItemInListCount(item, IsSelecting() ? current->itemTarget : nullptr) : 0;
 }
 
 void UILoadGoods::Init(const SharedItem& item, UINewStorage::Action selected, UINewStorage::Action canceled,

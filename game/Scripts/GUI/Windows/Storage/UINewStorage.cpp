@@ -64,12 +64,11 @@ UINewStorage* UINewStorage::Show(Storage* storage) {
     if (!window) return nullptr;
     target = storage ? storage : Player::Current()->Items->GetStorage();
     if (window->IsOpened()) {
+        window->SetMode(StorageMode::Browsing);
         window->ShowStorage();
     } else if (!static_cast<WindowBase*>(window)->Open()) {
         target = nullptr;
-        return window;
     }
-    window->SetMode(StorageMode::Browsing);
     return window;
 }
 
