@@ -66,7 +66,9 @@ void AchievementLine::Init(Achievement* achieve, std::function<void()> whenTaken
 void AchievementLine::TakeRewards() {
     EffectBatch effects;
     myAchieve->GetReward();
-    // They fly out of the cell that showed them.
-    Player::Current()->Items->EffectDelayExecute(effects.End(), rewardItem->GetObject());
+    PlayerItems::EffectStack rewards = effects.End();
+    for (PlayerItems::OnItemUpdateStack& reward : rewards.Stack) reward.Type = DisplayType::Drop;
+    // They spring out of the cell that showed them.
+    Player::Current()->Items->EffectDelayExecute(std::move(rewards), rewardItem->GetObject());
     if (checkDone) checkDone();
 }
