@@ -92,7 +92,8 @@ TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
     for (const Case& one : {Case{Position::TopLeft, mill, "tail_top", false, true},
                             Case{Position::Bottom, mill, "tail_bottom", false, true},
                             Case{Position::BottomRight, model, "speaker", true, false},
-                            Case{Position::TopRight, nullptr, "plain", false, false}}) {
+                            Case{Position::Top, mill, "tail_middle", false, true},
+                            Case{Position::Top, nullptr, "plain", false, false}}) {
         CAPTURE(one.name);
         Say(
             text, [] {}, one.position, one.speaker);
@@ -101,4 +102,6 @@ TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
         CHECK(Scenes::Find("Interface/Tutorial/Panel/Sheet/Speaker")->IsActiveInScene() == one.isInWindow);
         CHECK(Scenes::Find("Interface/Tutorial/Panel/Reach/Tail")->IsActiveInScene() == one.hasTail);
     }
+    // It is back from where it pointed.
+    CHECK(RectangleNode::Of(Scenes::Find("Interface/Tutorial/Panel"))->ScreenRect().x == 0);
 }

@@ -142,8 +142,6 @@ void UITutorialInterface::SetPassing(bool isPassing) {
 
 void UITutorialInterface::SetPosition(TutorialPosition value) {
     using enum TutorialPosition;
-    if (isPlaced && value == position) return;
-    isPlaced = true;
     position = value;
     bool isRight = value == TopRight || value == BottomRight || value == OverHead;
     bool isTop = value == TopLeft || value == TopRight || value == Top;
