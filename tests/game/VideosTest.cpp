@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "game/Scripts/GUI/SoaringText.h"
-#include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
+#include "game/Scripts/GUI/Windows/Achievements/UIAchievementInterface.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Plugins/AdService.h"
@@ -179,7 +179,7 @@ TEST_CASE_FIXTURE(Cinema, "Advertisements between windows keep their distance") 
         Time::SetUnix(Time::UnixExact() + c.seconds);
         placement.clear();
         Frames(2);
-        ShopWindow::Show();
+        GUIManager::OpenWindow<UIAchievementInterface>();
         Frames(30);
         GUIManager::CloseAllWindows(true);
         Frames(2);
