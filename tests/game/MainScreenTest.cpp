@@ -44,16 +44,13 @@ TEST_CASE("The main screen knows what is being moved, and can put it back") {
 }
 
 TEST_CASE_FIXTURE(TestTown, "The counters cover no window's title") {
-    auto isCovered = [](SceneObject* title) {
-        SceneObject* counter = Scenes::Find("Interface/HUD/Right/Coins");
-        return RectangleNode::Of(title)->ScreenRect().Max().y > RectangleNode::Of(counter)->ScreenRect().y;
-    };
+    float highest = RectangleNode::Of(Scenes::Find("Interface/HUD/Right/Coins"))->ScreenRect().y;
     for (WindowBase* window : WindowBase::Existing()) {
         SceneObject* title = window->GetObject()->FindChild("Ribbon");
         if (!title) continue;
         window->GetObject()->SetActive(true);
         Layout::Rebuild(window->GetObject());
-        CHECK_MESSAGE(!isCovered(title), window->GetClass().name);
+        CHECK_MESSAGE(RectangleNode::Of(title)->ScreenRect().Max().y <= highest, window->GetClass().name);
     }
 }
 

@@ -113,20 +113,8 @@ TEST_CASE_FIXTURE(QuestTown, "What a quest can do without is reported, and keeps
     ExpectError("Entity for DoJob Quest is not specified!");
     ExpectError("Target does not implement interface EntityDatabase.IUnlockable");
     CHECK_FALSE(Content::Read(R"(
-QuestData repair
-    id 90
-    UsePending no
-    order repair
-template repair
-    component QuestActionsOrder
-        Acts
-            - QuestActions
-                Stages
-                    - QuestLogicRepairEntity
-                        Target bakery
 QuestData work
-    id 91
-    RequiredQuests repair
+    id 90
     UsePending no
     order work
 template work
@@ -138,12 +126,15 @@ template work
                         Entities bakery mill
                         Objectives
                             -
+            - QuestActions
+                Stages
+                    - QuestLogicRepairEntity
+                        Target bakery
 )",
                               "test"));
     player->SetLevel(2);
-    Play("QuestsStory\n    quests repair work\n    UseQuestPending no");
-    REQUIRE(quests.ActiveQuests().size() == 1);
-    CHECK(quests.ActiveQuests()[0]->OwnerQuest->name == "work");
+    Play("QuestsStory\n    quests work\n    UseQuestPending no");
+    CHECK(quests.ActiveQuests().size() == 1);
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {

@@ -207,8 +207,10 @@ Routine GameCamera::ScrollDragRoutine() {
         Vector2 moved = Pointer::Position() - dragStartScreenPoint;
         // Also in the frame in which it lifts. Its charge may have ended the tap already.
         bool isCharging = chargingClick || longPress.IsRunning();
-        // About 10 pixels on a usual screen, or behind a window that has just opened.
-        if (isCharging && (moved.SquaredLength() > View::DotsPerInch() || IsPointerOverUIObject())) {
+        // About 10 pixels on a usual screen.
+        bool isFar = moved.SquaredLength() > View::DotsPerInch();
+        // A window may have opened under the finger.
+        if (isCharging && (isFar || IsPointerOverUIObject())) {
             BreakLongPress();
             chargingClick = false;
         }

@@ -97,15 +97,16 @@ void Map::GiveToFinger(MapObject* object) {
     GameCamera::instance()->GrabMapObject(object);
 }
 
-// It hangs above its cells, and a fence in the hand, or what is held beyond the land, has none where the
-// camera would find it.
+// It hangs above its cells. A fence in the hand, or what is held beyond the land, has none that the camera
+// would find.
 bool Map::IsUnderFinger(const MapObject* object) const {
     Ref<GameCamera> camera = GameCamera::instance();
     Ray ray = camera->PointerRay();
     // The button that turns it may lie over it.
     SceneObject* front = camera->GetScreenPointCollider(ray);
     if (front && front->IsChildOf(object->BubbleNode())) return false;
-    Bounds cells = object->BoundingBoxCeiled();
-    return Bounds::FromCorners(cells.Min(), cells.Max() + Vector3::Up()).IntersectRay(ray) ||
+    Bounds reach = object->BoundingBoxCeiled();
+    reach.Include(reach.Max() + Vector3::Up());
+    return reach.IntersectRay(ray) ||
            Extensions::Contains(camera->GetScreenPointObjects(), object->GetObject());
 }
