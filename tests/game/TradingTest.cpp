@@ -205,8 +205,11 @@ TEST_CASE_FIXTURE(TradingTown, "The trader also takes goods from the second stor
     REQUIRE(window.Open(trader));
     TabItem::onClick(1);
     Frames(30);
-    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
-    Frames(30);
+    auto choose = [&] {
+        static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+        Frames(30);
+    };
+    choose();
     CHECK(Tap("Storage/Right"));
     Frames(60);
     TapAt(MiddleOf(GUIManager::GetWindow<UINewStorage>()->items->Item(0)->GetObject()));
@@ -218,9 +221,14 @@ TEST_CASE_FIXTURE(TradingTown, "The trader also takes goods from the second stor
     REQUIRE(goods.size() == 1);
     CHECK(goods[0]->Category() == ItemCategory::Tool);
     CHECK(goods[0]->Count == 2);
-    // Who opens a storage by its counter meanwhile only looks into it.
-    static_cast<FestivalBoxItem*>(window.itemList->Item(0))->OnTap();
+    // Who looks into the bank meanwhile comes back to the trader.
+    choose();
+    CHECK(Tap("HUD/Right/Coins/Add"));
+    CHECK(Tap("Bank/Close"));
     Frames(30);
+    CHECK(window.IsOpened());
+    // Who opens a storage by its counter only looks into it.
+    choose();
     CHECK(Tap("HUD/Storages/storage_counter"));
     CHECK_FALSE(UILoadGoods::IsSelecting());
 }

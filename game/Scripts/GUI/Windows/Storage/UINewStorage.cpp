@@ -15,6 +15,7 @@
 #include "game/Scripts/GUI/UIValueSlider.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
 #include "game/Scripts/GUI/Windows/Storage/UILoadGoods.h"
+#include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityModeSwitcher.h"
@@ -78,6 +79,8 @@ bool UINewStorage::Open(EntityBase* entity) {
 }
 
 UINewStorage::Action UINewStorage::WayBack() {
+    // Who was choosing goods goes on at the trader's.
+    if (mode == StorageMode::Selecting) return UINewFestivalInterface::Instance()->WayBack();
     return [storage = TargetStorage()] { Show(storage); };
 }
 
