@@ -22,6 +22,9 @@ public:
     // Until it rests.
     void Spin() {
         CHECK(Tap("Wheel/Spin"));
+        // It turns on behind what the counters open.
+        CHECK(Tap("HUD/Storages/storage_counter"));
+        CHECK(Tap("Storage/Close"));
         for (int i = 0; i < 60 && UIRoulette::rolling; ++i) Frames(60);
         REQUIRE(Wheel().Reward());
     }
