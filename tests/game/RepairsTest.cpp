@@ -134,7 +134,7 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     Players::ReturnHome();
     Frames(120);
     int coins = Items().Coins()->Count;
-    CHECK(Ruin<EntityHouse>().TryCollect(nullptr));
+    TapOn(Ruin<EntityHouse>());
     CHECK(Items().Coins()->Count == coins + 15);
     CHECK(Ruin<EntityHouse>().IsWorking());
 }
