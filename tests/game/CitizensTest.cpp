@@ -161,6 +161,12 @@ TEST_CASE("A tap on somebody opens his wish") {
     REQUIRE(outside);
     town.TapAt(town.OnScreen(outside->ViewObjectWorldPosition() + Vector3(0, 0.3f, 0)));
     CHECK(GUIManager::IsWindowOpened<UIMobsInterface>());
+    // He goes on when it closes, and the view stays.
+    Vector3 view = GameCamera::instance()->GetPivot(), place = outside->ViewObjectWorldPosition();
+    town.PressKey("Escape");
+    town.Frames(120);
+    CHECK(Vector3::Distance(outside->ViewObjectWorldPosition(), place) > 0.5f);
+    CHECK(Vector3::Distance(GameCamera::instance()->GetPivot(), view) < 0.1f);
 }
 
 TEST_CASE("Who gets the looks that somebody else had can be seen and tapped") {

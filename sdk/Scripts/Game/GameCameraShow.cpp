@@ -214,18 +214,21 @@ Routine GameCamera::FollowRoutine(Objects targets) {
     co_await NextFrame();
     float length = Vector3::Distance(shownPoint, centre + offset);
     float duration = showDuration + secondsPerUnit * std::max(0.0f, length - freeDistance);
-    bool isReached = false;
+    bool isReached = false, hasWindow = false, isLetGo = false;
     float progress = 0;
     co_await EndOfFrame();
     while (locate()) {
         Vector3 goal = centre + offset;
+        // Whoever was tapped walks on when his window closes.
+        bool hadWindow = std::exchange(hasWindow, GUIManager::AnyWindowsOpened(false, true));
+        isLetGo = isLetGo || (hadWindow && !hasWindow);
         if (progress >= 1 || (goal - shownPoint).SquaredLength() < arrived) {
             if (!isReached) {
                 isReached = true;
                 Arrive();
                 onCameraReach();
             }
-            if (!Pointer::Fingers().empty() && !IsRestricted(Restrictions::Map)) break;
+            if ((isLetGo || !Pointer::Fingers().empty()) && !IsRestricted(Restrictions::Map)) break;
         }
         progress = std::min(1.0f, progress + Time::Delta() / duration);
         Approach(goal, progress < 1 ? showApproachCurve.Evaluate(progress) : Time::Delta() * 5);
