@@ -271,6 +271,7 @@ TEST_CASE_FIXTURE(QuestsTown, "Every quest of the town can be done") {
         REQUIRE(Order(test.quest));
         test.act();
         Frames(60);
+        if (Quests().IsClaimable(Order(test.quest))) CHECK(Button(test.quest)->shine->IsActive());
         // The player comes back for the reward.
         Restart(10);
         Frames(60);

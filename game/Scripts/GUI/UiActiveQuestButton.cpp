@@ -60,12 +60,14 @@ void UiActiveQuestButton::SetOrder(::QuestActionsOrder* value) {
         order->OnStopEvent.Remove(this, &UiActiveQuestButton::OnOrderStopped);
     }
     ZQQuestManager::OnQuestUpdateProgress.Remove(this, &UiActiveQuestButton::OnQuestUpdated);
+    ZQQuestManager::OnQuestWaitForClaim.Remove(this, &UiActiveQuestButton::OnWaitForClaim);
     ZQQuestManager::OnQuestClaimed.Remove(this, &UiActiveQuestButton::OnClaimed);
     order = value;
     if (!order) return;
     order->OnStartEvent.Add(this, &UiActiveQuestButton::StateChanged);
     order->OnStopEvent.Add(this, &UiActiveQuestButton::OnOrderStopped);
     ZQQuestManager::OnQuestUpdateProgress.Add(this, &UiActiveQuestButton::OnQuestUpdated);
+    ZQQuestManager::OnQuestWaitForClaim.Add(this, &UiActiveQuestButton::OnWaitForClaim);
     ZQQuestManager::OnQuestClaimed.Add(this, &UiActiveQuestButton::OnClaimed);
 }
 
@@ -119,6 +121,11 @@ void UiActiveQuestButton::OnQuestUpdated(QuestActions* stage, QuestLogic*) {
     }
     if (!stage || stage != order->Active()) return;
     IsComplete() ? ShowDone() : ShowUpdate();
+}
+
+// Not every step tells of its progress.
+void UiActiveQuestButton::OnWaitForClaim(const QuestData* quest) {
+    if (order && quest == order->OwnerQuest && IsComplete()) ShowDone();
 }
 
 void UiActiveQuestButton::OnClaimed(const QuestData* quest, ItemList) {

@@ -60,6 +60,7 @@ private:
     void OnClick();
     void StateChanged(QuestActions* stage);
     void OnQuestUpdated(QuestActions* stage, QuestLogic* step);
+    void OnWaitForClaim(const QuestData* quest);
     void OnClaimed(const QuestData* quest, ItemList items);
     void ClearNew();
 
