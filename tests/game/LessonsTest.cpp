@@ -212,7 +212,13 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
     Frames(300);
     CHECK(Tap("LevelUp/Take"));
-    Frames(900);
+    // It leads nobody away from his work.
+    Frames(400);
+    REQUIRE(GUIManager::GetWindow<UIFactory>()->Open(Town().GetEntity("bakery")));
+    Frames(600);
+    CHECK_FALSE(Shown());
+    GUIManager::CloseAllWindows(true);
+    Frames(60);
     REQUIRE(Shown());
     Player::Current()->Save();
     ServerDataTransfer::SaveDataOnPref("42", Player::param(), "42");

@@ -381,8 +381,13 @@ TEST_CASE_FIXTURE(Harbour, "The story asks for the repair, and shows the first p
     REQUIRE(quests.IsPlaying(repair));
     CHECK(station->CheckQuests());
     REQUIRE(station->TryRepair(true));
+    // Its end leads nobody away from other work.
+    REQUIRE(GUIManager::OpenEntityInterface(Player::Current()->Entities->GetEntity("bakery")));
+    Vector3 view = GameCamera::instance()->GetPivot();
     Wait(station->RepairInfo->Time + 5);
     CHECK(station->IsRepaired());
+    CHECK(Vector3::Distance(GameCamera::instance()->GetPivot(), view) < 0.1f);
+    GUIManager::CloseAllWindows(true);
     Wait(30);
     CHECK(IsShipHome());
     // Who has heard of the new level is told about the ship.
