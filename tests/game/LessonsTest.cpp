@@ -212,12 +212,17 @@ TEST_CASE_FIXTURE(Newcomer, "A lost sheep waits during a visit, and pays once") 
     Items().AddItem(Stack("experience", 80), nullptr, StatisticTag::DEBUG);
     Frames(300);
     CHECK(Tap("LevelUp/Take"));
-    // It leads nobody away from his work.
+    // It leads nobody away from his work, or from under his finger.
     Frames(400);
     REQUIRE(GUIManager::GetWindow<UIFactory>()->Open(Town().GetEntity("bakery")));
     Frames(600);
     CHECK_FALSE(Shown());
     GUIManager::CloseAllWindows(true);
+    Press({640, 360});
+    Frames(30);
+    CHECK_FALSE(Shown());
+    Move({700, 360});
+    Release({700, 360});
     Frames(60);
     REQUIRE(Shown());
     Player::Current()->Save();

@@ -2,7 +2,7 @@
 
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialCondition.h"
 
-// Waits until no window is in the way.
+// Waits until no window is in the way, and no finger is down.
 class TutorialConditionNoWindows : public TutorialCondition {
 public:
     bool IgnoreDrag = true;
