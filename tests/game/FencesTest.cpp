@@ -306,6 +306,10 @@ TEST_CASE_FIXTURE(FenceTown, "A tapped fence can be taken away") {
     GameCamera::OnEmptyClick();
     CHECK_FALSE(button->IsActive());
     TapAt(piece);
+    REQUIRE(button->IsActive());
+    GameCamera::OnClick(Entities().GetEntityByID(bare)->ViewGameObject());
+    CHECK_FALSE(button->IsActive());
+    TapAt(piece);
     Frames(40);
     REQUIRE(button->IsActive());
     TapAt(OnScreen(button->Position()));

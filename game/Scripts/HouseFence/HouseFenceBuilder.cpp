@@ -220,6 +220,11 @@ void HouseFenceBuilder::OnClick(const FenceView* view) {
     DeleteButton->GetObject()->SetActive(true);
 }
 
+// The bin would lie over what was tapped.
+void HouseFenceBuilder::OnMapClick(SceneObject* tapped) {
+    if (DeleteButton && tapped && !tapped->IsChildOf(DeleteButton->GetObject())) DeselectFence();
+}
+
 void HouseFenceBuilder::AskToDelete() {
     auto* window = GUIManager::OpenWindow<UIConfirmAction>();
     if (!window || !window->IsOpened()) return;
@@ -268,11 +273,13 @@ void HouseFenceBuilder::Suscribe() {
     if (!Player::Active()->IsCurrent()) return;
     MapObject::OnAllCollidersActivated.Add(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Add(this, &HouseFenceBuilder::OnEmptyClick);
+    GameCamera::OnClick.Add(this, &HouseFenceBuilder::OnMapClick);
 }
 
 void HouseFenceBuilder::UnSuscribe() {
     MapObject::OnAllCollidersActivated.Remove(this, &HouseFenceBuilder::InitReBuild);
     GameCamera::OnEmptyClick.Remove(this, &HouseFenceBuilder::OnEmptyClick);
+    GameCamera::OnClick.Remove(this, &HouseFenceBuilder::OnMapClick);
 }
 
 void HouseFenceBuilder::InitReBuild() {

@@ -95,6 +95,7 @@ public:
 private:
     void Append(SharedFence fence);
     void RemoveTiles(HouseFence& fence);
+    void OnMapClick(SceneObject* tapped);
     void AskToDelete();
     void EntityCreated(EntityBase* entity);
     void EntityDestroyed(EntityBase* entity, bool isClearing);
