@@ -254,7 +254,7 @@ TEST_CASE_FIXTURE(ShopTown, "A bench that was dropped over the sea shows no cell
     CHECK(Vector3::Distance(held->GetObject()->Position(), before) > 1);
 }
 
-TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a building") {
+TEST_CASE_FIXTURE(ShopTown, "(i) tells how many people a house brings, and a second tap closes its card") {
     ShopWindow::Show(Row("house_1"));
     Frames(60);
     ShopWindow& shop = *ShopWindow::instance();
@@ -262,6 +262,7 @@ TEST_CASE_FIXTURE(ShopTown, "A second tap on (i) closes the card that tells of a
     for (bool isShown : {true, false}) {
         cell->FindDescendant("Info")->GetComponent<Button>()->onClick();
         CHECK(cell->FindDescendant("Hint")->IsActive() == isShown);
+        CHECK(cell->FindDescendant("People")->IsActiveInScene() == isShown);
     }
 }
 

@@ -22,6 +22,7 @@
 #include "game/Scripts/GUI/Windows/Shop/ShopItemInfo.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Shop/UIConfirmBuyEntity.h"
+#include "game/Tovrana/Population.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Drawing/Materials.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
@@ -53,7 +54,8 @@ void ShopItem::Fields(FieldVisitor& fields) {
     fields("image", image)("newBuildingImage", newBuildingImage)("priceText", priceText);
     fields("coinImage", coinImage)("countText", countText)("nameText", nameText);
     fields("descriptionText", descriptionText)("infoButton", infoButton)("saledText", saledText)("bg", bg);
-    fields("passiveColor", passiveColor)("profitText", profitText)("shopHint", shopHint)("dragger", dragger);
+    fields("passiveColor", passiveColor)("profitText", profitText)("bonusText", bonusText);
+    fields("shopHint", shopHint)("dragger", dragger);
 }
 
 void ShopItem::OnEnabled() {
@@ -94,6 +96,9 @@ void ShopItem::Init(const std::shared_ptr<ShopItemInfo>& info) {
     infoButton->onClick.Clear();
     infoButton->onClick.Add(this, [this, info] { ShowInfo([this, info] { Init(info); }); });
     if (profitText) profitText->GetObject()->GetParent()->SetActive(false);
+    int people = Population::GetPopulationInfo(entity).Value;
+    bonusText->text = std::to_string(people);
+    bonusText->GetObject()->GetParent()->SetActive(people > 0);
     SetActive(isForSale);
     if (isForSale) {
         SetItemDescription(*info);

@@ -62,6 +62,8 @@ public:
     Ref<Image> bg;
     Color passiveColor = Color::White();
     Ref<Label> profitText;
+    // How many people it brings.
+    Ref<Label> bonusText;
     Ref<ShopHint> shopHint;
     Ref<RectangleNode> dragger;
 
