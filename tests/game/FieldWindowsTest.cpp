@@ -74,11 +74,12 @@ TEST_CASE_FIXTURE(WorkTown,
     for (std::size_t i : {0u, 1u, 2u}) CHECK(fields[i]->IsWorking());
 }
 
-TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep isn't led on to the fields") {
+TEST_CASE_FIXTURE(WorkTown, "Who feeds his sheep sees their feed, and isn't led on to the fields") {
     EntityBase* pen = EntityBase::Create(EntityDatabase::instance()->Item("sheep_pen"), {10.5f, 0, 19.5f});
     Frames(20);
     REQUIRE(GUIManager::OpenEntityInterface(pen));
     CHECK(UIFeedBase::CurrentFeedWindow->GetTargets() == std::vector{pen});
+    CHECK(UIFeedBase::GetItemObject(ItemDatabase::instance()->Item("feed"), false));
 }
 
 TEST_CASE_FIXTURE(WorkTown, "On a slow device a quick stroke misses no field that it crosses") {
