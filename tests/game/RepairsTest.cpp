@@ -34,6 +34,8 @@
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
+#include "sdk/Scripts/Map/GraphNode.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Zones/AreaManager.h"
@@ -137,6 +139,22 @@ TEST_CASE_FIXTURE(RuinTown, "A ruined house is repaired under a tent, and then e
     TapOn(Ruin<EntityHouse>());
     CHECK(Items().Coins()->Count == coins + 15);
     CHECK(Ruin<EntityHouse>().IsWorking());
+}
+
+TEST_CASE_FIXTURE(RuinTown, "What stood under a tent has its ground, whatever else appears as it opens") {
+    auto& cottage = Cottage();
+    REQUIRE(cottage.TryRepair(true));
+    cottage.Job->DoCurrentJob();
+    Frames(60);
+    cottage.CompleteRepairing();
+    Ref<EntityBase> well = Entities().GetEntity("well");
+    for (int i = 0; i < 40; ++i) {
+        well->ViewObjectDestroy();
+        well->ViewObjectCreate();
+        Frames(1, 0.2f);
+    }
+    auto building = cottage.GetViewComponent<MapObject>();
+    for (GraphNode* cell : Map::GetNodes(building->BoundingBoxCeiled())) CHECK(cell->mapObject == building);
 }
 
 TEST_CASE("A repair that ends while the town is closed brings what it brings in an open one") {

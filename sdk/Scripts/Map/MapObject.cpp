@@ -87,6 +87,8 @@ void MapObject::OnBeforeDestroy(bool isClearing) {
 }
 
 void MapObject::Leave() {
+    // At once, for what stands there next may ask for the ground in the same frame.
+    SetEnabled(false);
     for (const Ref<BoxCollider>& one : colliders) Destroy(one);
     Destroy(this);
 }
