@@ -248,6 +248,9 @@ TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands beh
     MoveTo(Shown(house), 15, 9);
     CHECK(at(8.5f, 5.5f) == "nobody");
     CHECK(at(15, 9) == "house_1 - 27");
+    // Its roof hangs before that of the bakery.
+    MoveTo(Shown(house), 15, 8);
+    CHECK(at(13.4f, 6.6f) == "house_1 - 27");
     // At the edge of the grid, roofs are seen before what lies beyond it.
     MoveTo(Shown(house), 1, 10);
     CHECK(at(-0.5f, 8.5f) == "house_1 - 27");

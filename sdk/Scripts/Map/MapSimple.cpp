@@ -25,8 +25,13 @@ constexpr int skyline = 8;
 // ---- One cell ----
 
 void MapSimple::Node::Add(IMapObject* object, int priority, MapSimple::CollisionChecker checker) {
-    auto place = std::ranges::find_if(
-        Objects, [priority](const NodeElement& other) { return other.Priority < priority; });
+    auto distance = [](const IMapObject* one) {
+        return Vector3::Dot(one->GetSceneObject()->Position(), AwayVector);
+    };
+    auto place = std::ranges::find_if(Objects, [&](const NodeElement& other) {
+        return other.Priority < priority ||
+               (other.Priority == priority && distance(other.Object) > distance(object));
+    });
     Objects.insert(place, {object, priority, std::move(checker)});
 }
 

@@ -33,7 +33,7 @@ public:
         int AreaIndex = -1;
 
         int Count() const { return int(Objects.size()); }
-        // Higher priorities first, equal ones in the order in which they came.
+        // Higher priorities first, of equal ones what is drawn over the others.
         void Add(IMapObject* object, int priority, MapSimple::CollisionChecker checker = nullptr);
         void Remove(const IMapObject* object);
         IMapObject* GetObject(const Vector3& point, int depth) const;
