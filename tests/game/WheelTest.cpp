@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -63,12 +64,18 @@ TEST_CASE("The wheel stops at what is taken then, and one spin a day is free") {
     }
 }
 
-TEST_CASE("Who lacks the gems for a spin is led to the bank") {
+TEST_CASE("Who lacks the gems for a spin reads where its prize is, and is led to the bank for the next one") {
     WheelTown town;
     town.Spin();
     town.Wheel().DoRoll();
+    town.Open();
+    town.Spin();
     town.Items().RemoveItem(town.Items().Gems(), nullptr, StatisticTag::DEBUG);
     town.Give({Stack("gem", 2)});
+    CHECK(town.Tap("Wheel/Spin"));
+    CHECK_FALSE(town.Wheel().Reward());
+    town.Picture("wheel_unpaid");
+    CHECK(SoaringText::instance()->IsActive());
     town.Open();
     CHECK(town.Tap("Wheel/Spin"));
     CHECK(GUIManager::GetOpened<UIBank>());

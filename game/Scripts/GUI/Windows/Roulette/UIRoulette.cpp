@@ -20,6 +20,7 @@
 #include "engine/view/Sprite.h"
 #include "engine/world/TurningBody.h"
 #include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Roulette/LookDown.h"
 #include "game/Scripts/GUI/Windows/Roulette/UIRouletteSector.h"
 #include "game/Scripts/Payment.h"
@@ -224,6 +225,7 @@ bool UIRoulette::TakeReward() {
     if (!isFree() && !items.CanRemoveItem(Price)) {
         currentReward = nullptr;
         Close();
+        SoaringText::instance()->Init(Language::Get("wheel_unpaid"));
         return false;
     }
     // Forgotten first, so that whoever hears of the prize can't take it again.
