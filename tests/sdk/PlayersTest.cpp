@@ -111,6 +111,30 @@ TEST_CASE("An own town that can't be read again is not tried for ever") {
     CHECK(home->LoadingPhase == Player::LoadPhase::Failed);
 }
 
+TEST_CASE("What an object keeps in the profile ends with the object") {
+    TestProfile profile;
+    TestGame game;
+    Player* player = game.LoadPlayer();
+    SceneObject* first = Scenes::Active()->AddObject("first");
+    SceneObject* second = Scenes::Active()->AddObject("second");
+    auto keep = [](SceneObject* owner) {
+        auto count = [owner](Player*) { return int(owner->name.size()); };
+        return PlayerData::SerializationSubscribe<int>("length", count, {}, owner);
+    };
+    CHECK(keep(first));
+    CHECK_FALSE(keep(second));
+    DestroyNow(second);
+    player->Save();
+    CHECK(PlayerData::Get<int>("length") == 5);
+    DestroyNow(first);
+    game.Frames(1);
+    player->Save();
+    CHECK(PlayerData::Get<int>("length", true) == 5);
+    CHECK(keep(Scenes::Active()->AddObject("another")));
+    player->Save();
+    CHECK(PlayerData::Get<int>("length") == 7);
+}
+
 TEST_CASE("Any class may keep a value in the profile") {
     TestProfile profile;
     TestGame game;

@@ -49,14 +49,12 @@ void SpecialOffers::Start() {
     Player::OnLoaded.Add(this, &SpecialOffers::OnPlayerLoad);
     Player::OnLevelUp.Add(this, &SpecialOffers::LevelUp);
     PlayerItems::OnGlobalPurchased.Add(this, &SpecialOffers::OnGlobalPurchased);
-    PlayerData::SerializationSubscribe<JsonObject>(section, std::bind_front(&SpecialOffers::Save, this),
-                                                   std::bind_front(&SpecialOffers::Load, this));
+    PlayerData::SerializationSubscribe<JsonObject>(section, this, &SpecialOffers::Save, &SpecialOffers::Load);
     UIMainInterface::MainInterface->SpecialOfferButton->onClick.Add(this, &SpecialOffers::ShowOffer);
     ReFreshUI();
 }
 
 void SpecialOffers::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(section);
     if (UIMainInterface* hud = UIMainInterface::MainInterface) hud->SpecialOfferButton->onClick.Clear();
 }
 

@@ -78,13 +78,8 @@ void UIMainInterface::OnWake() {
     // A town without a sign has no name.
     ShowCityName(CityBillboard::instance() ? CityBillboard::CityName() : "");
     Map::OnDragFinalize.Add(this, &UIMainInterface::OnMoveEnd);
-    PlayerData::SerializationSubscribe<JsonObject>(
-        "vote", [this](Player*) { return Serialize(); },
-        [this](Player* player, const JsonObject& data) { Deserialize(player, data); });
-}
-
-void UIMainInterface::OnDestroy() {
-    PlayerData::SerializationUnsubscribe("vote");
+    PlayerData::SerializationSubscribe<JsonObject>("vote", this, &UIMainInterface::Serialize,
+                                                   &UIMainInterface::Deserialize);
 }
 
 void UIMainInterface::OnEnabled() {
@@ -281,7 +276,7 @@ Routine UIMainInterface::WaitCloseAllWindows(Action action, float waitTime) {
     action();
 }
 
-JsonObject UIMainInterface::Serialize() const {
+JsonObject UIMainInterface::Serialize(Player*) const {
     return {{"v", _isVote}, {"l", _isLevelShow}, {"vs", _voteShown}};
 }
 

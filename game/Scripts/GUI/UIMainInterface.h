@@ -60,7 +60,6 @@ public:
     void OnWake() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroy() override;
 
     Canvas* myCanvas() const;
     void ShowFbQuest();
@@ -94,7 +93,7 @@ private:
     Routine WaitCloseAllWindows(Action action, float waitTime);
     // The same, and in turn with the other windows that wait.
     void CallWhenQuiet(Action action, float waitTime);
-    JsonObject Serialize() const;
+    JsonObject Serialize(Player* player) const;
     void Deserialize(Player* player, const JsonObject& data);
 
     void OpenSettings();

@@ -45,13 +45,8 @@ void HouseFenceBuilder::OnWake() {
     instance.TakeLatest(this);
     EntityBase::OnEntityCreate.Add(this, &HouseFenceBuilder::EntityCreated);
     EntityBase::OnEntityDestroy.Add(this, &HouseFenceBuilder::EntityDestroyed);
-    PlayerData::SerializationSubscribe<JsonObject>(
-        sectionKey, [this](Player* player) { return Serialize(player); },
-        [this](Player* player, const JsonObject& data) { Deserialize(player, data); });
-}
-
-void HouseFenceBuilder::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(sectionKey);
+    PlayerData::SerializationSubscribe<JsonObject>(sectionKey, this, &HouseFenceBuilder::Serialize,
+                                                   &HouseFenceBuilder::Deserialize);
 }
 
 // ---- Fences ----

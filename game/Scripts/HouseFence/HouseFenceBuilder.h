@@ -33,7 +33,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnDestroy() override;
 
     // ---- Fences. Of several records of a house the first one counts ----
     const std::vector<SharedFence>& Fences() const { return fences; }

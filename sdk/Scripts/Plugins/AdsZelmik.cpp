@@ -66,13 +66,9 @@ void AdsZelmik::Start() {
                                          source.VideoShown = std::bind_front(&AdsZelmik::Watched, this);
                                      });
     // When all stands that has a part in it: what is stored is read at once.
-    PlayerData::SerializationSubscribe<JsonObject>(section, std::bind_front(&AdsZelmik::Serialize, this),
-                                                   std::bind_front(&AdsZelmik::Deserialize, this));
+    PlayerData::SerializationSubscribe<JsonObject>(section, this, &AdsZelmik::Serialize,
+                                                   &AdsZelmik::Deserialize);
     LoadVideo();
-}
-
-void AdsZelmik::OnDestroy() {
-    if (instance == this) PlayerData::SerializationUnsubscribe(section);
 }
 
 // ---- How many are left ----

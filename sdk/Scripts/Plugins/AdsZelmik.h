@@ -75,7 +75,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Start() override;
-    void OnDestroy() override;
 
 private:
     const PoolSettings& ApplicableSettings() const;

@@ -35,9 +35,8 @@ void InterstitialsZelmik::OnWake() {
 }
 
 void InterstitialsZelmik::Start() {
-    PlayerData::SerializationSubscribe<JsonObject>(section,
-                                                   std::bind_front(&InterstitialsZelmik::Serialize, this),
-                                                   std::bind_front(&InterstitialsZelmik::Deserialize, this));
+    PlayerData::SerializationSubscribe<JsonObject>(section, this, &InterstitialsZelmik::Serialize,
+                                                   &InterstitialsZelmik::Deserialize);
     AdSources::Make<InterstitialsWrapper>(
         GetObject(), BundleManager::InterstitialAdPlacements(), interstitialSources,
         [this](InterstitialsWrapper& source) {
@@ -46,10 +45,6 @@ void InterstitialsZelmik::Start() {
         });
     GUIManager::OnWindowClosed().Add(this, &InterstitialsZelmik::OnWindowClosed);
     LoadAds();
-}
-
-void InterstitialsZelmik::OnDestroy() {
-    if (instance == this) PlayerData::SerializationUnsubscribe(section);
 }
 
 int InterstitialsZelmik::CoolDownTime() const {

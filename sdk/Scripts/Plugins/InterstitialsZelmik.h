@@ -54,7 +54,6 @@ public:
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
     void Start() override;
-    void OnDestroy() override;
 
 private:
     void OnWindowClosed(WindowBase* window);

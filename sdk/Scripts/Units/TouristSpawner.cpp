@@ -53,11 +53,7 @@ void TouristSpawner::OnWake() {
     auto load = [this](Player* player, const LooseValue& saved) {
         if (player->IsCurrent()) invalidTill = ReadDate(saved);
     };
-    PlayerData::SerializationSubscribe<LooseValue>(section, save, load);
-}
-
-void TouristSpawner::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(section);
+    PlayerData::SerializationSubscribe<LooseValue>(section, save, load, this);
 }
 
 // ---- When ----

@@ -31,7 +31,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnDestroy() override;
 
     int MaxMobsFinal(const Player* player) const override;
     // No more than there are places for in all kinds.

@@ -10,7 +10,8 @@ Static<OrderedMap<std::string, PlayerData::Serializator>> customSerializers;
 }
 
 bool PlayerData::Subscribe(const std::string& key, Serializator serializator) {
-    if (customSerializers.contains(key)) return false;
+    auto known = customSerializers.find(key);
+    if (known != customSerializers.end() && !known->second.IsOver()) return false;
     customSerializers[key] = serializator;
     PlayerData* data = Get();
     if (data && data->isRead && serializator.Deserialize)
@@ -31,7 +32,8 @@ LooseValue PlayerData::GetValue(const std::string& key, bool refresh, ::Player* 
     PlayerData* data = Get(player);
     if (!data) return {};
     auto serializator = customSerializers.find(key);
-    if (refresh && serializator != customSerializers.end() && serializator->second.Serialize) {
+    bool isThere = serializator != customSerializers.end() && !serializator->second.IsOver();
+    if (refresh && isThere && serializator->second.Serialize) {
         return serializator->second.Serialize(data->Player);
     }
     return data->currentData.Item(key);
@@ -53,6 +55,7 @@ void PlayerData::ClearData(const std::string& key, ::Player* player) {
 
 JsonObject PlayerData::Serialize() {
     for (auto& [key, serializator] : customSerializers) {
+        if (serializator.IsOver()) continue;
         // One that fails keeps what it wrote before, and all others are saved.
         Hooks::Guard("Saving \"" + key + "\"", this, [&] {
             if (serializator.Serialize) currentData.Set(key, serializator.Serialize(Player));
@@ -65,6 +68,7 @@ void PlayerData::Deserialize(const JsonObject& data) {
     currentData = data ? data : JsonObject();
     isRead = true;
     for (auto& [key, serializator] : customSerializers) {
-        if (serializator.Deserialize) serializator.Deserialize(Player, currentData.Item(key));
+        if (serializator.Deserialize && !serializator.IsOver())
+            serializator.Deserialize(Player, currentData.Item(key));
     }
 }

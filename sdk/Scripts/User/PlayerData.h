@@ -20,6 +20,10 @@ public:
     struct Serializator {
         SerializatorDelegate<LooseValue> Serialize;
         DeserializatorDelegate<const LooseValue&> Deserialize;
+        // Without one it lasts as long as the game runs.
+        ObjectHandle Owner;
+
+        bool IsOver() const { return Owner.slot != 0 && !Owner.IsAlive(); }
     };
 
     // False when the key is taken; the old registration stays. Who comes after the current player was read is
@@ -27,7 +31,8 @@ public:
     template <class T>
     static bool SerializationSubscribe(const std::string& key,
                                        std::type_identity_t<SerializatorDelegate<T>> onSerialize,
-                                       std::type_identity_t<DeserializatorDelegate<T>> onDeserialize) {
+                                       std::type_identity_t<DeserializatorDelegate<T>> onDeserialize,
+                                       const Object* owner = nullptr) {
         Serializator serializator;
         if (onSerialize) {
             serializator.Serialize = [onSerialize](::Player* player) {
@@ -39,7 +44,15 @@ public:
                 onDeserialize(player, Extensions::Cast<T>(value));
             };
         }
+        if (owner) serializator.Owner = owner->Handle();
         return Subscribe(key, std::move(serializator));
+    }
+    // By methods of an engine object, with which the registration ends.
+    template <class T, class Owner, class Save, class Load>
+    static bool SerializationSubscribe(const std::string& key, Owner* owner, Save onSerialize,
+                                       Load onDeserialize) {
+        return SerializationSubscribe<T>(key, std::bind_front(onSerialize, owner),
+                                         std::bind_front(onDeserialize, owner), owner);
     }
     // What is stored under the key stays.
     static void SerializationUnsubscribe(const std::string& key);

@@ -27,15 +27,9 @@ void Path::OnWake() {
 }
 
 void Path::Start() {
-    PlayerData::SerializationSubscribe<JsonObject>(
-        section, [this](Player* player) { return Serialize(player); },
-        [this](Player* player, const JsonObject& data) { Deserialize(player, data); });
+    PlayerData::SerializationSubscribe<JsonObject>(section, this, &Path::Serialize, &Path::Deserialize);
     if (auto camera = GameCamera::instance()) camera->preClick.Add(this, &RoadNetwork::PreClick);
     GameCamera::OnClick.Add(this, &Path::MapClick);
-}
-
-void Path::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(section);
 }
 
 // ---- Cells ----

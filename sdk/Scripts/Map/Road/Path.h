@@ -14,7 +14,6 @@ public:
 
     void OnWake() override;
     void Start() override;
-    void OnDestroy() override;
 
     // ---- Cells ----
     void ReCalPointTypes() override;

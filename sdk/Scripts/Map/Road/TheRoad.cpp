@@ -19,13 +19,7 @@ void TheRoad::OnWake() {
 }
 
 void TheRoad::Start() {
-    PlayerData::SerializationSubscribe<JsonObject>(
-        section, [this](Player* player) { return Serialize(player); },
-        [this](Player* player, const JsonObject& data) { Deserialize(player, data); });
-}
-
-void TheRoad::OnDestroy() {
-    PlayerData::SerializationUnsubscribe(section);
+    PlayerData::SerializationSubscribe<JsonObject>(section, this, &TheRoad::Serialize, &TheRoad::Deserialize);
 }
 
 // ---- Cells ----

@@ -44,10 +44,6 @@ void UISuperFriendly::OnWake() {
         });
 }
 
-void UISuperFriendly::OnDestroy() {
-    PlayerData::SerializationUnsubscribe("fbquest");
-}
-
 void UISuperFriendly::OnOpen() {
     Load();
     UpdateBanners(false);

@@ -39,7 +39,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnDestroy() override;
     void FBButtonPressed(int step);
     // With its parameters filled in.
     std::string GetQuestName(int step) const;

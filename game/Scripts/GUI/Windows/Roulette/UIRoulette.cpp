@@ -60,13 +60,8 @@ void UIRoulette::OnWake() {
     rollButton->onClick.Add(this, &UIRoulette::DoRoll);
     sectorSize = 360 / float(sectors.size());
     CreateLights();
-    PlayerData::SerializationSubscribe<JsonObject>(
-        "rlt", [this](Player* player) { return OnSerialize(player); },
-        [this](Player* player, const JsonObject& data) { OnDeserialize(player, data); });
-}
-
-void UIRoulette::OnDestroy() {
-    PlayerData::SerializationUnsubscribe("rlt");
+    PlayerData::SerializationSubscribe<JsonObject>("rlt", this, &UIRoulette::OnSerialize,
+                                                   &UIRoulette::OnDeserialize);
 }
 
 void UIRoulette::OnOpen() {

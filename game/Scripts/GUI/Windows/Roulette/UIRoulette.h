@@ -52,7 +52,6 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
-    void OnDestroy() override;
 
     // The next spin costs nothing.
     static bool isFree() { return !isSpinUsed; }
