@@ -48,7 +48,7 @@ void EntitySnowman::SendToSanta() {
     Ref<EntitySanta> santa = Controller->GetEntity<EntitySanta>();
     if (!santa) return;
     if (santa->ViewObject) return santa->GetData<ComponentMapObjectData>()->OnObjectSelect();
-    if (auto message = SoaringText::instance()) message->Init(Language::Get("tut5SantaFirst"));
+    SoaringText::Say(Language::Get("tut5SantaFirst"));
     Ref<EntitySleds> sleds = Controller->GetEntity<EntitySleds>();
     if (sleds && sleds->ViewObject) GameCamera::instance()->ShowObject(sleds->ViewGameObject());
 }

@@ -25,6 +25,13 @@ void SoaringText::OnDisabled() {
     GUIManager::OnWindowOpened().Remove(this, &SoaringText::OnWindow);
 }
 
+void SoaringText::Say(const std::string& message) {
+    if (current) current->Init(message);
+}
+void SoaringText::SayLevel(int level, float fadeDuration) {
+    if (current) current->Init(level, fadeDuration);
+}
+
 bool SoaringText::IsActive() const {
     return text->GetObject()->IsActive();
 }

@@ -24,6 +24,10 @@ public:
     Event<> hideMessage;
 
     static Ref<SoaringText> instance() { return current; }
+    // Nothing happens in a scene without one.
+    static void Say(const std::string& message);
+    // That the level is needed.
+    static void SayLevel(int level, float fadeDuration = 1);
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;

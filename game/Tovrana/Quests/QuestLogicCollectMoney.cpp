@@ -112,8 +112,7 @@ void QuestLogicCollectMoney::Show() {
     std::erase_if(ready, [](const EntityProducer* producer) { return !producer->jobs->GotDrop(); });
     const std::vector<EntityProducer*>& shown = ready.empty() ? producers : ready;
     ShowObject(EntityList(shown.begin(), shown.end()), false);
-    auto message = SoaringText::instance();
-    if (ready.empty() && message) message->Init(Language::Get("QuestMoneyNoTargets"));
+    if (ready.empty()) SoaringText::Say(Language::Get("QuestMoneyNoTargets"));
 }
 
 std::string QuestLogicCollectMoney::GetObjectivesCorrect() const {

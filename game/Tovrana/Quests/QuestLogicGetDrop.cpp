@@ -126,13 +126,12 @@ void QuestLogicGetDrop::Show() {
     if (!Obj()) return;
     const RowList& droppers = ToolsDropper::GetDroppers(Obj()->Target()->Data());
     if (droppers.empty()) return Log::Warning("Not dropper entities found!");
-    auto message = SoaringText::instance();
     for (const EntityData* dropper : droppers) {
         EntityList placed = ::Player::Current()->Entities->GetEntities(dropper);
         if (placed.empty()) continue;
-        if (message) message->Init(Language::Get("QuestGetDrop_show"));
+        SoaringText::Say(Language::Get("QuestGetDrop_show"));
         return ShowObject(placed, false);
     }
-    if (message) message->Init(Language::Get("QuestGetDrop_buy", {Language::Get(droppers.front()->name)}));
+    SoaringText::Say(Language::Get("QuestGetDrop_buy", {Language::Get(droppers.front()->name)}));
     ShopWindow::Show(droppers.front()->Category());
 }

@@ -121,7 +121,7 @@ bool EntitiesController::AddEntityInStorage(EntityBase* entity, bool) {
     Ref<HouseFenceBuilder> fences = HouseFenceBuilder::Instance();
     if (int fence = fences ? fences->TakeDown(entity->ID()) : -1; fence >= 0) {
         AddRowInStorage(fence);
-        if (auto message = SoaringText::instance()) message->Init(Language::Get("fence_stored"));
+        SoaringText::Say(Language::Get("fence_stored"));
     }
     TakeDown(entity, false);
     return true;

@@ -32,7 +32,7 @@ void UIDialogVideo::Init(const SharedItem& item, const std::function<void()>& on
                                                       ProcessMethod::NoCheck, DisplayType::Popup);
                     if (onWatched) onWatched();
                 } else {
-                    SoaringText::instance()->Init(Language::Get("ads_skipped"));
+                    SoaringText::Say(Language::Get("ads_skipped"));
                 }
                 if (owner && owner->IsOpened() && owner->ShownCount() == shown) owner->Close();
             },

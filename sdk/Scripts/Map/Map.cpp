@@ -231,9 +231,8 @@ bool Map::OnObjectDragProgress() {
     if (!currentMapObject) return false;
     ShowBubble();
     allow = AreFree(currentMapObject, GetNodes(currentMapObject->BoundingBoxCeiled()));
-    Ref<SoaringText> message = SoaringText::instance();
     if (!allow) {
-        if (message) message->Init(Language::Get("DragNotAllowed"));
+        SoaringText::Say(Language::Get("DragNotAllowed"));
         SelectionHighlight::Hide();
         return false;
     }
@@ -243,7 +242,7 @@ bool Map::OnObjectDragProgress() {
     } else {
         currentMapObject->ApplyToMap();
     }
-    if (message) message->Hide();
+    if (SoaringText::instance()) SoaringText::instance()->Hide();
     return true;
 }
 
@@ -301,8 +300,7 @@ bool Map::DragAccept(bool forced) {
         BeforeDragCancel(isAllowed, true);
         if (!isAllowed && !forced) {
             // Also when it has been hanging there for a while.
-            if (Ref<SoaringText> message = SoaringText::instance())
-                message->Init(Language::Get("DragNotAllowed"));
+            SoaringText::Say(Language::Get("DragNotAllowed"));
             ShowConfirm();
             return false;
         }

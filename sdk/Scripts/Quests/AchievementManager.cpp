@@ -80,10 +80,9 @@ bool AchievementManager::IsUnlocked() const {
 }
 
 void AchievementManager::ShowUnlockMessage() const {
-    Ref<SoaringText> message = SoaringText::instance();
-    if (IsUnlocked() || !message) return;
-    if (Player->level() < appearLevel) return message->Init(appearLevel, 1);
-    message->Init(Language::Get(questCompleteMessage.tag, {questRequired->Title}));
+    if (IsUnlocked()) return;
+    if (Player->level() < appearLevel) return SoaringText::SayLevel(appearLevel);
+    SoaringText::Say(Language::Get(questCompleteMessage.tag, {questRequired->Title}));
 }
 
 void AchievementManager::SetupAchievements() {

@@ -9,8 +9,7 @@
 
 bool AreaInfoController::HasLevel(int level, const std::string& message) {
     if (Player::Current()->level() >= level) return true;
-    if (SoaringText::instance())
-        SoaringText::instance()->Init(Language::Get(message, {std::to_string(level)}));
+    SoaringText::Say(Language::Get(message, {std::to_string(level)}));
     return false;
 }
 

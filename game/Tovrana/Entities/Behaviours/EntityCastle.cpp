@@ -33,6 +33,6 @@ bool EntityCastle::OnTap(bool) {
     auto castle = GetViewComponentInChildren<Castle>();
     if (!castle || !AreaManager::GetUnlocked(castle->AreaIndex)) return true;
     if (::Player::Current()->level() >= castle->Level) return true;
-    SoaringText::instance()->Init(castle->Level, 1);
+    SoaringText::SayLevel(castle->Level);
     return false;
 }

@@ -13,6 +13,6 @@ void EntityComingSoon::Init() {
 }
 
 bool EntityComingSoon::OnTap(bool isOwnTown) {
-    if (isOwnTown) SoaringText::instance()->Init(Language::Get("comingsoon"));
+    if (isOwnTown) SoaringText::Say(Language::Get("comingsoon"));
     return isOwnTown;
 }

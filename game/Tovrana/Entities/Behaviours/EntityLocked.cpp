@@ -16,6 +16,6 @@ void EntityLocked::Init() {
 }
 
 bool EntityLocked::OnTap(bool) {
-    SoaringText::instance()->Init(Language::Get(LockedMessage));
+    SoaringText::Say(Language::Get(LockedMessage));
     return true;
 }

@@ -13,7 +13,7 @@ void EntityStaticUnblocked::Start() {
     Map->IsClickableSet(this, true, 2);
     Map->OnSelectFirst.Add(this, [this, area](bool isOwnTown) {
         if (isOwnTown && (area->Unlocked() || GetPlayer()->level() >= area->Level)) return false;
-        if (SoaringText::instance()) SoaringText::instance()->Init(area->Level, 1);
+        SoaringText::SayLevel(area->Level);
         return true;
     });
 }

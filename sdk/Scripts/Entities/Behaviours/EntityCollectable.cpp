@@ -43,7 +43,7 @@ void EntityCollectable::Init() {
 
 bool EntityCollectable::RefuseLevel(bool) {
     if (!ItemRequired || GetPlayer()->level() >= ItemRequired->Level) return false;
-    SoaringText::instance()->Init(ItemRequired->Level, 1);
+    SoaringText::SayLevel(ItemRequired->Level);
     return true;
 }
 

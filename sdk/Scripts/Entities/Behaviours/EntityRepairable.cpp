@@ -26,7 +26,7 @@ void EntityRepairable::Refresh() {
 
 bool EntityRepairable::RefuseOutOfReach() {
     if (int(PlayerExperience::instance()->levels.size()) < RepairInfo->Level) {
-        SoaringText::instance()->Init(Language::Get("coming_soon"));
+        SoaringText::Say(Language::Get("coming_soon"));
         return true;
     }
     return Area && !Area->Unlocked() && !Area->IsClickable();

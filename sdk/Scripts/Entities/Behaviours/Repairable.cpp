@@ -82,7 +82,7 @@ bool Repairable::Refuse() {
         AreaManager::instance()->Activate(Area->Index());
         AreaManager::instance()->OnAreaSelect(Area);
     }
-    if (isTooEarly) SoaringText::instance()->Init(level, 1);
+    if (isTooEarly) SoaringText::SayLevel(level);
     return isTooEarly || isLandOffered;
 }
 

@@ -36,7 +36,7 @@ std::optional<QuestLogic::Line> QuestLogicUseRecipe::GetObjectivesInfo() {
 
 void QuestLogicUseRecipe::Show() {
     if (producer) return ShowObject(producer, true);
-    if (auto message = SoaringText::instance()) message->Init(Language::Get("QuestProducerNotFound"));
+    SoaringText::Say(Language::Get("QuestProducerNotFound"));
 }
 
 std::string QuestLogicUseRecipe::GetObjectivesCorrect() const {

@@ -64,8 +64,7 @@ void FriendsIcon::Visit() {
         myFriend->OnServerResponse.Remove(this, &FriendsIcon::CheckResponse);
         myFriend->OnServerResponse.Add(this, &FriendsIcon::CheckResponse);
         if (status == SaveStatus::Unavailable) SocialManager::DownLoadProfile(*myFriend);
-        if (status == SaveStatus::WaitingForResponse)
-            SoaringText::instance()->Init(Language::Get("friendLoading"));
+        if (status == SaveStatus::WaitingForResponse) SoaringText::Say(Language::Get("friendLoading"));
     }
     RefreshStatus();
 }

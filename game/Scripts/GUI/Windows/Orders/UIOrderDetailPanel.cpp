@@ -50,7 +50,7 @@ void UIOrderDetailPanel::Send() {
     if (board->IsAvailable()) {
         board->TryCompleteQuest(currentQuest);
     } else {
-        SoaringText::instance()->Init(Language::Get("flyingship_busy"));
+        SoaringText::Say(Language::Get("flyingship_busy"));
     }
 }
 
@@ -60,7 +60,7 @@ void UIOrderDetailPanel::Reject() {
     if (board->TryRejectQuest(currentQuest)) {
         UIOrdersInterface::Instance()->Refresh(currentQuest);
     } else {
-        SoaringText::instance()->Init(Language::Get("questCantSkip"));
+        SoaringText::Say(Language::Get("questCantSkip"));
     }
 }
 

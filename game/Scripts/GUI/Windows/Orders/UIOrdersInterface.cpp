@@ -46,7 +46,7 @@ bool UIOrdersInterface::TryOpen() {
     EntityRepairable* station = board->Station();
     int level = station ? station->GetUnlockLevel() : 0;
     if (Player::Current()->level() < level) {
-        SoaringText::instance()->Init(level, 1);
+        SoaringText::SayLevel(level);
         return false;
     }
     // Also when they don't fit: this window would close the offer of a larger storage.

@@ -31,8 +31,7 @@ void UISpeedUpPortInterface::OnWake() {
 void UISpeedUpPortInterface::Init() {
     port = Player::Current()->Entities->GetEntity<EntityPort>();
     if (!port) return;
-    if (port->NextArriveTime() > 0 && !port->IsAvailible())
-        return SoaringText::instance()->Init(std::string(localeKey));
+    if (port->NextArriveTime() > 0 && !port->IsAvailible()) return SoaringText::Say(std::string(localeKey));
     if (Open()) SetNextOrder();
 }
 

@@ -77,7 +77,7 @@ bool UIFeedBase::GotEnableReceipe(const EntityBase* entity) {
     if (!settings || settings->RecipeList.empty()) return true;
     int level = (*std::ranges::min_element(settings->RecipeList, {}, &ItemCraftData::Level))->Level;
     if (Player::Current()->level() >= level) return true;
-    if (SoaringText::instance()) SoaringText::instance()->Init(level, 0);
+    SoaringText::SayLevel(level, 0);
     return false;
 }
 

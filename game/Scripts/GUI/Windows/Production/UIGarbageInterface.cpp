@@ -23,9 +23,7 @@ bool UIGarbageInterface::TryOpen() {
     Ref<Player> player = Player::Current();
     bool isOpen = player->level() >= LevelRequired &&
                   (!IsQuestRequired || player->Quests->IsPlayingOrComplete(QuestRequired));
-    if (!isOpen && SoaringText::instance()) {
-        SoaringText::instance()->Init(Language::Get(OnBlockedMessage.tag, {std::to_string(LevelRequired)}));
-    }
+    if (!isOpen) SoaringText::Say(Language::Get(OnBlockedMessage.tag, {std::to_string(LevelRequired)}));
     return isOpen;
 }
 

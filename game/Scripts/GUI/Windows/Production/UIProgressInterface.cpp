@@ -239,7 +239,7 @@ void UIProgressInterface::WatchVideo() {
             if (isWatched) {
                 VideoSpeedUp(jobs);
             } else {
-                SoaringText::instance()->Init(Extensions::Localize("ads_skipped"));
+                SoaringText::Say(Extensions::Localize("ads_skipped"));
             }
         },
         AdTag::speedup.Value);

@@ -31,7 +31,7 @@ bool UIDailyBonus::Open(EntityBase* entity) {
     auto* chest = dynamic_cast<EntityDaily*>(entity);
     if (!chest) return false;
     if (chest->GetPlayer()->level() < chest->LevelRequired) {
-        if (auto message = SoaringText::instance()) message->Init(chest->LevelRequired, 1);
+        SoaringText::SayLevel(chest->LevelRequired);
         return false;
     }
     if (!chest->IsQuestReached()) return false;

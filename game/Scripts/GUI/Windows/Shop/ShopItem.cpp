@@ -183,8 +183,7 @@ void ShopItem::ShowAnimation() {
     CanBuyResult reason = entity->CanBuy(Player::Current());
     if (Extensions::CheckFlag(reason, CanBuyResult::FailLimitReached) ||
         Extensions::CheckFlag(reason, CanBuyResult::FailInsufficientLevel)) {
-        Ref<SoaringText> message = SoaringText::instance();
-        if (int level = NextLevel(); message && level > 0) message->Init(level, 0);
+        if (int level = NextLevel(); level > 0) SoaringText::SayLevel(level, 0);
     }
     StartRoutine(this, Attention());
 }

@@ -280,7 +280,7 @@ bool EntityBoard::RemoveOutdated() {
 
 bool EntityBoard::Clicked(bool) {
     if (GetPlayer()->level() < RequiredLevel) {
-        SoaringText::instance()->Init(RequiredLevel, 1);
+        SoaringText::SayLevel(RequiredLevel);
         return true;
     }
     if (!IsStationReady()) {

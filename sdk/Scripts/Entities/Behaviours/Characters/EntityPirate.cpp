@@ -22,7 +22,7 @@ void EntityPirate::Init() {
 
 bool EntityPirate::OnTap(bool) {
     if (GetPlayer()->level() >= level) return false;
-    if (auto message = SoaringText::instance()) message->Init(level, 0);
+    SoaringText::SayLevel(level, 0);
     return true;
 }
 

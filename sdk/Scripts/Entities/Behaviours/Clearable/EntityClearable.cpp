@@ -45,12 +45,12 @@ void EntityClearable::Init() {
 
 bool EntityClearable::Refuse(bool) {
     if (GetPlayer()->level() < Level) {
-        SoaringText::instance()->Init(Level, 1);
+        SoaringText::SayLevel(Level);
         return true;
     }
     const QuestData* quest = QuestDatabase::instance()->Item(QuestRequired);
     if (!quest || GetPlayer()->Quests->IsPlayingOrComplete(quest)) return false;
-    SoaringText::instance()->Init(Language::Get("wait_button", {Language::Get(quest->Title.tag)}));
+    SoaringText::Say(Language::Get("wait_button", {Language::Get(quest->Title.tag)}));
     return true;
 }
 

@@ -31,9 +31,9 @@ bool EntityQuestBlockedGarbage::RefuseTap(bool) {
     const QuestData* quest = BlockingQuest();
     if (!quest) return false;
     if (GetPlayer()->level() < quest->Level) {
-        SoaringText::instance()->Init(quest->Level, 1);
+        SoaringText::SayLevel(quest->Level);
     } else {
-        SoaringText::instance()->Init(Language::Get("help_mermaid"));
+        SoaringText::Say(Language::Get("help_mermaid"));
         // It is she who tells the story.
         auto mermaid = GetPlayer()->Entities->GetEntity<EntityCutsceneMermaid>();
         if (mermaid && mermaid->ViewObject) {

@@ -211,7 +211,7 @@ bool EntityCamelcadeStation::OnSelect(bool isOwnTown) {
         TakeRewards();
         return false;
     }
-    SoaringText::instance()->Init(Language::Get("TrainComes"));
+    SoaringText::Say(Language::Get("TrainComes"));
     if (SecondsTillArrival() == 0) return false;
     ShowVoyage();
     return true;

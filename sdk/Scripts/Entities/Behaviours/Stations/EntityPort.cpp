@@ -202,7 +202,7 @@ void EntityPort::ShipReturn() {
 bool EntityPort::OnSelect(bool isOwnTown) {
     if (!isOwnTown) return false;
     if (GetPlayer()->level() < Level()) {
-        SoaringText::instance()->Init(Level(), 1);
+        SoaringText::SayLevel(Level());
         return false;
     }
     if (!IsRepaired()) return false;
@@ -212,7 +212,7 @@ bool EntityPort::OnSelect(bool isOwnTown) {
         return true;
     }
     if (SecondsTillArrival() == 0) {
-        SoaringText::instance()->Init(Language::Get("ship_back"));
+        SoaringText::Say(Language::Get("ship_back"));
     } else {
         ShowVoyage();
     }
@@ -229,7 +229,7 @@ bool EntityPort::ForceStart() {
 
 bool EntityPort::CheckQuests() {
     if (quests.size() < 3 || GetPlayer()->Quests->IsPlayingOrComplete(quests[2])) return true;
-    SoaringText::instance()->Init(Language::Get("wait_button"));
+    SoaringText::Say(Language::Get("wait_button"));
     return false;
 }
 

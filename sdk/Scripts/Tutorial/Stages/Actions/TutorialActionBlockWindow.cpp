@@ -26,8 +26,7 @@ void TutorialActionBlockWindow::Begin() {
 bool TutorialActionBlockWindow::CanOpen(WindowBase* window) {
     for (const Ref<TutorialActionBlockWindow>& blocker : blockers) {
         if (!blocker || !Extensions::Contains(blocker->Types, TypeSerialized(window->GetClass()))) continue;
-        auto message = SoaringText::instance();
-        if (message && blocker->BlockText.IsAssigned()) message->Init(blocker->BlockText);
+        if (blocker->BlockText.IsAssigned()) SoaringText::Say(blocker->BlockText);
         return false;
     }
     return true;
