@@ -28,7 +28,7 @@ void UIChristmasTree::InitReciept(const Recipes& recipes) {
     RecieptItems->Clear();
     SetAxis(recipes.size() > 2);
     for (std::size_t i = 0; i < recipes.size(); ++i)
-        RecieptItems->getElement(int(i))->GetComponent<UIChristmasTreeItem>()->Init(recipes[i]);
+        RecieptItems->Cell<UIChristmasTreeItem>(int(i))->Init(recipes[i]);
 }
 
 bool UIChristmasTree::DragHandle(SceneObject* object, int recipeId) {

@@ -49,8 +49,7 @@ void HUD::OnWake() {
     itemAnimCount.resize(std::size_t(ItemDatabase::instance()->maxID() + 1));
     storageIndicatorList->Clear();
     for (const auto& storage : Player::Current()->Items->Storages) {
-        auto* indicator =
-            static_cast<StorageIndicator*>(storageIndicatorList->getElement(int(storageIndicators.size())));
+        auto indicator = storageIndicatorList->Cell<StorageIndicator>(int(storageIndicators.size()));
         indicator->Init(storage->StorageName.tag);
         storageIndicators.emplace_back(indicator);
     }

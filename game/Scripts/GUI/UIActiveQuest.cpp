@@ -53,7 +53,7 @@ void UIActiveQuest::Reset(QuestActionsOrder*) {
     int place = 0;
     for (QuestActionsOrder* order : Player::Current()->Quests->ActiveQuests()) {
         if (!order->Active() || !order->Active()->IsVisible()) continue;
-        auto* button = static_cast<UiActiveQuestButton*>(questGuiList->getElement(place++));
+        auto button = questGuiList->Cell<UiActiveQuestButton>(place++);
         button->Init(order, Extensions::Contains(newtList, order->OwnerQuest));
     }
 }

@@ -23,6 +23,11 @@ public:
     void RefreshList(int amount);
     // Past the end one new cell is made, whatever the distance.
     GUIItem* getElement(int number, bool isActive = true);
+    // The same, of the class that the template has; none if it has another.
+    template <class T>
+    Ref<T> Cell(int number) {
+        return dynamic_cast<T*>(getElement(number));
+    }
     GUIItem* getHiddenElement(int number, bool isActive);
     GUIItem* AddItemObject(bool isActive = true);
     // The first that meets the condition, or a hidden one without it, becomes the last and active.

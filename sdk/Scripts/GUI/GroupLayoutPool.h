@@ -2,10 +2,9 @@
 
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 class FieldVisitor;
-class SceneObject;
 
 // Elements of a layout group, copied from a template and used again.
 class GroupLayoutPool : public Component {
@@ -17,6 +16,11 @@ public:
 
     // Past the end a new one, or none without `recreate`.
     SceneObject* getElement(int number, bool recreate = true, bool isActive = true);
+    // The same, by the component that the template has.
+    template <class T>
+    Ref<T> Cell(int number) {
+        return getElement(number)->GetComponent<T>();
+    }
     SceneObject* InstantiateElement(bool isActive = true);
     void DestroyElement(SceneObject* element);
     void Clear();

@@ -31,7 +31,7 @@ void UIReceipeHint::Init(int itemId, const std::string& title, int time, const I
     timeText->text = Clocks::SecToTime(time);
     componentsItems->Clear();
     for (std::size_t i = 0; i < items.size(); ++i) {
-        auto* cell = static_cast<ItemPrefab*>(componentsItems->getElement(int(i)));
+        auto cell = componentsItems->Cell<ItemPrefab>(int(i));
         if (hideOwned || items[i]->id() == Item::CoinID()) {
             cell->Init(items[i]->id(), std::to_string(items[i]->Count));
         } else {

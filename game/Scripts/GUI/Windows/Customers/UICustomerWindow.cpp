@@ -51,7 +51,7 @@ void UICustomerWindow::Init(EntityNPC* customer) {
     _needs = _QuestHelper::ToItems(quest->tasks);
     taskItems->Clear();
     for (std::size_t i = 0; i < _needs.size(); ++i) {
-        auto* cell = taskItems->getElement(int(i))->GetComponent<DragItemPrefab>().Get();
+        auto cell = taskItems->Cell<DragItemPrefab>(int(i));
         int id = _needs[i]->id();
         cell->Init(id, Player::Current()->Items->ItemCount(id), _needs[i]->Count, IsCounted());
         cell->SetActive(IsPayable(*quest));

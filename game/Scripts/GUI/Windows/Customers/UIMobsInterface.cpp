@@ -104,8 +104,7 @@ void UIMobsInterface::Init(EntityNPC* customer) {
     int shown = 0;
     for (const SharedReward& reward : customer->CurrentQuest()->rewards) {
         if (reward->visibility == QuestRewardVisibility::Hidden) continue;
-        static_cast<ItemPrefab*>(rewardItems->getElement(shown++))
-            ->Init(reward->itemID, std::to_string(reward->itemCount));
+        rewardItems->Cell<ItemPrefab>(shown++)->Init(reward->itemID, std::to_string(reward->itemCount));
     }
 }
 

@@ -37,7 +37,7 @@ void UIOrderDetailPanel::Init(const SharedQuest& order) {
     for (const SharedTask& task : order->tasks) {
         if (!task->Data()) continue;
         int have = Player::Current()->Items->ItemCount(task->itemID);
-        auto shown = needList->getElement(cell)->GetComponent<UIOrderTaskItem>();
+        auto shown = needList->Cell<UIOrderTaskItem>(cell);
         shown->Set(cell++, task->itemID, have, task->itemCount, task->Data()->icon);
     }
     SpeedUpButton->GetObject()->GetParent()->SetActive(false);

@@ -29,8 +29,7 @@ void UIOrderItem::ShowRewards(GUIList& list, const QuestInfo& order) {
         bool isKnown = reward->visibility == QuestRewardVisibility::None ||
                        reward->visibility == QuestRewardVisibility::Normal;
         if (!isKnown || !reward->Data()) continue;
-        list.getElement(cell++)->GetComponent<ItemPrefab>()->Init(reward->itemID,
-                                                                  std::to_string(reward->itemCount));
+        list.Cell<ItemPrefab>(cell++)->Init(reward->itemID, std::to_string(reward->itemCount));
     }
 }
 

@@ -106,7 +106,7 @@ Routine UIOrdersInterface::LoadList(int index) {
     isLoading = true;
     orderList->Clear();
     for (std::size_t i = 0; i < questList().size(); ++i) {
-        orderList->getElement(int(i))->GetComponent<UIOrderItem>()->Set(questList()[i]);
+        orderList->Cell<UIOrderItem>(int(i))->Set(questList()[i]);
         co_await Seconds(0.01 / double(questList().size()));
     }
     isLoading = false;

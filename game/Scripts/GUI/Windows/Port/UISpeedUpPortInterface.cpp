@@ -42,6 +42,5 @@ void UISpeedUpPortInterface::SetNextOrder() {
         asked.push_back(request->Item->id());
     }
     nextOrders->Clear();
-    for (std::size_t i = 0; i < asked.size(); ++i)
-        nextOrders->getElement(int(i))->GetComponent<ItemPrefab>()->Init(asked[i]);
+    for (std::size_t i = 0; i < asked.size(); ++i) nextOrders->Cell<ItemPrefab>(int(i))->Init(asked[i]);
 }

@@ -15,7 +15,7 @@ void DropPanel::Init(ComponentJobQueueData* queue) {
     DropItemsList->Clear();
     int place = 0;
     for (const SharedDrop& drop : queue->GetDrop()) {
-        auto* cell = static_cast<DropPanelItem*>(DropItemsList->getElement(place++));
+        auto cell = DropItemsList->Cell<DropPanelItem>(place++);
         cell->Init(drop->ID, drop->Count, [this, queue = Ref(queue)] {
             if (queue) Collect(queue);
         });

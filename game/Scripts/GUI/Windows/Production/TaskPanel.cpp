@@ -75,7 +75,7 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
     int places = std::max(queue->GetQueueSlots(), int(jobs.size())) - 1;
     for (int i = 0; i < places; ++i) {
         const ItemData* item = i + 1 < int(jobs.size()) ? jobs[std::size_t(i) + 1]->AsItem : nullptr;
-        static_cast<TaskItem*>(SlotItemsList->getElement(i))->Init(item ? item->icon : nullptr);
+        SlotItemsList->Cell<TaskItem>(i)->Init(item ? item->icon : nullptr);
     }
     titleText->text = Extensions::CapitalLocalize(queue->Entity()->EntityData()->name);
     InitSlotUp(std::max(places, 0));
@@ -84,7 +84,7 @@ void TaskPanel::Init(ComponentJobQueueData* queue) {
 void TaskPanel::InitSlotUp(int place) {
     int price = _jobData->SlotPrice(_jobData->GetQueueSlots() + 1);
     if (price <= 0) return;
-    static_cast<TaskItem*>(SlotItemsList->getElement(place))->Init([this] { BuySlot(); }, price);
+    SlotItemsList->Cell<TaskItem>(place)->Init([this] { BuySlot(); }, price);
 }
 
 Routine TaskPanel::Timer() {

@@ -15,7 +15,7 @@ void UIClickers::InitReciept(const Recipes& recipes) {
         return UIProduceInterface::InitReciept(recipes);
     }
     const SharedItem& food = recipes[0]->Components.front();
-    auto cell = RecieptItems->getElement(0)->GetComponent<DragItemPrefab>();
+    auto cell = RecieptItems->Cell<DragItemPrefab>(0);
     cell->Init(IconOf(food->Data()->icon), Target()->EntityData()->Category(), food->Count,
                Player::Current()->Items->ItemCount(food->id()), food->id(), true);
 }

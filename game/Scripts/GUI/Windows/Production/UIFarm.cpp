@@ -78,14 +78,14 @@ void UIFarm::ShowPage() {
     pagesIndicators->Clear();
     nextArrowImage->SetLocalScale({currentPageNumber == 0 ? 1.0f : -1.0f, 1, 1});
     for (int i = 0; i < int(recieptList.size()); ++i) {
-        pagesIndicators->getElement(i)->GetComponent<EntityModeSwitcher>()->SetMode(i == currentPageNumber);
+        pagesIndicators->Cell<EntityModeSwitcher>(i)->SetMode(i == currentPageNumber);
     }
 }
 
 void UIFarm::InitCell(int index, const Recipe& recipe) {
     const ItemData* product = recipe->Product->Data();
     bool isOpen = Player::Current()->level() >= recipe->Level;
-    auto cell = RecieptItems->getElement(index)->GetComponent<ReceipeItem>();
+    auto cell = RecieptItems->Cell<ReceipeItem>(index);
     cell->Init(IconOf(product->icon), Target(), recipe, isOpen, isOpen ? product->id : recipe->Level,
                dynamic_cast<EntityProducer*>(Target()) != nullptr);
 }

@@ -41,7 +41,7 @@ void UIFeedAnimalInterface::SetUIInfo(FeedUIResult& result) {
 
 void UIFeedAnimalInterface::InitBasket(const Sprite* sprite) {
     if (!basketActive) return;
-    auto cell = RecieptItems->getElement(0)->GetComponent<SowItemPrefab>();
+    auto cell = RecieptItems->Cell<SowItemPrefab>(0);
     cell->Init(sprite, Target()->EntityData()->Category(), true);
     cell->GetObject()->SetLocalPosition(GetPosition(2)[1]);
 }

@@ -171,7 +171,7 @@ void UIFeedBase::InitReciept(const Recipes& recipes) {
         // What is to be fed shows, not what comes of it.
         bool isFood = recipes.size() == 1 && !recipes[i]->Components.empty();
         const SharedItem& shown = isFood ? recipes[i]->Components.front() : recipes[i]->Product;
-        auto cell = RecieptItems->getElement(int(i))->GetComponent<DragItemPrefab>();
+        auto cell = RecieptItems->Cell<DragItemPrefab>(int(i));
         cell->Init(IconOf(shown->Data()->icon), Target()->EntityData()->Category(),
                    Player::Current()->Items->ItemCount(shown->id()), shown->id(), false);
     }
@@ -185,12 +185,12 @@ void UIFeedBase::SetAxis(bool isVertical) {
 }
 
 void UIFeedBase::InitBasket(const Sprite* sprite) {
-    auto cell = RecieptItems->getElement(0)->GetComponent<DragItemPrefab>();
+    auto cell = RecieptItems->Cell<DragItemPrefab>(0);
     cell->Init(sprite, Target()->EntityData()->Category(), false, true, -1, false);
 }
 
 void UIFeedBase::InitTool(const ItemData* tool) {
-    auto cell = RecieptItems->getElement(0)->GetComponent<ReceipeItem>();
+    auto cell = RecieptItems->Cell<ReceipeItem>(0);
     cell->Init(IconOf(tool->icon), Target(), nullptr, true, tool->id, true);
 }
 

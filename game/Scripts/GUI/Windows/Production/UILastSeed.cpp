@@ -21,7 +21,7 @@ void UILastSeed::Set(Action ok, Action no, const ItemList& last) {
     items->Clear();
     if (!Open()) return;
     for (std::size_t i = 0; i < last.size(); ++i) {
-        auto* cell = static_cast<ItemPrefab*>(items->getElement(int(i)));
+        auto cell = items->Cell<ItemPrefab>(int(i));
         cell->Init(last[i]->id(), std::to_string(last[i]->Count));
     }
     okButton->onClick.Add(this, [this, ok = std::move(ok)] {

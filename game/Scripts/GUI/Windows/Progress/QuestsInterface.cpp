@@ -58,7 +58,7 @@ void QuestsInterface::ShowLines() {
     bool isDone = true;
     for (const Ref<QuestActions>& stage : questActionsOrder->Acts) {
         for (const QuestActions::Objective& objective : stage->GetObjectives()) {
-            questItem->getElement(line++)->GetComponent<QuestLine>()->Init(objective);
+            questItem->Cell<QuestLine>(line++)->Init(objective);
             isDone = isDone && objective.IsComplete();
         }
     }
@@ -70,7 +70,7 @@ void QuestsInterface::SetRewardItems(const ItemList& items) {
     rewardsItem->Clear();
     int cell = 0;
     for (const SharedItem& item : items) {
-        auto shown = rewardsItem->getElement(cell++)->GetComponent<ItemPrefab>();
+        auto shown = rewardsItem->Cell<ItemPrefab>(cell++);
         shown->Init(item->id(), std::to_string(item->Count));
     }
 }

@@ -83,9 +83,9 @@ Routine UIBank::Fill(Ref<GUIList> list, std::vector<Ref<VirtualGood>> goods) {
         // A page may have grown beyond its pictures.
         const Sprite* picture = pictures.empty() ? nullptr : pictures[std::min(i, pictures.size() - 1)];
         const auto praise = std::size_t(good.showBanner);
-        static_cast<BankItem*>(list->getElement(int(i)))
-            ->Init(0, &good, typeSprite.at(areGems), picture,
-                   praise < badges.size() ? badges[praise].Get() : nullptr, good.price(), good.amount());
+        list->Cell<BankItem>(int(i))->Init(0, &good, typeSprite.at(areGems), picture,
+                                           praise < badges.size() ? badges[praise].Get() : nullptr,
+                                           good.price(), good.amount());
         co_await Seconds(0.01 / double(goods.size()));
     }
 }

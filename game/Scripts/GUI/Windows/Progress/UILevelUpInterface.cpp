@@ -59,7 +59,7 @@ void UILevelUpInterface::Init() {
     int cell = 0;
     for (const SharedItem& item : PlayerExperience::WaitingReward()) {
         if (item->Count <= 0) continue;
-        auto shown = rewardItems->getElement(cell++)->GetComponent<ItemPrefab>();
+        auto shown = rewardItems->Cell<ItemPrefab>(cell++);
         shown->Init(item->id(), "x" + std::to_string(item->Count));
     }
     ShowNews();
@@ -69,7 +69,7 @@ void UILevelUpInterface::Init() {
 void UILevelUpInterface::ShowNews() {
     newItemPanel->Clear();
     int cell = 0;
-    auto next = [this, &cell] { return newItemPanel->getElement(cell++)->GetComponent<NewItemsPrefab>(); };
+    auto next = [this, &cell] { return newItemPanel->Cell<NewItemsPrefab>(cell++); };
     const EntityDatabase::NewsReport news = Extensions::GetLevelupNews(Player::Current());
     for (const EntityData* row : news.NewEntities) next()->InitEntity(row->id);
     for (const EntityData* row : news.Unlocked) {

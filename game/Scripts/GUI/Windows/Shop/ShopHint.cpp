@@ -48,8 +48,7 @@ void ShopHint::Init(const EntityData* entity) {
         hintText->text = Extensions::Localize("produce");
         int shown = 0;
         for (const auto& recipe : queue->RecipeList) {
-            static_cast<HintItemPrefab*>(descriptionItems->getElement(shown++))
-                ->Init(recipe->Product->Data()->icon);
+            descriptionItems->Cell<HintItemPrefab>(shown++)->Init(recipe->Product->Data()->icon);
         }
     }
     GetObject()->SetActive(true);

@@ -198,7 +198,7 @@ void ShopWindow::FillTabs(int selected) {
         const ShopCategory& category = Categories[std::size_t(i)];
         int count = Player::Current()->NewsInList(ItemsInShopCategoryList(category));
         countOfNew += count;
-        auto tab = tabs->getElement(i)->GetComponent<TabItem>();
+        auto tab = tabs->Cell<TabItem>(i);
         if (allTabsLoad) {
             tab->Reset(i == selected, count);
         } else {

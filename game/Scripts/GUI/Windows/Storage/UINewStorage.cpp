@@ -195,7 +195,7 @@ void UINewStorage::FillTabs(int selected) {
     for (int i = 0; i < int(Categories.size()); ++i) {
         const StorageCategories& category = Categories[std::size_t(i)];
         if (!category.Matches(*target)) continue;
-        auto tab = tabs->getElement(int(shown.size()))->GetComponent<TabItem>();
+        auto tab = tabs->Cell<TabItem>(int(shown.size()));
         tab->Init(category.Icon, category.Name, i == selected, i);
         shown.push_back(tab);
     }
@@ -238,11 +238,11 @@ void UINewStorage::FillItems() {
 Routine UINewStorage::LoadItems(std::vector<const EntityData*> buildings, ItemList stacks) {
     int cell = 0;
     for (const EntityData* row : buildings) {
-        static_cast<StorageItem*>(items->getElement(cell++))->Init(row);
+        items->Cell<StorageItem>(cell++)->Init(row);
         co_await NextFrame();
     }
     for (const SharedItem& item : stacks) {
-        static_cast<StorageItem*>(items->getElement(cell++))->Init(item);
+        items->Cell<StorageItem>(cell++)->Init(item);
         co_await Seconds(0.01f / (float(stacks.size()) * 10));
     }
 }

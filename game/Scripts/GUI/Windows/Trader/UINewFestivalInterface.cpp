@@ -97,7 +97,7 @@ void UINewFestivalInterface::OnClose() {
 
 void UINewFestivalInterface::ShowTabs() {
     for (int i = 0; i < tabCount; ++i) {
-        auto tab = tabs->getElement(i)->GetComponent<TabItem>();
+        auto tab = tabs->Cell<TabItem>(i);
         tab->Init(Extensions::Get(tabImages, i), 0, i == int(mode), i);
     }
 }
@@ -131,9 +131,7 @@ void UINewFestivalInterface::ShowTexts(const char* titleTag, const char* headerT
 
 void UINewFestivalInterface::RefreshBuy() {
     ShowTexts("traderBuyTitle", "traderBuyHeader", "traderBuyBottom", "traderBuySpeedup");
-    auto cell = [this, next = 0]() mutable {
-        return itemList->getElement(next++)->GetComponent<FestivalBoxItem>();
-    };
+    auto cell = [this, next = 0]() mutable { return itemList->Cell<FestivalBoxItem>(next++); };
     for (const EntityTrader::SharedOffer& offer : Trader->Items()) cell()->ShowBuy(offer);
     cell()->ShowSlotBuy(false);
     actionButton->GetObject()->SetActive(true);
@@ -152,7 +150,7 @@ void UINewFestivalInterface::RefreshSell() {
     }
     exportItemArray.resize(std::size_t(std::max(0, Trader->MaxSellItems())));
     int place = 0;
-    auto cell = [&] { return itemList->getElement(place++)->GetComponent<FestivalBoxItem>(); };
+    auto cell = [&] { return itemList->Cell<FestivalBoxItem>(place++); };
     for (const SharedItem& coins : Trader->Reward) cell()->ShowCoin(coins);
     while (place < int(exportItemArray.size())) {
         FitToHolding(place);

@@ -10,7 +10,7 @@ void TutorialActionShowQuestITem::Begin() {
     auto* quest = dynamic_cast<QuestActions*>(Root());
     GUIList* buttons = UIActiveQuest::instance() ? UIActiveQuest::instance()->QuestGuiList() : nullptr;
     if (quest && quest->Orders && buttons && buttons->count() > 0) {
-        auto* button = static_cast<UiActiveQuestButton*>(buttons->getElement(0));
+        auto button = buttons->Cell<UiActiveQuestButton>(0);
         button->Init(quest->Orders, false);
         Owner->UITargets().emplace_back(button->GetObject());
         TargetsChanged();
