@@ -124,6 +124,7 @@ void QuestList::Begin(bool ignoreTimeouts) {
             }
             quest = GetNext();
         }
+        // One that comes again found no place.
         if (!quest || quest == previous) return;
         previous = quest;
         if (Owner->IsComplete(quest)) continue;

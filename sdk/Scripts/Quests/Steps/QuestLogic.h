@@ -12,7 +12,7 @@ class Player;
 
 // A step of a quest's stage: something that the player is asked to do. It hears when its quest begins and
 // ends, whichever stage plays. Override OnStart to wait for what it asks, say OnProgressUpdate when there is
-// more of it, and Complete when it is done.
+// more of it, and Complete when it is done. One that counts derives from QuestLogicCounter.
 //
 // Meanwhile it plays its own stages, such as a dialog.
 class QuestLogic : public TutorialPrefab, public ISerializable<JsonObject> {
@@ -61,14 +61,16 @@ public:
     virtual ItemList GetBonusReward() { return {}; }
 
 protected:
+    // ---- Its life. Most steps listen to the game from OnQuestBegin to OnEnd ----
+    // The quest has begun, whichever stage plays: what the player does counts from now on.
     virtual void OnQuestBegin() { InitObjectives(false); }
-    // What a step has set up mostly ends with it, in OnEnd.
-    // What the whole quest needs ends here,
-    virtual void OnQuestEnd() {}
-    // and here what the stage needs.
-    virtual void OnOwnerEnd() {}
-    // The player has come to the step.
+    // The player has come to the step, which may be done already. In the first stage this comes before
+    // OnQuestBegin.
     virtual void OnStart() = 0;
+    // The stage is over, some time after the step's own OnEnd.
+    virtual void OnOwnerEnd() {}
+    // The whole quest is over.
+    virtual void OnQuestEnd() {}
 
     void OnBegin() override;
     void Abandon();
