@@ -55,8 +55,8 @@ void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
     }
 }
 
-void UIFeedAnimalInterface::UpdateUI(bool noClose) {
-    SowOrHarwestInterface::UpdateUI(noClose);
+void UIFeedAnimalInterface::UpdateUI() {
+    SowOrHarwestInterface::UpdateUI();
     if (foodActive || (basketActive && !SpeedUpAllBeforeCollect)) {
         ShowPanel();
     } else {

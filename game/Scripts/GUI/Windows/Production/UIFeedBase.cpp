@@ -111,7 +111,7 @@ void UIFeedBase::Init(EntityBase* entity) {
         queue->OnProduceBegin.Add(this, &UIFeedBase::OnProduceBegin);
         queue->OnProduceFinish.Add(this, &UIFeedBase::OnProduceEnd);
     }
-    UpdateUI(false);
+    UpdateUI();
     if (!IsOpened()) return;
     AfterInit();
     ComponentJobQueueData* first = TargetJob();
@@ -126,7 +126,7 @@ void UIFeedBase::Init(EntityBase* entity) {
     if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
 }
 
-void UIFeedBase::UpdateUI(bool noClose) {
+void UIFeedBase::UpdateUI() {
     RecieptItems->Clear();
     FeedUIResult result;
     SetUIInfo(result);
@@ -138,7 +138,7 @@ void UIFeedBase::UpdateUI(bool noClose) {
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
     // With nothing to drag it makes room for what is under way.
-    bool isEmpty = !noClose && result.AutoClose && !result.HarvestSprite && result.Receipes.empty();
+    bool isEmpty = result.AutoClose && !result.HarvestSprite && result.Receipes.empty();
     if (isEmpty) Close(true);
     auto* progress =
         result.ProgressbarTargets.empty() ? nullptr : GUIManager::GetWindow<UIProgressInterface>();
