@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Enumeration.h"
+#include "engine/base/Flags.h"
 #include "engine/base/Ref.h"
 #include "sdk/Scripts/Items/Item.h"
 
@@ -24,12 +25,6 @@ enum class ProducerType {
     Port = 128,
     Everything = 175
 };
-constexpr ProducerType operator&(ProducerType a, ProducerType b) {
-    return ProducerType(int(a) & int(b));
-}
-constexpr ProducerType operator~(ProducerType a) {
-    return ProducerType(~int(a));
-}
 
 struct Producer {
     // What to show; a visitor may have no view.
@@ -57,6 +52,8 @@ inline void ShowProducerDefault(const SharedItem& item, ProducerType types = Pro
 }
 
 }  // namespace Extensions
+template <>
+inline constexpr bool isFlags<Extensions::ProducerType> = true;
 template <>
 inline constexpr auto enumMembers<Extensions::ProducerType> =
     Members<Extensions::ProducerType>({{"Entity", 1},

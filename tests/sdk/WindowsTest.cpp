@@ -102,8 +102,7 @@ struct Interface : TestProfile, TestGame {
 
 TEST_CASE_FIXTURE(Interface, "the backdrop follows the newest window that wants one") {
     auto* a = Add<WindowA>("A");
-    auto* b = Add<WindowB>(
-        "B", WindowSettings(int(WindowSettings::NoCloseallOnOpen) | int(WindowSettings::UseTransparentBack)));
+    auto* b = Add<WindowB>("B", WindowSettings::NoCloseallOnOpen | WindowSettings::UseTransparentBack);
     Begin();
     CHECK(Order() == "");
     CHECK(a->Open());

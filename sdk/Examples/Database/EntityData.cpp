@@ -20,10 +20,6 @@ namespace {
 
 using Result = EntityData::CanBuyResult;
 
-Result With(Result result, Result flag) {
-    return Result(int(result) | int(flag));
-}
-
 std::string TextOf(Result result) {
     if (result == Result::Success) return "Success";
     std::string text;
@@ -137,7 +133,7 @@ const EntityBuildData* EntityData::GetPackLast(CanBuyResult& result, int level, 
         const EntityBuildData& pack = shopPacks[i];
         if (pack.level <= level && (pack.maxSelfCount <= 0 || pack.maxSelfCount > count)) return &pack;
     }
-    result = With(result, CanBuyResult::FailInsufficientLevel);
+    result |= CanBuyResult::FailInsufficientLevel;
     auto later = std::find_if(shopPacks.begin(), shopPacks.end(),
                               [level](const EntityBuildData& pack) { return pack.level > level; });
     return later == shopPacks.end() ? nullptr : &*later;
@@ -200,19 +196,16 @@ EntityData::CanBuyInfo EntityData::CanBuy(const Player* player) const {
     const EntityBuildData* last = GetPackLast(result, &buyer);
     if (!last) return result;
     const EntityBuildData* pack = GetPack(&buyer);
-    if (pack && buyer.Population->population() < pack->PopulationRequired) {
-        result = With(result, CanBuyResult::FailPoplulationLimit);
-    }
-    if (last->maxSelfCount > 0 && Owned(buyer, this) >= last->maxSelfCount) {
-        result = With(result, CanBuyResult::FailLimitReached);
-    }
+    if (pack && buyer.Population->population() < pack->PopulationRequired)
+        result |= CanBuyResult::FailPoplulationLimit;
+    if (last->maxSelfCount > 0 && Owned(buyer, this) >= last->maxSelfCount)
+        result |= CanBuyResult::FailLimitReached;
     bool canBuy = true;
     std::string message = "FailCustom";
     OnCanBuy(this, canBuy, message);
-    if (!canBuy) return {With(result, CanBuyResult::FailCustom), message};
-    if (last->Parent && (!pack || Finished(buyer, pack->Parent) < pack->minParentCount)) {
-        result = With(result, CanBuyResult::FailNeedParent);
-    }
+    if (!canBuy) return {result | CanBuyResult::FailCustom, message};
+    if (last->Parent && (!pack || Finished(buyer, pack->Parent) < pack->minParentCount))
+        result |= CanBuyResult::FailNeedParent;
     return result;
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/base/Flags.h"
 #include "engine/base/Static.h"
 #include "sdk/Scripts/Database/DatabaseEntry.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
@@ -109,6 +110,8 @@ private:
     mutable const ItemData* _itemType = nullptr;
 };
 
+template <>
+inline constexpr bool isFlags<EntityData::CanBuyResult> = true;
 template <>
 inline constexpr auto enumMembers<EntityData::CanBuyResult> =
     Members<EntityData::CanBuyResult>({{"Success", 0},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Enumeration.h"
+#include "engine/base/Flags.h"
 
 // How a window behaves beside others. Flags.
 enum class WindowSettings {
@@ -22,6 +23,8 @@ enum class WindowSettings {
     // ManualCloseOnly, NoCloseallOnOpen, HideDarkBack and AllowZoom. A window with any of them counts as one.
     Popup = 23
 };
+template <>
+inline constexpr bool isFlags<WindowSettings> = true;
 template <>
 inline constexpr auto enumMembers<WindowSettings> = Members<WindowSettings>({{"Normal", 0},
                                                                              {"ManualCloseOnly", 1},

@@ -144,10 +144,7 @@ void UIFeedBase::UpdateUI() {
         result.ProgressbarTargets.empty() ? nullptr : GUIManager::GetWindow<UIProgressInterface>();
     if (!progress) return;
     WindowSettings own = progress->settings;
-    if (!isEmpty) {
-        progress->settings =
-            WindowSettings(int(own) | int(WindowSettings::Popup) | int(WindowSettings::Secondary));
-    }
+    if (!isEmpty) progress->settings |= WindowSettings::Popup | WindowSettings::Secondary;
     progress->Open(result.ProgressbarTargets);
     progress->settings = own;
 }
