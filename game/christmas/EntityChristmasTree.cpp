@@ -56,10 +56,9 @@ void EntityChristmasTree::UpdateJoyReward() {
 
 void EntityChristmasTree::OnItemsChanged(int id, int change, StatisticTag) {
     if (id != joyItem || change <= 0 || !RewardReady() || JoyCurrent() - change >= JoyNeeded) return;
-    if (Ref<GUIManager> manager = GUIManager::Instance())
-        manager->CallInQueue([tree = Ref(this)] {
-            if (tree) tree->ShowWhenReady();
-        });
+    GUIManager::CallInQueue([tree = Ref(this)] {
+        if (tree) tree->ShowWhenReady();
+    });
     OnRewardReady();
 }
 

@@ -199,7 +199,7 @@ void UIMainInterface::ShowDaily() {
     auto chest = Player::Current()->Entities->GetEntity<EntityDaily>();
     if (!chest || chest->IsForcedHidden()) return;
     if (chest->IsCollected()) {
-        GUIManager::Instance()->CallInQueue([] { ShowVote(); });
+        GUIManager::CallInQueue([] { ShowVote(); });
     } else if (chest->IsEnabled()) {
         CallWhenQuiet(
             [chest] {
@@ -231,10 +231,7 @@ void UIMainInterface::ShowVoteInterface() {
     if (wait) return;
     Extensions::CallTimeout(
         this,
-        [] {
-            GUIManager::Instance()->CallInQueue(
-                [] { UIVoteInterface::Show([] { MainInterface->_isVote = true; }); });
-        },
+        [] { GUIManager::CallInQueue([] { UIVoteInterface::Show([] { MainInterface->_isVote = true; }); }); },
         5);
 }
 
@@ -258,7 +255,7 @@ void UIMainInterface::CallWhenQuiet(Action action, float waitTime) {
         // A quest that has waited for the same may be speaking now.
         UITutorialInterface::IsOpen() ? CallWhenQuiet(action, 0) : action();
     };
-    WaitCloseWindows([call] { GUIManager::Instance()->CallInQueue(call); }, waitTime);
+    WaitCloseWindows([call] { GUIManager::CallInQueue(call); }, waitTime);
 }
 
 RoutineHandle UIMainInterface::WaitCloseWindows(Action action, float waitTime) {

@@ -26,7 +26,7 @@ void QuitWindow::Show(bool showQuitButton, const std::string& checksum) {
         window->QuitTitle->SetActive(showQuitButton);
         window->LoadBanner(checksum);
         // A lesson may forbid the window, but nobody is kept from leaving.
-        if (window->myFile && static_cast<WindowBase*>(window)->Open()) return;
+        if (window->myFile && window->Open()) return;
     }
     // Who leaves a desktop's game closes its window.
     if (showQuitButton && DeviceInfo::Get().type != "Desktop") NativeTools::QuitApplication();

@@ -306,9 +306,9 @@ void BannerRouter::CheckInstalledGames() {
         state = IsInstalled(link) ? InstallState::Installed : InstallState::Absent;
         isRewardDue |= state == InstallState::Installed;
     }
-    if (!isRewardDue || !GUIManager::Instance()) return;
+    if (!isRewardDue) return;
     // Each return to the game comes here, but what has been collected by then isn't offered again.
-    GUIManager::Instance()->CallInQueue([] { instance->OfferReward(); });
+    GUIManager::CallInQueue([] { instance->OfferReward(); });
 }
 
 int BannerRouter::CountRewards() const {
@@ -384,9 +384,9 @@ void BannerRouter::Update() {
 }
 
 void BannerRouter::ShowPromotion() {
-    if (GameCamera::IsRestricted(GameCamera::Restrictions::Clicks) || !GUIManager::Instance()) return;
+    if (GameCamera::IsRestricted(GameCamera::Restrictions::Clicks)) return;
     DisableTimer();
-    GUIManager::Instance()->CallInQueue([] {
+    GUIManager::CallInQueue([] {
         if (Player::FBAvailible()) {
             GUIManager::OpenWindow<UISuperFriendly>();
         } else {

@@ -145,10 +145,11 @@ void GUIManager::QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnor
 }
 
 void GUIManager::CallInQueue(Action action, QueueIgnore ignore) {
-    windowOpen.push_back({std::move(action), ignore});
-    ListenForQueue(false);
-    ListenForQueue(true);
-    CheckQueue();
+    if (!instance) return;
+    instance->windowOpen.push_back({std::move(action), ignore});
+    instance->ListenForQueue(false);
+    instance->ListenForQueue(true);
+    instance->CheckQueue();
 }
 
 void GUIManager::ListenForQueue(bool isListening) {
@@ -216,7 +217,7 @@ void GUIManager::KeepWork(const Action& open) {
         if (GameCamera::IsRestricted(GameCamera::Restrictions::UI)) instance->wayBack = {};
         ResumeWork();
     };
-    instance->CallInQueue(comeBack, {.restrictions = true});
+    CallInQueue(comeBack, {.restrictions = true});
 }
 
 void GUIManager::ResumeWork() {

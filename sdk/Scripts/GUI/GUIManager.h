@@ -94,18 +94,18 @@ public:
     }
     // When nothing is in the way any more.
     template <class T>
-    T* OpenWindowQueued(QueueIgnore ignore = {}) {
+    static T* OpenWindowQueued(QueueIgnore ignore = {}) {
         T* window = GetWindow<T>();
         QueueOpening(window, ignore);
         return window;
     }
     template <class T>
-    T* OpenWindowQueued(EntityBase* entity, QueueIgnore ignore = {}) {
+    static T* OpenWindowQueued(EntityBase* entity, QueueIgnore ignore = {}) {
         T* window = GetWindow<T>();
         QueueOpening(window, entity, ignore);
         return window;
     }
-    void CallInQueue(Action action, QueueIgnore ignore = {});
+    static void CallInQueue(Action action, QueueIgnore ignore = {});
     void CheckQueue();
     // Forced, it also closes windows that are closed by hand only. A window may still refuse.
     static void CloseAllWindows(bool forced);
@@ -135,8 +135,8 @@ private:
         QueueIgnore ignore;
     };
 
-    void QueueOpening(WindowBase* window, QueueIgnore ignore);
-    void QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore);
+    static void QueueOpening(WindowBase* window, QueueIgnore ignore);
+    static void QueueOpening(WindowBase* window, EntityBase* entity, QueueIgnore ignore);
     Routine Init();
     Routine CheckRoutine();
     void OnLoad(Player* player, bool firstLoad);

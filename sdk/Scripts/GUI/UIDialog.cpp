@@ -100,13 +100,12 @@ void UIDialog::Show(const std::string& title, const std::string& dialog, const P
 }
 
 void UIDialog::ShowQueued(const std::string& title, const Parts& parts) {
-    if (GUIManager::Instance()) GUIManager::Instance()->CallInQueue([=] { Show(title, parts); });
+    GUIManager::CallInQueue([=] { Show(title, parts); });
 }
 
 void UIDialog::ShowQueued(const std::string& title, const std::string& dialog, const Parts& buttons,
                           const ::ItemList& items, const std::string& topDialog) {
-    if (!GUIManager::Instance()) return;
-    GUIManager::Instance()->CallInQueue([=] { Show(title, dialog, buttons, items, topDialog); });
+    GUIManager::CallInQueue([=] { Show(title, dialog, buttons, items, topDialog); });
 }
 
 void UIDialog::ShowOffer(const std::string& title, const std::string& question, const ::ItemList& price,

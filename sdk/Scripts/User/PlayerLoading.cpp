@@ -246,8 +246,7 @@ void Player::OfferRepair(const std::string& errors, int slot) {
 }
 
 void Player::ShowReportDialog(const std::string& message, bool useBackup) {
-    if (!GUIManager::Instance()) return;
-    GUIManager::Instance()->CallInQueue([message, useBackup] {
+    GUIManager::CallInQueue([message, useBackup] {
         // The player may have repaired the town in another dialog.
         if (!Current() || Current()->Loaded()) return;
         bool isLastResort = Current()->isLastResort;

@@ -34,7 +34,7 @@ void ItemDropInterface::Show(int id, int count, bool isNew) {
         for (const SharedItem& item : std::exchange(queue, {})) HUD::instance()->Refresh(item->id());
         return;
     }
-    GUIManager::Instance()->OpenWindowQueued<ItemDropInterface>();
+    GUIManager::OpenWindowQueued<ItemDropInterface>();
 }
 
 void ItemDropInterface::OnOpen() {

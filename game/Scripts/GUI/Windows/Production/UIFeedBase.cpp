@@ -6,7 +6,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
 #include "engine/interface/GridLayout.h"
-#include "engine/interface/Layout.h"
 #include "engine/interface/Pointer.h"
 #include "engine/motion/Animator.h"
 #include "engine/view/Camera.h"

@@ -39,7 +39,7 @@ void UIBank::ShowPage(int itemId, StatisticTag tag) {
     if (window->IsOpened()) {
         window->ShowItems(window->isGemPage);
     } else {
-        GUIManager::KeepWork([window] { static_cast<WindowBase*>(window)->Open(); });
+        GUIManager::KeepWork([window] { window->Open(); });
     }
 }
 

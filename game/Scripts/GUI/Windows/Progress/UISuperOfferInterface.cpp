@@ -33,7 +33,7 @@ void UISuperOfferInterface::Show(const OfferType& offer) {
     if (!offer.myGood() || !offer.baseGood())
         return Log::Error("The bank has no bundles for the offer " + offer._tag);
     window->myOffer = &offer;
-    static_cast<WindowBase*>(window)->Open();
+    window->Open();
 }
 
 void UISuperOfferInterface::OnOpen() {

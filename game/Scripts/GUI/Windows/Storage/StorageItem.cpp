@@ -72,5 +72,5 @@ void StorageItem::Sale() {
     } else {
         window->Init(entityData);
     }
-    GUIManager::KeepWork([window] { static_cast<WindowBase*>(window)->Open(); });
+    GUIManager::KeepWork([window] { window->Open(); });
 }

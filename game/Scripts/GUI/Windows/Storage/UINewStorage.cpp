@@ -67,7 +67,7 @@ UINewStorage* UINewStorage::Show(Storage* storage) {
     if (window->IsOpened()) {
         window->SetMode(StorageMode::Browsing);
         window->ShowStorage();
-    } else if (!static_cast<WindowBase*>(window)->Open()) {
+    } else if (!window->Open()) {
         target = nullptr;
     }
     return window;

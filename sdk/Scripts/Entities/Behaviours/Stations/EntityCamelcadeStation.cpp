@@ -193,7 +193,7 @@ Routine EntityCamelcadeStation::LoadCarriages() {
 void EntityCamelcadeStation::CamelcadeReturn() {
     if (sendCount <= 0 && isFirst && IsAllCompleted()) {
         GameCamera::instance()->ClearTarget();
-        GUIManager::Instance()->CallInQueue([caravan = Camelcade] {
+        GUIManager::CallInQueue([caravan = Camelcade] {
             if (caravan) GameCamera::instance()->ShowObject(caravan->GetObject());
         });
     }

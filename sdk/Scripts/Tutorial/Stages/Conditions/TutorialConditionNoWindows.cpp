@@ -18,6 +18,6 @@ void TutorialConditionNoWindows::Begin() {
         Extensions::CallTimeout(
             self, [self] { self->Begin(); }, 0.1f);
     };
-    GUIManager::Instance()->CallInQueue(
-        complete, {.drag = IgnoreDrag, .popup = IgnorePopup, .restrictions = IgnoreRestrictions});
+    GUIManager::CallInQueue(complete,
+                            {.drag = IgnoreDrag, .popup = IgnorePopup, .restrictions = IgnoreRestrictions});
 }
