@@ -2,8 +2,10 @@
 
 #include <cstdlib>
 #include <string>
+#include <utility>
 
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/interface/Pointer.h"
 #include "engine/interface/RectangleNode.h"
@@ -39,6 +41,11 @@ class TestTown : public TestProfile, public TestGame {
 public:
     // Whose player isn't new has been greeted, and has done all quests.
     explicit TestTown(Vector2 size = {1280, 720}, bool isNew = false) : TestGame("content"), size(size) {
+        // What is wrong with the content is told by ContentTest alone.
+        for (const std::string& fault : Text::Split(std::exchange(errors, {}), '\n')) {
+            if (!fault.empty()) AllowError(fault);
+        }
+        AllowError("content/scenes/");
         Time::SetUnix(1'750'000'000);
         // The same chances in every run, unless TOWN_SEED asks for others.
         const char* seed = std::getenv("TOWN_SEED");
