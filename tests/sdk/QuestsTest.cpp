@@ -252,3 +252,21 @@ TEST_CASE_FIXTURE(QuestTown, "A step that waited for a level isn't given up afte
     REQUIRE(Order("feast")->Active()->GetObjectives().size() == 2);
     CHECK(Order("feast")->Active()->GetObjectives()[1].MaxProgress > 0);
 }
+
+TEST_CASE_FIXTURE(QuestTown, "A step that is done doesn't count on after a restart") {
+    Build(Row("bakery"));
+    player->SetLevel(5);
+    Play("QuestsGeneric\n    quests feast\n    UseQuestPending no");
+    // How many more jobs the first step asks for after this one.
+    auto work = [&] {
+        auto jobs = player->Entities->GetEntity(Row("bakery"))->GetData<ComponentJobQueueData>();
+        jobs->AddJob(30, wheat, 1);
+        jobs->DoCurrentJob();
+        QuestActions::Objective line = Order("feast")->Active()->GetObjectives()[0];
+        return line.MaxProgress - line.Progress;
+    };
+    while (work() > 0) {
+    }
+    Reload();
+    CHECK(work() == 0);
+}

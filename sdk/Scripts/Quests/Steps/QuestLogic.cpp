@@ -39,7 +39,7 @@ void QuestLogic::OnEnabled() {
     if (!stage) return OnQuestBegin();
     ZQQuestManager::OnQuestBegin.Add(this, &QuestLogic::CheckQuestBegin);
     ZQQuestManager::OnQuestComplete.Add(this, &QuestLogic::CheckQuestComplete);
-    if (::Player::Current()->Quests->IsPlaying(stage->OwnerQuest)) OnQuestBegin();
+    if (::Player::Current()->Quests->IsPlaying(stage->OwnerQuest)) HearQuestBegin();
 }
 
 void QuestLogic::OnDisabled() {
@@ -51,7 +51,11 @@ void QuestLogic::OnDisabled() {
 
 void QuestLogic::CheckQuestBegin(QuestActionsOrder* order) {
     // One whose steps were all met is over by now.
-    if (order == OwnerActions()->Orders && order->Active()) OnQuestBegin();
+    if (order == OwnerActions()->Orders && order->Active()) HearQuestBegin();
+}
+
+void QuestLogic::HearQuestBegin() {
+    if (!std::exchange(hasHeardBegin, true)) OnQuestBegin();
 }
 
 void QuestLogic::CheckQuestComplete(QuestActionsOrder* order) {
@@ -67,7 +71,9 @@ void QuestLogic::OnRootStopped(ITutorialStageController* root) {
 void QuestLogic::OnBegin() {
     // Its own stages may be over long before the player has done it.
     AddPause();
-    TryStart();
+    // The quest only tells of its begin when the first stage has begun, and perhaps ended.
+    if (OwnerActions()) HearQuestBegin();
+    if (!IsComplete()) TryStart();
 }
 
 void QuestLogic::TryStart() {

@@ -64,8 +64,7 @@ protected:
     // ---- Its life. Most steps listen to the game from OnQuestBegin to OnEnd ----
     // The quest has begun, whichever stage plays: what the player does counts from now on.
     virtual void OnQuestBegin() { InitObjectives(false); }
-    // The player has come to the step, which may be done already. In the first stage this comes before
-    // OnQuestBegin.
+    // The player has come to the step, which may be done already.
     virtual void OnStart() = 0;
     // The stage is over, some time after the step's own OnEnd.
     virtual void OnOwnerEnd() {}
@@ -91,6 +90,9 @@ private:
     void TryStart();
     void OnLevelUp(::Player* player);
     void CheckQuestBegin(QuestActionsOrder* order);
+    void HearQuestBegin();
     void CheckQuestComplete(QuestActionsOrder* order);
     void OnRootStopped(ITutorialStageController* root);
+
+    bool hasHeardBegin = false;
 };

@@ -29,13 +29,9 @@ int QuestLogicBuild::GetProgress() const {
     });
 }
 
-void QuestLogicBuild::SettleCount() {
-    if (Count < 0) Count = GetProgress() - Count;
-}
-
 void QuestLogicBuild::OnQuestBegin() {
     QuestLogic::OnQuestBegin();
-    SettleCount();
+    if (Count < 0) Count = GetProgress() - Count;
     EntityBuilder::OnGlobalConfirm.Add(this, &QuestLogicBuild::OnSiteConfirmed);
     EntityBuilder::OnGlobalBuilt.Add(this, &QuestLogicBuild::OnBuilt);
     EntityClearable::OnGlobalClearEnd.Add(this, &QuestLogicBuild::OnCleared);
@@ -47,9 +43,7 @@ void QuestLogicBuild::OnOwnerEnd() {
     EntityClearable::OnGlobalClearEnd.Remove(this, &QuestLogicBuild::OnCleared);
 }
 
-// In the first stage the player comes to the step before the quest has told of its begin.
 void QuestLogicBuild::OnStart() {
-    SettleCount();
     if (GetProgress() >= Count) Complete();
 }
 

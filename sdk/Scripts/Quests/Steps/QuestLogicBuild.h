@@ -36,7 +36,6 @@ protected:
     virtual int GetProgress() const;
 
 private:
-    void SettleCount();
     std::string GetObjectiveName() const;
     bool IsWanted(const EntityData* row) const;
     void OnSiteConfirmed(EntityBuilder* site, bool isAccepted);
