@@ -300,10 +300,10 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
     if (!CheckClickedObject(object, true)) co_return;
     if (Map::IsDragging() || !Map::IsDragAvailable()) co_return;
     Call(onLongPressStart, object);
-    float left = longPressDuration;
+    float left = 1;
     while (true) {
         if (!object || !object->IsActiveInScene()) co_return;
-        left = Maths::ClampToOne(left - Time::Delta());
+        left = Maths::ClampToOne(left - Time::Delta() / longPressDuration);
         if (onLongPressCharging) {
             float progress = 1 - left;
             if (progress > std::max(0.2f, Time::SmoothDelta() * 0.2f * 60)) chargingClick = false;
