@@ -28,4 +28,4 @@ for x in range(1, LENGTH, 2):
     for z in (0.12, WIDTH - 0.12):
         picture.circle(*project(x, z), 5, ORANGE, INK, 1)
 
-print(picture.save(sys.argv[1], "airstrip", LENGTH, WIDTH))
+print(picture.save(sys.argv[1], LENGTH, WIDTH))

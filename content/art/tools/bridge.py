@@ -26,7 +26,7 @@ gate.arch(0.24, 0, RIGHT - LEFT - 0.24, 1.12, shaded(CREAM, 0.1), INK, 1.6)
 gate.arch(0.36, 0, RIGHT - LEFT - 0.36, 1.01, picture.gradient("#3a2a30", "#5d4a48"), INK, 1.2)
 gate.polygon([(0.36, 0), (RIGHT - LEFT - 0.36, 0), (RIGHT - LEFT - 0.6, 0.22), (0.6, 0.22)], "#8c8078", opacity=0.8)
 
-line = picture.save(sys.argv[1], "covered_bridge", 3, LENGTH).split()
+line = picture.save(sys.argv[1], 3, LENGTH).split()
 # Cars go behind it once they are inside: it stands on its gate.
 x, y = project(1.5, LENGTH - 0.3)
 middle = project(1.5, LENGTH / 2)

@@ -177,4 +177,4 @@ else:
     for x, z in ((4.75, 0.8), (4.75, 1.75), (4.75, 3.3), (4.75, 4.1), (1.0, 4.75), (1.9, 4.75), (2.9, 4.75), (4.0, 4.75)):
         bush(picture, x, z, 0.9, PINK if STAGE == 2 else None)
 
-print(picture.save(sys.argv[2], ("castle_ruin", "castle_mended", "castle")[STAGE], 5, 5))
+print(picture.save(sys.argv[2], 5, 5))

@@ -22,4 +22,4 @@ bush(picture, 1.72, 1.6, 0.8, YELLOW)
 fence(picture, (1.92, 1.25), (1.92, 1.92))
 fence(picture, (1.92, 1.92), (1.2, 1.92))
 
-print(picture.save(sys.argv[1], "cottage", 2, 2))
+print(picture.save(sys.argv[1], 2, 2))

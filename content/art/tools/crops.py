@@ -92,7 +92,7 @@ def draw(name, ground):
     places = [(0.2 + 1.6 * (i + 0.5) / count, ROW_START + ROW_STEP * row) for row in range(ROWS) for i in range(count)]
     for x, z in sorted(places, key=sum):
         plant(picture, *project(x, z))
-    return picture.save("../%s.svg" % name, name, 2, 2)
+    return picture.save("../%s.svg" % name, 2, 2)
 
 
 if __name__ == "__main__":

@@ -2,6 +2,7 @@
 
 import math
 import random
+from pathlib import Path
 
 INK, CREAM, WHITE = "#5b3a2a", "#fff3d6", "#fffaf0"
 GRASS, GRASS_DARK, LEAF, LEAF_LIGHT = "#96cd50", "#77b340", "#68ab3c", "#93cb4f"
@@ -73,7 +74,7 @@ class Picture:
                    ("C", (x - radius, y - bend), (x - bend, y - radius), (x, y - radius)),
                    ("C", (x + bend, y - radius), (x + radius, y - bend), (x + radius, y)), ("Z",)], *style, **more)
 
-    def save(self, file, name, cells_x, cells_z):
+    def save(self, file, cells_x, cells_z):
         """Writes the file and returns its line for sizes.txt."""
         left, top = (math.floor(value) - 2 for value in self.low)
         width, height = math.ceil(self.high[0] - left) + 2, math.ceil(self.high[1] - top) + 2
@@ -89,7 +90,7 @@ class Picture:
                       '<g stroke-linejoin="round" stroke-linecap="round" transform="translate(%d %d)">\n%s\n</g>\n</svg>\n'
                       % (width, height, width, height, gradients, -left, -top, "\n".join(self.shapes)))
         x, y = project(cells_x / 2, cells_z / 2)
-        return "%s %d %d %s %s %d %d" % (name, width, height, short(x - left), short(y - top), cells_x, cells_z)
+        return "%s %d %d %s %s %d %d" % (Path(file).stem, width, height, short(x - left), short(y - top), cells_x, cells_z)
 
 
 class Face:
