@@ -217,6 +217,7 @@ void EntitiesController::Deserialize(const JsonObject& section) {
         auto id = JSONHelper::Get<std::uint16_t>(value.AsObject(), "eId", 0);
         if (!EntityID::GetDefault(id)) used.push_back(EntityID::GetID(id));
     }
+    // From version 4 on, which only a later game writes, repeats count.
     numbers.Read(JSONHelper::Get<int>(section, "max", EntityNumbers::START_ID),
                  ReadNumbers(section, "fid", version >= 4), used);
     removed = ReadNumbers(section, "rem", version >= 4);

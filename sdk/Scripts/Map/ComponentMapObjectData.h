@@ -39,7 +39,7 @@ public:
     bool IsDraggable() const { return isDraggable; }
     void SetIsDraggable(bool value);
 
-    // ---- Whether it can be tapped. Blockers vote; the highest priority wins, of equal ones the latest ----
+    // ---- Whether it can be tapped. Blockers vote; the highest priority wins, then who joined last ----
     bool IsClickable() const { return isClickable; }
     void IsClickableSet(const Object* blocker, bool isClickable, std::uint8_t priority);
     void IsClickableReset(const Object* blocker);

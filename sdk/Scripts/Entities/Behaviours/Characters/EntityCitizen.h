@@ -31,6 +31,7 @@ public:
     // Over its head, so that it can be told from others. Answers where it is to be found.
     SceneObject* ShowWish();
 
+    // They hide those of EntityNPC on purpose: whoever talks to any customer means the others.
     void MoveStart();
     void MoveStop();
     // Stands still for a moment.
