@@ -228,6 +228,19 @@ TEST_CASE_FIXTURE(MapTown, "Nothing is put on rails, or where pirates wait") {
     CHECK_FALSE(Map::CheckFreeSpace(bench->MapObject(), wait));
 }
 
+TEST_CASE_FIXTURE(MapTown, "What a lesson blocked leaves nothing behind when both end together") {
+    const Vector3 place{15.5f, 0, 9.5f};
+    EntityBase* well = EntityBase::Create(EntityDatabase::instance()->Item("well"), place);
+    auto data = well->GetData<ComponentMapObjectData>();
+    data->IsClickableSet(&map(), false, 50);
+    Frames(60);
+    Subscription lesson =
+        EntityBase::OnEntityDestroy.Subscribe([&](EntityBase*, bool) { data->IsClickableReset(&map()); });
+    well->Destroy(false, true);
+    Frames(1);
+    CHECK(MapSimple::instance()->GetObjects(place, 0).empty());
+}
+
 TEST_CASE_FIXTURE(MapTown, "A tap on a roof finds the house, not what stands behind it") {
     MapSimple& picks = *MapSimple::instance();
     auto at = [&](float x, float z) -> std::string {

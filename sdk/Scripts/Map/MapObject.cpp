@@ -272,7 +272,9 @@ void MapObject::SetIsClickable(bool value) {
 // ---- Place ----
 
 void MapObject::ApplyToMap(bool forceClear) {
-    if (!IsPlacing(EntityCategory::Fence)) Map::ApplyNavArea(BoundingBoxCeiled(), this, false, forceClear);
+    // Whoever hears that it has left may still ask for it.
+    if (!IsEnabled() || IsPlacing(EntityCategory::Fence)) return;
+    Map::ApplyNavArea(BoundingBoxCeiled(), this, false, forceClear);
 }
 
 void MapObject::SetFlipped(bool flipped, bool applyToMap) {
