@@ -226,6 +226,8 @@ TEST_CASE_FIXTURE(QuestTown, "A quest whose building has left the content asks f
     auto* jobs = Build(Row("bakery"))->GetData<ComponentJobQueueData>().Get();
     player->SetLevel(7);
     Play("QuestsGeneric\n    quests baking\n    UseQuestPending no");
+    // This was asked of the one that is gone.
+    jobs->AddJob(30, wheat, 1);
     std::string saved = quests.QuestsGeneric.Serialize().ToJson();
     const std::string bakery = "\"e\":101";
     REQUIRE(saved.find(bakery) != std::string::npos);

@@ -32,6 +32,7 @@ void QuestLogicDoJob_Objective::Generate(const EntityData* row) {
 }
 
 void QuestLogicDoJob_Objective::Generate(int placed) {
+    Progress = 0;
     Count = std::max(1, Random::Range(MinAdd, MaxAdd + 1) + RoundUp(Koef * float(placed)));
 }
 
