@@ -220,7 +220,7 @@ bool UIRoulette::TakeReward() {
     if (!isFree() && !items.CanRemoveItem(Price)) {
         currentReward = nullptr;
         Close();
-        SoaringText::instance()->Init(Language::Get("wheel_unpaid"));
+        SoaringText::Say(Language::Get("wheel_unpaid"));
         return false;
     }
     // Forgotten first, so that whoever hears of the prize can't take it again.
