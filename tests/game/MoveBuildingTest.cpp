@@ -49,7 +49,7 @@ TEST_CASE_FIXTURE(FingerTown, "Who scrolls after a moment's rest on a house does
 }
 
 TEST_CASE_FIXTURE(FingerTown,
-                  "A lifted house slides out from under the finger, further the smaller it is seen") {
+                  "A lifted house slides out from under a finger that moves, further the smaller it is seen") {
     Ref<GameCamera> camera = GameCamera::instance();
     const Vector3 before = Place();
     for (float zoom : {0.0f, 0.5f, 1.0f}) {
@@ -59,6 +59,11 @@ TEST_CASE_FIXTURE(FingerTown,
         Frames(1);
         Press(OnScreen(before));
         Frames(80);
+        CHECK(Place() == before);
+        Move(OnScreen(before) + Vector2(12, 0));
+        Frames(2);
+        Move(OnScreen(before));
+        Frames(15);
         Release(OnScreen(before));
         Frames(10);
         CHECK(Place() == before - Vector3(1, 0, 1) * (2 * zoom));

@@ -40,6 +40,8 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     Vector3 place = mapObject ? Map::SnapToNavGrid(mapObject.Get()) : Vector3();
     Vector3 size = mapObject ? mapObject->MapSize() : Vector3::One();
     double startTime = Time::Now();
+    const Vector2 pressed = Pointer::Position();
+    bool isResting = true;
     // Towards the camera's far side, so that the finger doesn't cover the object.
     float away = -std::max(1.0f, 2.5f - (size.x + size.z) * 0.125f);
     // It may be put down or back while the finger still rests on the glass, and must stay there.
@@ -47,6 +49,9 @@ Routine GameCamera::ObjectDragRoutine(Ref<SceneObject> dragged) {
     // Other fingers may come and go.
     const int finger = Pointer::FirstFinger();
     while (finger >= 0 && Pointer::FirstFinger() == finger && isHeld()) {
+        // Who only rests on it, perhaps to turn it afterwards, leaves it where it stands.
+        isResting = isResting && (Pointer::Position() - pressed).SquaredLength() <= View::DotsPerInch();
+        if (isResting) startTime = Time::Now();
         float eased = Maths::ClampToOne(float(Time::Now() - startTime) / offsetTime);
         Vector3 shown = Vector3(away, 0, away) * (1 - 0.85f * (1 - _zoom));
         Vector3 offset = grabOffset + (shown - grabOffset) * eased;
