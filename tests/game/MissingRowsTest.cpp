@@ -170,9 +170,12 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What can't be stored returns to the nearest 
     const Vector3 ground{26.5f, 0, 14.5f};
     std::uint16_t mill = Build("mill", ground);
     Mistype("database/entities.town", "EntityData mill", "EntityDta mill");
+    Mistype("database/nature.town", "EntityData old_tree", "EntityDta old_tree");
     ExpectError("");
     Return(damaged);
     std::uint16_t dairy = Build("dairy", ground);
+    const Vector3 tree{30.5f, 0, 21.5f};
+    std::uint16_t overTree = Build("dairy", tree);
     // Also when the player quits before all views stand.
     Restart(10, "content", 20);
     Return("content");
@@ -182,6 +185,8 @@ TEST_CASE_FIXTURE(MissingRowsTown, "What can't be stored returns to the nearest 
     // Each covers three cells by three.
     CHECK(std::max(std::abs(way.x), std::abs(way.z)) >= 3);
     CHECK(Map::CheckFreeSpace(returned, position));
+    // Scenery stays where it was.
+    CHECK(Town().GetEntityByID(overTree)->ViewObjectPosition() != tree);
 }
 
 TEST_CASE_FIXTURE(MissingRowsTown, "One that was built there and then was away, too, makes room as well") {

@@ -54,8 +54,11 @@ JsonObject RecordOf(EntityBase& entity) {
     try {
         JsonObject record = entity.Serialize();
         entity.Unknown.WriteTo(record);
-        // Room is made for it only when all views stand.
-        if (record && before.ContainsKey(mark)) record.Set(mark, true);
+        // Room is made for it only when all views stand. Untouched scenery has no record otherwise.
+        if (before.ContainsKey(mark)) {
+            if (!record) record = {{"eId", entity.ID()}};
+            record.Set(mark, true);
+        }
         return record;
     } catch (const std::exception& error) {
         Log::Error(entity.ToString() + " can't be saved: " + error.what());
