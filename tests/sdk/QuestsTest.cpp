@@ -146,7 +146,11 @@ TEST_CASE_FIXTURE(QuestTown, "A quest may pay what it counts") {
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A reward that nobody can claim is paid all the same, though there is no room") {
+    std::string told;
+    auto watch = Log::Watch([&](LogType, std::string_view line) { told += line; }, true);
     Play("QuestsStory\n    quests gift\n    UseQuestPending no");
+    // Nor is a larger storage offered: it wouldn't be needed.
+    CHECK(told.find("UIDialog") == std::string::npos);
     CHECK(items->ItemCount(wood) == 9999);
     CHECK(quests.IsComplete(Quest("gift")));
 }

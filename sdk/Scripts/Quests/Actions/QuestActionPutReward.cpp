@@ -39,8 +39,9 @@ void QuestActionPutReward::Begin() {
         if (TryComplete()) return;
         ZQQuestManager::OnQuestUpdateProgress.Add(this, &QuestActionPutReward::CheckProgress);
     }
+    if (quest->IsVisible()) return;
     // Nobody can claim it where there is no button. What has no room then comes with the quest's end.
-    if (!quest->IsVisible()) OnQuestClosed();
+    Player::Current()->Items->CanAddItems(quest->GetReward()) ? OnQuestClosed() : WaitForCalm();
 }
 
 void QuestActionPutReward::End() {
