@@ -102,6 +102,11 @@ TEST_CASE_FIXTURE(Sentences, "The window shows who speaks, or points at them") {
         CHECK(Scenes::Find("Interface/Tutorial/Panel/Sheet/Speaker")->IsActiveInScene() == one.isInWindow);
         CHECK(Scenes::Find("Interface/Tutorial/Panel/Reach/Tail")->IsActiveInScene() == one.hasTail);
     }
-    // It is back from where it pointed.
-    CHECK(RectangleNode::Of(Scenes::Find("Interface/Tutorial/Panel"))->ScreenRect().x == 0);
+    // It stays where it pointed until it opens again.
+    auto left = [] { return RectangleNode::Of(Scenes::Find("Interface/Tutorial/Panel"))->ScreenRect().x; };
+    CHECK(left() > 0);
+    UITutorialInterface::Hide(false);
+    Frames(40);
+    Say(text, {}, Position::Top);
+    CHECK(left() == 0);
 }

@@ -91,6 +91,8 @@ void UITutorialInterface::Say(const std::string& newText, TutorialPosition newPo
 
 void UITutorialInterface::OnOpen() {
     CloseCancel();
+    // It may still be where it pointed before.
+    isPlaced = false;
     onTutorialOpen(this);
 }
 
@@ -142,6 +144,8 @@ void UITutorialInterface::SetPassing(bool isPassing) {
 
 void UITutorialInterface::SetPosition(TutorialPosition value) {
     using enum TutorialPosition;
+    if (isPlaced && value == position) return;
+    isPlaced = true;
     position = value;
     bool isRight = value == TopRight || value == BottomRight || value == OverHead;
     bool isTop = value == TopLeft || value == TopRight || value == Top;

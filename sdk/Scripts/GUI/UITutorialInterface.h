@@ -82,6 +82,7 @@ private:
 
     Action OnNext;
     TutorialPosition position = TutorialPosition::TopLeft;
+    bool isPlaced = false;
     // The frame of the last sentence.
     std::int64_t justShown = -1;
     RoutineHandle CloseRoutine;
