@@ -55,8 +55,9 @@ void UIFeedAnimalInterface::InitReciept(const Recipes& recipes) {
     }
 }
 
-void UIFeedAnimalInterface::UpdateUI() {
-    SowOrHarwestInterface::UpdateUI();
+void UIFeedAnimalInterface::UpdateUI(bool) {
+    // It stays while an animal waits for something.
+    SowOrHarwestInterface::UpdateUI(basketActive || foodActive);
     if (foodActive || (basketActive && !SpeedUpAllBeforeCollect)) {
         ShowPanel();
     } else {

@@ -14,7 +14,7 @@ protected:
     void SetUIInfo(FeedUIResult& result) override;
     void InitReciept(const Recipes& recipes) override;
     void InitBasket(const Sprite* sprite) override;
-    void UpdateUI() override;
+    void UpdateUI(bool noClose) override;
     // Animals cover each other.
     bool UseMultiraycast() const override { return true; }
     void ReciepeDragEnd(int id, bool isCanceled) override;

@@ -110,7 +110,7 @@ void UIFeedBase::Init(EntityBase* entity) {
         queue->OnProduceBegin.Add(this, &UIFeedBase::OnProduceBegin);
         queue->OnProduceFinish.Add(this, &UIFeedBase::OnProduceEnd);
     }
-    UpdateUI();
+    UpdateUI(false);
     if (!IsOpened()) return;
     AfterInit();
     ComponentJobQueueData* first = TargetJob();
@@ -125,7 +125,7 @@ void UIFeedBase::Init(EntityBase* entity) {
     if (LineDrawer && targets.size() > 1) ShowGuideLine(isHarvest);
 }
 
-void UIFeedBase::UpdateUI() {
+void UIFeedBase::UpdateUI(bool noClose) {
     RecieptItems->Clear();
     FeedUIResult result;
     SetUIInfo(result);
@@ -137,7 +137,7 @@ void UIFeedBase::UpdateUI() {
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
     // With nothing to drag it makes room for what is under way.
-    bool isEmpty = result.AutoClose && !result.HarvestSprite && result.Receipes.empty();
+    bool isEmpty = !noClose && result.AutoClose && !result.HarvestSprite && result.Receipes.empty();
     if (isEmpty) Close(true);
     auto* progress =
         result.ProgressbarTargets.empty() ? nullptr : GUIManager::GetWindow<UIProgressInterface>();

@@ -72,7 +72,7 @@ public:
     // The cell of the item in the open window.
     static SceneObject* GetItemObject(const ItemData* item, bool returnFirstIfNotFound);
     void Init(EntityBase* entity);
-    void RefreshUI() { UpdateUI(); }
+    void RefreshUI() { UpdateUI(false); }
 
     bool IsDragging() const { return isDragging; }
     // Something was done in the present drag.
@@ -88,7 +88,7 @@ protected:
     virtual void InitBasket(const Sprite* sprite);
     // The only cell, for what is cleared away.
     void InitTool(const ItemData* tool);
-    virtual void UpdateUI();
+    virtual void UpdateUI(bool noClose);
     // True when something was done with the object under the finger.
     virtual bool DragHandle(SceneObject* object, int recipeId) = 0;
     // All objects under the finger count, not only the topmost.

@@ -73,7 +73,7 @@ void UIPlantsInterface::ReciepeDragEnd(int id, bool isCanceled) {
     if (next == targets.end()) return Close(true);
     // The next stroke may begin there.
     std::swap(*next, targets.front());
-    UpdateUI();
+    UpdateUI(false);
 }
 
 void UIPlantsInterface::OnClose() {
