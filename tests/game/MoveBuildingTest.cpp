@@ -48,8 +48,8 @@ TEST_CASE_FIXTURE(FingerTown, "Who scrolls after a moment's rest on a house does
     CHECK_FALSE(Map::IsDragging());
 }
 
-TEST_CASE_FIXTURE(FingerTown,
-                  "A lifted house slides out from under a finger that moves, further the smaller it is seen") {
+TEST_CASE_FIXTURE(
+    FingerTown, "A lifted house slides out from under a finger that moves, further the smaller it is seen") {
     Ref<GameCamera> camera = GameCamera::instance();
     const Vector3 before = Place();
     for (float zoom : {0.0f, 0.5f, 1.0f}) {
