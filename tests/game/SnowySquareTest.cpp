@@ -254,6 +254,7 @@ TEST_CASE_FIXTURE(SnowySquare,
     CHECK_FALSE(isShown());
     Give(60, 5);
     Frames(30);
+    Picture("joy");
     GameCamera::instance()->ShowInstant({12, 0, 12});
     CHECK(Tap("HUD/Joy"));
     Frames(120);

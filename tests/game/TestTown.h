@@ -92,7 +92,7 @@ public:
         SceneObject* hit = Pointer::WidgetAt({middle.x, size.y - middle.y});
         bool isOnTop = hit && (hit == widget || hit->IsChildOf(widget));
         TapAt(middle);
-        return isOnTop;
+        return isOnTop && Rect(0, 0, size.x, size.y).Contains(middle);
     }
     // Of a widget, in pixels from the top left.
     Vector2 MiddleOf(SceneObject* widget) {
