@@ -109,6 +109,11 @@ TEST_CASE("Without room for the prize nothing changes hands") {
     town.Frames(20);
     town.Picture("wheel_no_room");
     CHECK_FALSE(town.Wheel().IsOpened());
+    // Then the prize is offered again.
+    GUIManager::CloseAllWindows(false);
+    town.Frames(30);
+    CHECK(town.Wheel().IsOpened());
+    CHECK(town.Wheel().Reward() == prize);
 }
 
 TEST_CASE("A prize waits over a restart, and a new day brings a free spin") {

@@ -64,6 +64,11 @@ void UIRoulette::OnWake() {
                                                    &UIRoulette::OnDeserialize);
 }
 
+// A prize that found no room still waits.
+std::function<void()> UIRoulette::WayBack() {
+    return [] { GUIManager::OpenWindow<UIRoulette>(); };
+}
+
 void UIRoulette::OnOpen() {
     WindowBase::OnOpen();
     rolling = false;

@@ -52,6 +52,7 @@ public:
 
     void Fields(FieldVisitor& fields) override;
     void OnWake() override;
+    std::function<void()> WayBack() override;
 
     // The next spin costs nothing.
     static bool isFree() { return !isSpinUsed; }
