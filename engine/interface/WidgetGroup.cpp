@@ -10,7 +10,7 @@ void WidgetGroup::Fields(FieldVisitor& fields) {
 }
 
 void WidgetGroup::IgnoreQuickTap() {
-    clickableFrom = Time::Now() + 0.35;
+    clickableFrom = Time::Now() + quickTap;
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {

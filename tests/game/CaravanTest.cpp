@@ -47,18 +47,27 @@ TEST_CASE_FIXTURE(CaravanTown, "The camels carry goods away and bring the pay") 
     Look();
     Picture("caravan_4_pay");
     int coins = Items().Coins()->Count;
-    // On what hangs above it.
-    TapOn(Camel(1).GetObject(), 1.7f);
+    Subscription stock = station->OnGenerate.Subscribe([&] {
+        for (const SharedRequest& request : station->requests) {
+            Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck,
+                            DisplayType::Hidden);
+        }
+    });
+    // On what hangs above it. A second tap doesn't give away what is asked for next.
+    const Vector2 sign = OnScreen(Camel(1).GetObject()->Position() + Vector3(0, 1.7f, 0));
+    for (int tap = 0; tap < 2; ++tap) {
+        Press(sign);
+        Frames(7);
+        Release(sign);
+        Frames(15);
+    }
+    CHECK_FALSE(station->HaveCompleteQuests());
     Frames(60);
     CHECK(Items().Coins()->Count > coins);
     Picture("caravan_5_paid");
     Wait(4);
     Look();
     Picture("caravan_6_open");
-    for (const SharedRequest& request : station->requests) {
-        Items().AddItem(request->Item, nullptr, StatisticTag::NONE, ProcessMethod::NoCheck,
-                        DisplayType::Hidden);
-    }
     for (std::size_t i = 0; i < 3; ++i) {
         CHECK(station->IsAvailable());
         TapOn(Camel(i).GetObject(), 0.6f);

@@ -1,6 +1,8 @@
 #include "game/Models/Caravan/Carriage.h"
 
 #include "engine/base/Fields.h"
+#include "engine/base/Time.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
@@ -70,8 +72,15 @@ void Carriage::Clear() {
     closed = true;
 }
 
+void Carriage::PlayCollect() {
+    Show("stay_give");
+    collectedAt = Time::Now();
+}
+
 void Carriage::OnTap() {
-    if (!Player::Active()->IsCurrent()) return;
+    // Who taps twice for the pay hasn't seen what is asked for next. The finger has lifted by now.
+    bool isQuick = Time::Now() < collectedAt + 2 * WidgetGroup::quickTap;
+    if (!Player::Active()->IsCurrent() || isQuick) return;
     if (IsOpen()) {
         CompleteRequest();
     } else {

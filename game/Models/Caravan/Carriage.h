@@ -38,11 +38,13 @@ public:
     void Clear();
     void RefreshBubbleView();
     void CompleteRequest();
-    void PlayCollect() { Show("stay_give"); }
+    void PlayCollect();
     void SetScale(float x, float y, float z);
     void OnTap() override;
 
 private:
     void Show(const char* state);
     bool IsOpen() const;
+
+    double collectedAt = -1;
 };
