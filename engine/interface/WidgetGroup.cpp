@@ -10,7 +10,7 @@ void WidgetGroup::Fields(FieldVisitor& fields) {
 }
 
 void WidgetGroup::IgnoreQuickTap() {
-    clickableFrom = Time::Now() + quickTap;
+    clickableFrom = Time::Now() + 0.35;
 }
 
 bool WidgetGroup::IsUsable(const SceneObject* object) {

@@ -7,9 +7,6 @@ class SceneObject;
 // What holds for everything below its object.
 class WidgetGroup : public Component {
 public:
-    // The second tap of a double tap comes within so many seconds.
-    static constexpr double quickTap = 0.35;
-
     float alpha = 1;
     bool usable = true;
     // What is pressed before this moment isn't clicked, but can be dragged.

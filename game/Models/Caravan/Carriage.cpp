@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
-#include "engine/interface/WidgetGroup.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
@@ -12,6 +11,13 @@
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityCamelcadeStation.h"
 #include "sdk/Scripts/User/Player.h"
+
+namespace {
+
+// From the end of its first tap to that of the second, in seconds.
+constexpr double doubleTap = 0.7;
+
+}  // namespace
 
 void Carriage::Fields(FieldVisitor& fields) {
     Component::Fields(fields);
@@ -78,9 +84,8 @@ void Carriage::PlayCollect() {
 }
 
 void Carriage::OnTap() {
-    // Who taps twice for the pay hasn't seen what is asked for next. The finger has lifted by now.
-    bool isQuick = Time::Now() < collectedAt + 2 * WidgetGroup::quickTap;
-    if (!Player::Active()->IsCurrent() || isQuick) return;
+    // Who taps twice for the pay hasn't seen what is asked for next.
+    if (!Player::Active()->IsCurrent() || Time::Now() < collectedAt + doubleTap) return;
     if (IsOpen()) {
         CompleteRequest();
     } else {
