@@ -35,7 +35,7 @@ struct Producer {
 std::vector<Producer> GetProducers(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 // The entity types that make the item, then those that can drop it.
 std::vector<const EntityData*> GetProducerTypes(const ItemData* item);
-// Of those that take the least effort.
+// To the middle of the view. Who is indoors is left out.
 SceneObject* FindNearestProducer(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
 // Leads the player there, or else to the shop.
 void ShowProducerDefault(const ItemData* item, ProducerType resultTypes = ProducerType::Everything);
