@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/device/BuildSettings.h"
+#include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/UIDailyBonus.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "game/Scripts/GUI/Windows/Storage/StorageItem.h"
@@ -15,6 +16,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/TabItem.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
+#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Networking/ServerDataTransfer.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/PlayerStoredOptional.h"
@@ -112,6 +114,9 @@ TEST_CASE("The sample town is the same after a visit to a friend") {
     CHECK(guest->level() == 5);
     CHECK(guest->Entities->GetEntities().size() == buildings);
     CHECK(guest->Components.size() == home->Components.size());
+    // It says in any town why nobody comes in.
+    guest->Entities->GetEntity("town_hall")->GetData<ComponentMapObjectData>()->OnObjectSelect();
+    CHECK(SoaringText::instance()->IsActive());
 
     Players::ReturnHome();
     town.Frames(60);

@@ -12,7 +12,9 @@ void EntityLocked::Fields(FieldVisitor& fields) {
 
 void EntityLocked::Init() {
     EntityStatic::Init();
-    if (Map) Map->OnSelectFirst.Add(this, &EntityLocked::OnTap);
+    if (!Map) return;
+    Map->AllowOtherPlayerClicks = true;
+    Map->OnSelectFirst.Add(this, &EntityLocked::OnTap);
 }
 
 bool EntityLocked::OnTap(bool) {
