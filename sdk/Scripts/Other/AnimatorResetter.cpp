@@ -26,7 +26,7 @@ void AnimatorResetter::TransformState::Restore(SceneObject& object, bool isRoot)
         object.SetLocalRotation(Rotation);
         object.SetActive(Enabled);
         auto renderer = object.GetComponent<SpriteRenderer>();
-        if (renderer && UsedSprite) renderer->sprite = UsedSprite;
+        if (renderer && UsedSprite) renderer->sprite = *UsedSprite;
         auto order = object.GetComponent<AnimatableSortingOrder>();
         if (order && Order) order->sortingLayer = *Order;
     }

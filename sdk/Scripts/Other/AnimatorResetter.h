@@ -27,7 +27,8 @@ private:
         Vector3 Scale;
         Quaternion Rotation;
         bool Enabled;
-        const Sprite* UsedSprite = nullptr;
+        // Of a renderer, which may have shown nothing.
+        std::optional<const Sprite*> UsedSprite;
         std::optional<float> Order;
         std::vector<TransformState> Substates;
 
