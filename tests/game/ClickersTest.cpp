@@ -148,6 +148,14 @@ TEST_CASE_FIXTURE(Finds, "What is found from a level on doesn't appear before") 
         area->Activate(true);
         CHECK(area->Count() == (level < butterflies->UnlockLevel ? 0 : 1));
     }
+    // It moves its wings again and again.
+    SceneObject* wings = ClickerObject::Existing.back()->GetObject()->FindChild("Facing/Picture");
+    for (int time = 0; time < 3; ++time) {
+        int frames = 0;
+        for (; wings->LocalScale().x > 0.9f && frames < 360; ++frames) Frames(1);
+        CHECK(frames < 360);
+        Seconds(1);
+    }
 }
 
 TEST_CASE_FIXTURE(Finds, "Items lie on the map until there is room for them") {

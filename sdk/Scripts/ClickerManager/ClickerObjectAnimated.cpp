@@ -38,7 +38,7 @@ Routine ClickerObjectAnimated::Idle() {
     co_await EndOfFrame();
     while (true) {
         co_await Seconds(Random::Range(AnimationChangeTimer.Left, AnimationChangeTimer.Right));
-        if (animator) animator->Play(Extensions::GetRandom(IdleAnims));
+        if (animator) animator->Play(Extensions::GetRandom(IdleAnims), -1, 0);
         if (skeleton) skeleton->SetAnimation(Extensions::GetRandom(IdleAnims));
     }
 }
