@@ -33,7 +33,7 @@ void UIShopInTouristZoneInterface::Init(EntityNPC* customer) {
 
 Routine UIShopInTouristZoneInterface::StartAnim() {
     while (true) {
-        arrowAnimator->Play("Start");
+        arrowAnimator->Play("Start", -1, 0);
         co_await Seconds(animDelay);
     }
 }
