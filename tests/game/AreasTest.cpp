@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
+#include "engine/view/MeshRenderer.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Customers/UIFeedMermaid.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
@@ -12,6 +13,7 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/UIDialog.h"
 #include "sdk/Scripts/Game/GameCamera.h"
+#include "sdk/Scripts/Highlighting/AreaHighlight.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Events.h"
@@ -105,6 +107,12 @@ TEST_CASE_FIXTURE(LandTown, "Land is chosen until something elsewhere is tapped"
     TapAt(OnScreen(barn + Vector3(0, 0.5f, 0)));
     AreaManager::instance()->Activate(1);
     CHECK(chosenAgain == 1);
+    Frames(30);
+    auto outline = AreaHighlight::instance()->GetComponent<MeshRenderer>();
+    CHECK(outline->mesh);
+    // As it may be in a friend's town.
+    Land(1).Set(true, true);
+    CHECK_FALSE(outline->mesh);
 }
 
 TEST_CASE_FIXTURE(LandTown, "Land that takes time opens with a tap once its time has come") {

@@ -49,6 +49,8 @@ void AreaHighlight::ClearCache(const Area* area) {
     auto kept = std::ranges::find(areaMeshes, area, [](const auto& entry) { return entry.first.Get(); });
     if (kept == areaMeshes.end()) return;
     if (area) Log::Info("Cleared cache: " + area->GetObject()->name + "_mesh");
+    // Open land isn't marked any more.
+    if (kept->second == Shown()) SwitchMeshes(nullptr, kept->second);
     areaMeshes.erase(kept);
 }
 
