@@ -405,6 +405,7 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest whose count was damaged counts anew") {
 
 TEST_CASE_FIXTURE(QuestsTown, "Who has a quest for the player waits until the screen is free") {
     Quests().QuestsSpecial.EraseProgress();
+    Quests().QuestsSpecial.MaxActive = 1;
     Quests().Begin(false);
     auto isOffered = [] { return Scenes::Find("Interface/QuestOffer/Panel")->IsActive(); };
     CHECK_FALSE(isOffered());
@@ -452,7 +453,7 @@ TEST_CASE_FIXTURE(QuestsTown, "A quest that suits the town is still offered afte
     Player::Current()->Save();
     Restart(60);
     Frames(120);
-    CHECK(Quests().QuestPending() == Quest("clear_paths"));
+    CHECK(Quests().QuestsSpecial.IsQuestPending(Quest("clear_paths")));
 }
 
 TEST_CASE_FIXTURE(QuestsTown, "A round that was saved before there were more quests goes on as it was") {

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/base/Random.h"
 #include "sdk/Examples/Database/Quests/QuestActionsOrder.h"
 #include "sdk/Examples/Database/Quests/QuestDatabase.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
@@ -169,6 +170,13 @@ TEST_CASE_FIXTURE(QuestTown, "Quests that are over at once are played once in a 
     CHECK(Gems() == 4);
 }
 
+TEST_CASE_FIXTURE(QuestTown, "When the last quest of a round is over at once, the next round begins") {
+    Random::Script lowest([](double low, double) { return low; });
+    quests.QuestsGeneric.ForceCompleteQuest(Quest("errand"));
+    Play("QuestsGeneric\n    quests errand walk\n    UseQuestPending no");
+    CHECK(Order("errand"));
+}
+
 TEST_CASE_FIXTURE(QuestTown, "Offers come by the importance of their kind, and wait for room") {
     std::string told;
     ZQQuestManager::OnQuestPending.Add(player, [&](const QuestData* quest) { told += quest->name + " "; });
@@ -194,6 +202,11 @@ TEST_CASE_FIXTURE(QuestTown, "Offers come by the importance of their kind, and w
     Reload();
     CHECK(quests.IsPlaying(Quest("chore")));
     CHECK(Order("chore")->IsLoaded());
+}
+
+TEST_CASE_FIXTURE(QuestTown, "A new list offers as many quests as it has room for") {
+    Play("QuestsCharacter\n    quests favour chore\n    MaxActive 2");
+    CHECK(quests.QuestsQueued().size() == 2);
 }
 
 TEST_CASE_FIXTURE(QuestTown, "A quest that is done stays done when it moves to another list") {

@@ -134,6 +134,8 @@ void QuestList::Begin(bool ignoreTimeouts) {
             if (active.empty() && queued.empty() && !GetNext()) return OnEnd();
         } else if (UseQuestPending || quest->UsePending) {
             if (!IsQuestPending(quest)) Owner->PendingEnqueue(quest);
+            // One that waits for the player isn't over.
+            isNewRound = false;
         } else {
             BeginQuest(quest, ignoreTimeouts);
             if (timer && !ignoreTimeouts) return;
