@@ -136,6 +136,7 @@ void RegisterEntities() {
     Classes::Add<ComponentEntityId, iComponent>();
     Classes::Add<ComponentFilter, iComponent>();
     Classes::Add<ComponentJobQueue, iComponent>();
+    Classes::Add<ComponentJobQueueData, iComponentData>();
     Classes::Add<ComponentSettingsBase, DataAsset>();
     Classes::Add<ComponentAnimatorSettings, ComponentSettingsBase>();
     Classes::Add<ComponentEntityIdSettings, ComponentSettingsBase>();

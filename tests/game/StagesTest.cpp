@@ -245,8 +245,8 @@ TEST_CASE_FIXTURE(Stages, "Any named event can be waited for, on one target or o
     TutorialConditionEvent* events[2];
     for (TutorialConditionEvent*& event : events) {
         event = Add<TutorialConditionEvent>();
-        event->TargetType = ClassInfo::Of<ComponentJobQueueData>();
-        event->EventName = "OnProduceBegin";
+        CHECK(Content::ReadFields(*event, "TargetType ComponentJobQueueData\nEventName OnProduceBegin",
+                                  "event"));
     }
     events[0]->Type = Type::AnyTarget;
     events[1]->Type = Type::AllTargets;

@@ -15,6 +15,7 @@ void RegisterMapClasses() {
     Classes::Add<MapObject, Component>();
     Classes::Add<MapObjectSettings, Component>();
     Classes::Add<ComponentMapObject, iComponent>();
+    Classes::Add<ComponentMapObjectData, iComponentData>();
     Classes::Add<ComponentMapObjectSettings, ComponentSettingsBase>();
 }
 
