@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/view/SpriteRenderer.h"
+#include "game/Scripts/GUI/Windows/Production/UIFeedBase.h"
 #include "game/Tovrana/Entities/Behaviours/EntityFarm.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Bubbles/BubbleNode.h"
@@ -56,6 +57,9 @@ TEST_CASE("who has no carrots left can plant one garden, and no second") {
     EntityBase::Create(row, {15, 0, 23});
     auto gardens = Player::Current()->Entities->GetEntities<EntityProducer>(row);
     CHECK(gardens[0]->CanStart(carrot->GetRecipe()));
+    // Though the fields grow them from a later level.
+    GUIManager::OpenEntityInterface(gardens[0]);
+    CHECK(UIFeedBase::GetItemObject(carrot, false));
     CHECK(gardens[0]->StartJob(carrot));
     CHECK_FALSE(gardens[1]->CanStart(carrot->GetRecipe()));
 }

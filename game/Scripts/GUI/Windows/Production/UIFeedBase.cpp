@@ -27,6 +27,7 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Items/PlayerItems.h"
+#include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"
 #include "sdk/Scripts/Tools/VectorExtensions.h"
@@ -132,7 +133,8 @@ void UIFeedBase::UpdateUI(bool noClose) {
     // Recipes that wait for a level are shown with it, those that wait for a quest are hidden.
     const Player* player = Player::Current();
     std::erase_if(result.Receipes, [player](const Recipe& recipe) {
-        return recipe->Level <= player->level() && !recipe->Product->Data()->CanBeProduced(player);
+        const QuestData* quest = recipe->Product->Data()->QuestRequired;
+        return recipe->Level <= player->level() && quest && !player->Quests->IsPlayingOrComplete(quest);
     });
     if (result.HarvestSprite) InitBasket(result.HarvestSprite);
     if (!result.Receipes.empty()) InitReciept(result.Receipes);
