@@ -25,6 +25,7 @@ void SowItemPrefab::Init(const Recipe& recipe, EntityCategory kind, bool isActiv
     bool isLocked = kind == EntityCategory::Farm && Player::Current()->level() < shown->Level;
     DragItemPrefab::Init(shown->icon, kind, !isLocked, isActive && !isLocked, recipe->Product->id(), true);
     itemCountTransform->SetActive(!isLocked);
+    itemCountTransform->SetLocalPosition({-39, 30, 0});
     countText->text = std::to_string(Player::Current()->Items->ItemCount(shown->id));
     needLevelText->GetObject()->SetActive(isLocked);
     needLevelText->text = "lv" + std::to_string(shown->Level);
