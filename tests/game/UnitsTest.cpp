@@ -254,6 +254,8 @@ TEST_CASE_FIXTURE(TestTown,
     auto* car = object->AddComponent<UnitAppearance2DCarSkeleton>();
     CHECK(Content::ReadFields(
         *car, "AnimFwdMove walk\nAnimFwdIdle Idle\nAnimBackMove Joy1\nAnimBackIdle Wait", "car"));
+    // By which an animator would know it.
+    CHECK(car->AnimFwdMove.Hash() == StringHashed("walk").Hash());
     std::string seen;
     for (float up : {-1.0f, 1.0f}) {
         car->OnMove(object->Position() + car->Up * up, 1);

@@ -14,5 +14,7 @@ std::int32_t StringHashed::Hash() const {
 }
 
 void StringHashed::Fields(FieldVisitor& fields) {
+    // That of the text which stood here before.
+    hash = 0;
     fields("value", value)("hash", hash);
 }
