@@ -9,6 +9,7 @@
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDailyView.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
+#include "sdk/Scripts/Map/Map.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "tests/game/TestTown.h"
@@ -22,6 +23,9 @@ struct ChestTown : TestTown {
         CHECK_FALSE(Chest().ViewObject);
         Player::Current()->SetLevel(3);
         Frames(120);
+        // Nothing is built there meanwhile.
+        auto bench = Player::Current()->Entities->GetEntity("bench")->GetViewComponent<MapObject>();
+        CHECK_FALSE(Map::CheckFreeSpace(bench, Chest().ViewObjectPosition()));
         // By itself it comes with the next start.
         CHECK_FALSE(Chest().ViewObject);
         Chest().TryCreate(Player::Current());

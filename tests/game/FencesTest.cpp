@@ -57,7 +57,10 @@ struct FenceTown : TestTown {
 struct EmptyGround : FenceTown {
     EmptyGround() {
         Entities().BeforeDeserialize();
-        for (GraphNode& node : PathGrid::Active()->Cells()) node.SetTag(GroundTag::Plain);
+        for (GraphNode& node : PathGrid::Active()->Cells()) {
+            node.SetTag(GroundTag::Plain);
+            node.SetWalkable(true);
+        }
     }
 
     std::uint16_t Build(const char* name, const Vector3& place) {
