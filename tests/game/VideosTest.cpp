@@ -98,10 +98,13 @@ TEST_CASE_FIXTURE(Cinema, "A video pays once, and its pool refills step by step"
         wait(start + second);
         CHECK(AdsZelmik::GetLeftCount(free) == left);
     }
+    // There was time enough to fill a larger one, too.
+    videos->settings.poolSizeExp = Expression("6");
+    CHECK(AdsZelmik::GetLeftCount(free) == 6);
     // A damaged record leaves it full, not empty for ever.
     PlayerData::Get()->Deserialize(
         {{"ads", JsonObject{{"last", std::numeric_limits<std::int64_t>::min()}, {"pool", 1}}}});
-    CHECK(AdsZelmik::GetLeftCount(free) == 5);
+    CHECK(AdsZelmik::GetLeftCount(free) == 6);
 }
 
 TEST_CASE_FIXTURE(Cinema, "The videos of a day are counted over a restart, and come back at five") {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/Plugins/VideoAdsWrapper.h"
 #include "sdk/Scripts/Tools/Clocks.h"
@@ -92,7 +93,8 @@ int AdsZelmik::currentPoolSize() {
     lastShow = std::min(std::int64_t(lastShow), Clocks::time);
     const std::int64_t step = std::max(2, CoolDownTime());
     const std::int64_t refilled = (Clocks::time - lastShow) / step;
-    if (refilled > 0) _currentPoolSize = int(std::min<std::int64_t>(_currentPoolSize + refilled, size));
+    // Also what doesn't fit yet, for the pool may grow with the player.
+    _currentPoolSize = LimitToInt(_currentPoolSize + refilled);
     lastShow = lastShow + refilled * step;
     return std::min(int(_currentPoolSize), size);
 }
