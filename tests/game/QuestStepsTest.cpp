@@ -345,6 +345,26 @@ TEST_CASE_FIXTURE(QuestsTown, "A new quest is marked in the column until the tow
     CHECK_FALSE(Button("old_cottage")->indicatorNew->IsActive());
 }
 
+TEST_CASE_FIXTURE(QuestsTown, "A quest that can begin since a visit to a friend is marked as new") {
+    Player::Current()->SetLevel(4);
+    QuestList& story = Quests().QuestsStory;
+    story.EraseProgress();
+    for (const QuestData* quest : story.Quests()) {
+        if (quest != Quest("harbour_repair")) story.ForceCompleteQuest(quest);
+    }
+    Frames(300);
+    CHECK_FALSE(Button("harbour_repair"));
+    Player::Current()->Save();
+    ServerDataTransfer::SaveDataOnPref("42", {{"en", "{}"}, {"lvl", "3"}}, "42");
+    Players::LoadFriend("42");
+    Frames(60);
+    Player::Current()->SetLevel(5);
+    Players::ReturnHome();
+    Frames(60);
+    REQUIRE(Button("harbour_repair"));
+    CHECK(Button("harbour_repair")->indicatorNew->IsActive());
+}
+
 TEST_CASE_FIXTURE(QuestsTown, "What the mill is told to make counts as it is begun") {
     auto add = [this] {
         Town().GetEntity("mill")->GetData<ComponentJobQueueData>()->AddJob(

@@ -13,7 +13,7 @@
 
 namespace {
 
-// What begins sooner after a load is no news.
+// What begins sooner after the start is no news.
 constexpr double quietTime = 5;
 
 bool IsSecondary(const WindowBase* window) {
@@ -71,7 +71,6 @@ void UIActiveQuest::SetVisible(bool isVisible) {
 void UIActiveQuest::OnBeforeLoad(Player*, bool) {
     Release();
     newtList.clear();
-    loadTime = Time::Now();
 }
 
 void UIActiveQuest::OnAfterLoaded(Player* player, bool) {
