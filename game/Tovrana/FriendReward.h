@@ -3,12 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Static.h"
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Tools/Expression.h"
 #include "sdk/Scripts/User/PlayerStored.h"
-
-class GraphNode;
 
 // A small present that waits for the player in each friend's town once a day.
 class FriendReward : public PlayerStored {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "sdk/Scripts/Database/RowId.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Items/Enumerations.h"

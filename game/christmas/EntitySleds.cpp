@@ -1,6 +1,5 @@
 #include "game/christmas/EntitySleds.h"
 
-#include "game/Scripts/Town/Vehicles/Vehicle.h"
 #include "game/christmas/EntitySanta.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/ClickerManager/ClickerObjectBase.h"

@@ -1,7 +1,6 @@
 #include "game/christmas/QuestLogicTreeCollect.h"
 
 #include "engine/base/Fields.h"
-#include "engine/view/Sprite.h"
 #include "game/christmas/EntityChristmasTree.h"
 #include "game/christmas/EntitySleds.h"
 #include "sdk/Examples/Database/EntityData.h"

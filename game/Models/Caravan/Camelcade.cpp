@@ -1,7 +1,5 @@
 #include "game/Models/Caravan/Camelcade.h"
 
-#include <algorithm>
-
 #include "engine/motion/MoveAlong.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"

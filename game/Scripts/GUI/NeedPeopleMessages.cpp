@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

@@ -1,7 +1,6 @@
 #include "game/Scripts/GUI/SpecialOffers.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"

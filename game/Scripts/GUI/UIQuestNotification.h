@@ -9,8 +9,6 @@ class Image;
 class MobPicture;
 class QuestData;
 class SceneObject;
-class TutorialBase;
-class WindowBase;
 
 // Somebody has a quest for the player: who taps it begins the quest. It waits until nothing else is on the
 // screen.

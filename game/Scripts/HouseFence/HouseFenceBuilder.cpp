@@ -16,7 +16,6 @@
 #include "sdk/Scripts/GUI/UIConfirmAction.h"
 #include "sdk/Scripts/Game/GameCamera.h"
 #include "sdk/Scripts/Highlighting/SelectionHighlight.h"
-#include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/MapObject.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/User/Player.h"

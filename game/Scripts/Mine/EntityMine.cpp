@@ -1,7 +1,6 @@
 #include "game/Scripts/Mine/EntityMine.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"

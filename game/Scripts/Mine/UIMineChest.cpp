@@ -1,11 +1,9 @@
 #include "game/Scripts/Mine/UIMineChest.h"
 
 #include <algorithm>
-#include <numbers>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Time.h"
-#include "engine/device/Audio.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Easing.h"
 #include "engine/scene/SceneObject.h"

@@ -14,7 +14,6 @@
 class EntityBase;
 class EntityData;
 class ItemData;
-class MapObject;
 class Player;
 class SceneObject;
 

@@ -1,7 +1,6 @@
 #include "game/Tovrana/Quests/QuestLogicBoardComplete.h"
 
 #include "engine/base/Fields.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/Board/EntityBoard.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

@@ -1,7 +1,6 @@
 #include "game/Tovrana/Quests/QuestLogicClearGarbage.h"
 
 #include "engine/base/Numbers.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityClicker.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

@@ -1,7 +1,6 @@
 #include "game/Tovrana/Quests/QuestLogicCollectMoney.h"
 
 #include "engine/base/Numbers.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"

@@ -5,8 +5,6 @@
 #include "sdk/Scripts/Quests/Steps/Objective.h"
 #include "sdk/Scripts/Quests/Steps/QuestLogicOf.h"
 
-class EntityProducer;
-
 // How much is to be earned: what the town's producers bring in so many rounds.
 class ObjectiveMoney : public Objective {
 public:

@@ -2,7 +2,6 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopWindow.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"

@@ -1,7 +1,6 @@
 #include <memory>
 
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Bubbles/ProgressBubble.h"
 #include "sdk/Scripts/Game/GameCamera.h"

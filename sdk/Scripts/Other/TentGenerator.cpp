@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Other/TentGenerator.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"

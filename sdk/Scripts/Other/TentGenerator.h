@@ -9,7 +9,6 @@
 #include "engine/scene/Routine.h"
 
 class EntityBase;
-class MeshRenderer;
 class ParticleEffect;
 class SceneObject;
 class Sprite;

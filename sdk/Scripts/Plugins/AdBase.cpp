@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Plugins/AdBase.h"
 
 #include <cmath>
-#include <deque>
 
 #include "sdk/Scripts/Plugins/AdLoadingQueue.h"
 #include "sdk/Scripts/Tools/Clocks.h"

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "sdk/Scripts/Config/AdPlacementData.h"
 
 // What the managers of advertisements have in common.
 

@@ -9,7 +9,6 @@
 #include "sdk/Scripts/Config/BundleManager.h"
 #include "sdk/Scripts/Plugins/VideoAdsWrapper.h"
 #include "sdk/Scripts/Tools/Clocks.h"
-#include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Delay.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Static.h"
 #include "sdk/Scripts/Plugins/VideoAdsWrapper.h"
 
 struct AdReport;

@@ -1,6 +1,5 @@
 #include "engine/base/ClassInfo.h"
 #include "sdk/Folders.h"
-#include "sdk/Scripts/Plugins/AdLoadingQueue.h"
 #include "sdk/Scripts/Plugins/AdsZelmik.h"
 #include "sdk/Scripts/Plugins/InitMediation.h"
 #include "sdk/Scripts/Plugins/InterstitialsZelmik.h"

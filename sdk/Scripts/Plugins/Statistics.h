@@ -12,7 +12,6 @@
 #include "engine/scene/Routine.h"
 
 class Player;
-struct WebForm;
 
 // Sends the errors of the game to the log server, for as long as that wants them. Without a server's address
 // it does nothing.

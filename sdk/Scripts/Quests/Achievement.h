@@ -9,7 +9,6 @@
 #include "sdk/Scripts/Items/Item.h"
 #include "sdk/Scripts/Quests/QuestEnumerations.h"
 
-class EntityBase;
 class EntityData;
 class Sprite;
 

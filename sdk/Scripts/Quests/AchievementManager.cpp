@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Log.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
@@ -19,7 +18,6 @@
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityCollectable.h"
-#include "sdk/Scripts/Entities/Behaviours/EntityProducer.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -28,7 +26,6 @@
 #include "sdk/Scripts/Quests/TaskManagerBasic.h"
 #include "sdk/Scripts/Quests/ZQQuestManager.h"
 #include "sdk/Scripts/Social/SocialManager.h"
-#include "sdk/Scripts/Tools/Cast.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"

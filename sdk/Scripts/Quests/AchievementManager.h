@@ -11,7 +11,6 @@
 
 class AnimationClip;
 class EntityView;
-class QuestActionsOrder;
 class QuestData;
 
 // The achievements and how far each has come. Their building stirs while a reward waits.

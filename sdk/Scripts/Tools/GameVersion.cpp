@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Tools/GameVersion.h"
 
 #include <cmath>
-#include <limits>
 #include <stdexcept>
 
 #include "engine/base/Fields.h"

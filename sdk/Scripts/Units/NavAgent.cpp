@@ -1,6 +1,5 @@
 #include "sdk/Scripts/Units/NavAgent.h"
 
-#include <algorithm>
 #include <limits>
 #include <utility>
 

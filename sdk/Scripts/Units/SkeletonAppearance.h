@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/Skeleton.h"
 
 // A figure that is shown by a skeleton, which moves by itself and knows its states by name, instead of an

@@ -1,4 +1,3 @@
-#include <fmt/format.h>
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/base/Static.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/UIDialog.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Routine.h"
 #include "sdk/Scripts/Localization/StringLocale.h"
 #include "sdk/Scripts/User/Player.h"

@@ -4,7 +4,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/RectangleNode.h"
-#include "engine/motion/TweenScale.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Material.h"
 #include "engine/view/Sprite.h"

@@ -5,8 +5,6 @@
 #include "game/Scripts/GUI/Cells/ClickableItemPrefab.h"
 #include "sdk/Scripts/Entities/Enumerations.h"
 
-class RectangleNode;
-
 // An item that the player drags out of a window onto the town.
 class DragItemPrefab : public ClickableItemPrefab, public IBeginDrag, public IDrag, public IEndDrag {
 public:

@@ -1,9 +1,7 @@
 #include "game/Scripts/GUI/Cells/NewItemsPrefab.h"
 
-#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
 

@@ -4,7 +4,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Image.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/DropContainer.h"
 #include "game/Scripts/GUI/HUD.h"
 #include "game/Scripts/Payment.h"

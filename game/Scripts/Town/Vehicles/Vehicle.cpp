@@ -1,7 +1,6 @@
 #include "game/Scripts/Town/Vehicles/Vehicle.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "engine/base/Fields.h"

@@ -10,7 +10,6 @@
 
 class BubbleGroup;
 class EntityBuildData;
-class Player;
 class RoadFlagBase;
 class WindowBase;
 

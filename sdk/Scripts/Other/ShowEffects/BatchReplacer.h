@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
 #include "sdk/Scripts/Other/ShowEffects/BatchAnimatorBase.h"
 
 // Old pieces go and new ones come, a few at a time. A new piece that stands where an old one did takes its

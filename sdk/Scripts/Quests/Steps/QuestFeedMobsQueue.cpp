@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Quests/Steps/QuestFeedMobsQueue.h"
 
 #include "engine/base/Fields.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/TaskDatabase.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCitizen.h"

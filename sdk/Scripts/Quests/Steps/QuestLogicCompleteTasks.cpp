@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicCompleteTasks.h"
 
 #include "engine/base/Fields.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/TaskData.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"

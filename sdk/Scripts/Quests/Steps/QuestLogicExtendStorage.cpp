@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Quests/Steps/QuestLogicExtendStorage.h"
 
 #include "engine/base/Fields.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Game/GameCamera.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Scripts/Entities/Behaviours/Repairable.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
 #include "sdk/Scripts/Localization/Language.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <vector>
 
 #include "sdk/Scripts/GUI/PooledScrollPanelItem.h"
@@ -13,7 +12,6 @@ class ItemPrefab;
 class Label;
 class MainSlider;
 class Sprite;
-class TweenScaleMulti;
 
 // A row of the achievements' window.
 class AchievementLine : public PooledScrollPanelItem {

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "sdk/Scripts/GUI/GUIItem.h"
 
 class Button;
 class Image;
 class Label;
-class SceneObject;
 class Sprite;
 class TweenAlpha;
 class TweenScale;

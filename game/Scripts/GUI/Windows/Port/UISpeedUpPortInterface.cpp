@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
-#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "sdk/Scripts/Entities/Behaviours/Stations/EntityPort.h"

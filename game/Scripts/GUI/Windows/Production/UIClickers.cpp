@@ -1,7 +1,5 @@
 #include "game/Scripts/GUI/Windows/Production/UIClickers.h"
 
-#include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/DragItemPrefab.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"

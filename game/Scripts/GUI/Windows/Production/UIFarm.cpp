@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/ReceipeItem.h"
 #include "game/Scripts/GUI/UIEventManager.h"
 #include "sdk/Examples/Database/EntityData.h"

@@ -10,7 +10,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Easing.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/Windows/Progress/UIBank.h"

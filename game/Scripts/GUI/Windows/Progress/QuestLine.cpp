@@ -6,7 +6,6 @@
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
-#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 
 void QuestLine::Fields(FieldVisitor& fields) {
     GUIItem::Fields(fields);

@@ -5,7 +5,6 @@
 
 #include "sdk/Scripts/Entities/Enumerations.h"
 
-class EntityData;
 class FieldVisitor;
 class Sprite;
 

@@ -4,7 +4,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Cells/HintItemPrefab.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemCraftData.h"

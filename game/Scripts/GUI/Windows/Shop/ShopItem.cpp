@@ -13,7 +13,6 @@
 #include "engine/interface/RectangleNode.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/view/Material.h"
-#include "engine/view/Sprite.h"
 #include "engine/view/View.h"
 #include "game/Scripts/GUI/SoaringText.h"
 #include "game/Scripts/GUI/SpriteToggle.h"

@@ -11,7 +11,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopItem.h"
-#include "game/Scripts/GUI/Windows/Shop/ShopItemInfo.h"
 #include "game/Scripts/GUI/Windows/Shop/ShopSubCategoryItem.h"
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Scripts/Entities/EntityHelper.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -11,6 +10,7 @@
 #include "sdk/Scripts/GUI/WindowBase.h"
 
 class Button;
+class EntityData;
 class GroupLayoutPool;
 class Label;
 class PooledScrollPanel;

@@ -5,7 +5,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Storage/UISaleBuilding.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityBuilder.h"

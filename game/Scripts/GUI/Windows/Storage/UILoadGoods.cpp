@@ -8,7 +8,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/MainSlider.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "sdk/Examples/Database/ItemData.h"

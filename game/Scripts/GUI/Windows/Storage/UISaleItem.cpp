@@ -7,7 +7,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/view/Sprite.h"
 #include "sdk/Examples/Database/EntityData.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

@@ -6,7 +6,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/view/Sprite.h"
 #include "game/Scripts/GUI/Windows/Storage/UINewStorage.h"
 #include "game/Scripts/GUI/Windows/Trader/UINewFestivalInterface.h"
 #include "sdk/Examples/Database/ItemData.h"

@@ -3,10 +3,8 @@
 #include "sdk/Scripts/Tutorial/Stages/_Base/TutorialAction.h"
 
 class Achievement;
-class AchievementLine;
 class PooledScrollPanelItem;
 class UIAchievementInterface;
-class WindowBase;
 
 // Waits for an achievement and points at its reward in the open window, as long as the window is open.
 class TutorialActionAchievementSelect : public TutorialAction {

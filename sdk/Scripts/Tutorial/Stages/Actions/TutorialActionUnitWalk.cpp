@@ -1,8 +1,6 @@
 #include "sdk/Scripts/Tutorial/Stages/Actions/TutorialActionUnitWalk.h"
 
 #include "engine/base/Fields.h"
-#include "engine/base/Vector2.h"
-#include "engine/base/Vector3.h"
 #include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/Tutorial/TutorialActionMoveReactor.h"

@@ -1,7 +1,5 @@
 #include "sdk/Scripts/Tutorial/Stages/Complex/TutorialBranch.h"
 
-#include <algorithm>
-
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
