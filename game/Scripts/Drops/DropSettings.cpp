@@ -20,8 +20,7 @@ void DropSettings::Init(const std::vector<std::string>& keys) {
     std::vector<DropSetting> before = std::move(DropChance);
     DropChance.clear();
     for (const std::string& key : keys) {
-        auto kept = std::find_if(before.rbegin(), before.rend(),
-                                 [&](const DropSetting& entry) { return entry.Key == key; });
+        auto kept = std::ranges::find(before.rbegin(), before.rend(), key, &DropSetting::Key);
         DropChance.push_back(kept == before.rend() ? DropSetting() : *kept);
         DropChance.back().Key = key;
     }
@@ -29,8 +28,7 @@ void DropSettings::Init(const std::vector<std::string>& keys) {
 }
 
 const DropSetting* DropSettings::Find(const std::string& key) const {
-    auto found = std::find_if(DropChance.begin(), DropChance.end(),
-                              [&](const DropSetting& entry) { return entry.Key == key; });
+    auto found = std::ranges::find(DropChance, key, &DropSetting::Key);
     return found == DropChance.end() ? nullptr : &*found;
 }
 
@@ -104,8 +102,7 @@ std::vector<DropSettings::KeyInfo> DropSettings::GetAllKeys(const ItemData* item
     for (const DropSetting& entry : DropChance) {
         float chance = Probability(entry, item);
         if (!(chance > 0)) continue;
-        auto known = std::find_if(keys.begin(), keys.end(),
-                                  [&](const KeyInfo& info) { return info.Key == entry.Key; });
+        auto known = std::ranges::find(keys, entry.Key, &KeyInfo::Key);
         if (known == keys.end()) {
             keys.push_back({entry.Key, EntityDatabase::instance()->Item(entry.Key), chance});
         } else {

@@ -178,7 +178,6 @@ void FloatingGUI::ClearVisible(const Object* owner) {
 
 bool FloatingGUI::IsVisible(const Object* owner) {
     ObjectHandle key = Key(owner);
-    auto record = std::find_if(Visibility.begin(), Visibility.end(),
-                               [key](const Visible& other) { return other.owner == key; });
+    auto record = std::ranges::find(Visibility, key, &Visible::owner);
     return record == Visibility.end() || record->isVisible;
 }

@@ -59,8 +59,7 @@ void HUD::OnWake() {
 }
 
 Ref<ResourceIndicator> HUD::GetIndicator(int id) const {
-    auto link = std::find_if(links.rbegin(), links.rend(),
-                             [id](const IndicatorLink& link) { return link.ItemID == id; });
+    auto link = std::ranges::find(links.rbegin(), links.rend(), id, &IndicatorLink::ItemID);
     if (link != links.rend()) return link->Indicator;
     const PlayerItems& items = *Player::Current()->Items;
     for (std::size_t i = 0; i < storageIndicators.size(); ++i) {

@@ -38,8 +38,7 @@ void EntityFarmView::Init(EntityBase* entity, const EntityData*) {
 
 void EntityFarmView::SelectAnimator(const EntityProduction& product) {
     indexPrevious = -1;
-    auto found = std::find_if(Animators.rbegin(), Animators.rend(),
-                              [&](const JobAnimator& entry) { return entry.Item == product.AsItem; });
+    auto found = std::ranges::find(Animators.rbegin(), Animators.rend(), product.AsItem, &JobAnimator::Item);
     const AnimatorController* controller = found == Animators.rend() ? nullptr : found->Controller;
     Anim->SetController(controller);
     if (controller) return;
