@@ -97,7 +97,7 @@ void UIMine::InitTools() {
     }
     Tools->RefreshList(int(tools.size()));
     for (int i = 0; i < int(tools.size()); ++i) {
-        static_cast<UIMineTool*>(Tools->Item(i))->Init(*tools[std::size_t(i)]);
+        Tools->Cell<UIMineTool>(i)->Init(*tools[std::size_t(i)]);
     }
 }
 

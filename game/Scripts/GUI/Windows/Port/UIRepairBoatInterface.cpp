@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/scene/SceneObject.h"
 #include "game/Scripts/GUI/ItemPrefab.h"
 #include "sdk/Scripts/GUI/GUIList.h"
 #include "sdk/Scripts/GUI/GUIManager.h"
@@ -33,8 +32,7 @@ void UIRepairBoatInterface::Set(const ItemList& items, Action upgrade, const std
     needs = items;
     onUpgrade = std::move(upgrade);
     needsPrefab->RefreshList(int(needs.size()));
-    for (int i = 0; i < int(needs.size()); ++i)
-        needsPrefab->Item(i)->GetComponent<ItemPrefab>()->Init(needs[std::size_t(i)]);
+    for (int i = 0; i < int(needs.size()); ++i) needsPrefab->Cell<ItemPrefab>(i)->Init(needs[std::size_t(i)]);
     questionText->text = Language::Get(question);
     titleText->text = Language::Get(title);
 }

@@ -61,8 +61,8 @@ void UIDailyBonus::LoadData() {
     ItemList bonuses = entityDaily->BonusList();
     daysList->RefreshList(int(bonuses.size()));
     for (int day = 0; day < int(bonuses.size()); ++day) {
-        daysList->Item(day)->GetComponent<DayItemPrefab>()->Init(
-            bonuses[std::size_t(day)], day, entityDaily->BonusPosition, day + 1 == int(bonuses.size()));
+        daysList->Cell<DayItemPrefab>(day)->Init(bonuses[std::size_t(day)], day, entityDaily->BonusPosition,
+                                                 day + 1 == int(bonuses.size()));
     }
 }
 
