@@ -39,7 +39,10 @@ bool EntitySnowman::CanTakeQuest() const {
 // ---- Taps ----
 
 bool EntitySnowman::OnTap() {
-    if (IsBuilding()) return SendToSanta(), true;
+    if (IsBuilding()) {
+        SendToSanta();
+        return true;
+    }
     if (Quest) UIMobsInterface::Show(this);
     return Quest != nullptr;
 }

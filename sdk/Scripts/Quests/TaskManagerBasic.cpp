@@ -52,11 +52,12 @@ bool TaskManagerBasic::IsAvailable() const {
 // ---- Orders come ----
 
 SharedQuest TaskManagerBasic::MakeQuest(const TaskData* row) const {
-    SharedQuest order = OwnPremade(GetPremade(row));
-    if (!order) {
-        if (!row) return Log::Error("TaskData is null! Can't genereate a quest."), nullptr;
-        order = row->Generate();
+    if (!row) {
+        Log::Error("TaskData is null! Can't genereate a quest.");
+        return nullptr;
     }
+    SharedQuest order = OwnPremade(GetPremade(row));
+    if (!order) order = row->Generate();
     if (order) order->type = row->Category();
     return order;
 }
@@ -92,7 +93,10 @@ SharedQuest TaskManagerBasic::AddQuest(const JsonObject& data) {
         order = std::make_shared<QuestInfo>();
     } else {
         order = OwnPremade(GetPremadeById(QuestInfo::MakeComplexID(id, JSONHelper::Get(data, "ow", -1))));
-        if (!order) return Log::Error("Premade quest not found"), nullptr;
+        if (!order) {
+            Log::Error("Premade quest not found");
+            return nullptr;
+        }
     }
     order->Deserialize(data);
     if (QuestIsComplete(order)) {

@@ -64,13 +64,13 @@ bool Player::WriteParts() {
                        Extensions::DescribeFailure());
         }
     }
-    auto isEmpty = [](const char* key) {
+    auto isWritten = [](const char* key, const std::string& name) {
         auto text = param().find(key);
-        return text == param().end() || text->second.size() <= 1;
+        if (text != param().end() && text->second.size() > 1) return true;
+        Log::Error("Warning! Empty " + name + "!");
+        return false;
     };
-    if (isEmpty("en")) return Log::Error("Warning! Empty Entities!"), false;
-    if (isEmpty("it")) return Log::Error("Warning! Empty Items!"), false;
-    return true;
+    return isWritten("en", "Entities") && isWritten("it", "Items");
 }
 
 void Player::WriteHeader() {
