@@ -15,18 +15,12 @@ void BoatBubble::Fields(FieldVisitor& fields) {
 }
 
 void BoatBubble::OnEnabled() {
-    if (!myItem || !Player::Active()->IsCurrent()) return;
-    Listen();
-    Init();
+    PlayerItems::ItemsUpdatedEventGlobal.Add(this, &BoatBubble::OnItems);
+    if (myItem && Player::Active()->IsCurrent()) Init();
 }
 
 void BoatBubble::OnDisabled() {
     PlayerItems::ItemsUpdatedEventGlobal.Remove(this, &BoatBubble::OnItems);
-}
-
-void BoatBubble::Listen() {
-    PlayerItems::ItemsUpdatedEventGlobal.Remove(this, &BoatBubble::OnItems);
-    PlayerItems::ItemsUpdatedEventGlobal.Add(this, &BoatBubble::OnItems);
 }
 
 void BoatBubble::Init(const SharedItem& item, std::function<void()> tapped) {
@@ -34,7 +28,6 @@ void BoatBubble::Init(const SharedItem& item, std::function<void()> tapped) {
     myItem = item;
     onTap = std::move(tapped);
     SetActive(true);
-    Listen();
     Init();
 }
 

@@ -31,7 +31,6 @@ public:
 
 private:
     void OnItems(Player* player, int itemId, int change, StatisticTag tag);
-    void Listen();
 
     SharedItem myItem;
     std::function<void()> onTap;
