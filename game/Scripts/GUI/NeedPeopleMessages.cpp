@@ -29,18 +29,17 @@ void NeedPeopleMessages::Show(bool max) {
     waiting = screen->WaitCloseWindows([this, max] { max ? InitMax() : InitWork(); }, 0.5f);
 }
 
-void NeedPeopleMessages::Init(const char* title, const char* text, std::size_t picture) {
-    bool isMax = picture == 0;
-    ShopWindow::Show(isMax ? EntityCategory::Administration : EntityCategory::House);
+void NeedPeopleMessages::Init(bool max) {
+    ShopWindow::Show(max ? EntityCategory::Administration : EntityCategory::House);
     // The shop stays open behind it.
     WindowSettings own = std::exchange(settings, WindowSettings::NoCloseallOnOpen);
     Open();
     settings = own;
-    titleText->text = Language::Get(title);
-    desText->text = Language::Get(text);
+    titleText->text = Language::Get(max ? "maxPeopleLocale" : "workPeopleLocale");
+    desText->text = Language::Get(max ? "maxPeopleTextLocale" : "workPeopleTextLocale");
     using Sprites = ShopWindow::SpritesEnum;
-    peopleImage->sprite = ShopWindow::GetPriceSprite(isMax ? Sprites::MaxPeople : Sprites::People);
-    houseImage->sprite = houseSprite.at(picture);
+    peopleImage->sprite = ShopWindow::GetPriceSprite(max ? Sprites::MaxPeople : Sprites::People);
+    houseImage->sprite = houseSprite.at(max ? 0 : 1);
 }
 
 void NeedPeopleMessages::OnOpen() {

@@ -35,9 +35,9 @@ protected:
     void OnClose() override;
 
 private:
-    void InitWork() { Init("workPeopleLocale", "workPeopleTextLocale", 1); }
-    void InitMax() { Init("maxPeopleLocale", "maxPeopleTextLocale", 0); }
-    void Init(const char* title, const char* text, std::size_t picture);
+    void InitWork() { Init(false); }
+    void InitMax() { Init(true); }
+    void Init(bool max);
     void CloseByButton() { Close(); }
 
     RoutineHandle waiting;
