@@ -269,13 +269,17 @@ private:
     void RaiseVersion() { version = std::int32_t(std::uint32_t(version) + 1); }
 
     void Initialize(std::int32_t capacity) {
-        const auto size = std::size_t(PrimeHelper::GetPrime(capacity));
+        SetSize(PrimeHelper::GetPrime(capacity));
+        freeList = -1;
+    }
+    // Leaves the buckets empty.
+    void SetSize(std::int32_t slots) {
+        const auto size = std::size_t(slots);
         buckets.assign(size, -1);
         keys.resize(size);
         values.resize(size);
         hashCodes.resize(size);
         next.resize(size);
-        freeList = -1;
     }
 
     std::int32_t FindIndex(const TKey& key) const {
@@ -323,12 +327,7 @@ private:
 
     // Only when every slot is live.
     void Resize() {
-        const auto size = std::size_t(PrimeHelper::ExpandPrime(count));
-        keys.resize(size);
-        values.resize(size);
-        hashCodes.resize(size);
-        next.resize(size);
-        buckets.assign(size, -1);
+        SetSize(PrimeHelper::ExpandPrime(count));
         for (std::int32_t slot = 0; slot < count; slot++) Link(slot);
     }
 
