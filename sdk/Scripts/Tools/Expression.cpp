@@ -44,11 +44,6 @@ std::string Expression::FindFault() const {
     return !IsDefined() || Parse() ? "" : "\"" + formula + "\" is no formula, or has an unknown function";
 }
 
-void Expression::SetFormula(std::string text) {
-    if (text == formula) return;
-    formula = std::move(text);
-}
-
 bool Expression::Parse() const {
     // Authored fields may be read, or copied, again.
     if (!exp || parsed != formula) {

@@ -58,7 +58,7 @@ public:
 
     const std::string& Formula() const { return formula; }
     // Writing the same text again keeps the variables.
-    void SetFormula(std::string text);
+    void SetFormula(std::string text) { formula = std::move(text); }
     bool IsDefined() const { return !formula.empty(); }
 
     double Evaluate(Arguments arguments = {}) const;
