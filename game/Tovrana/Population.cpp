@@ -57,11 +57,8 @@ Population::PopulationInfo Population::GetPopulationInfo(const EntityData* type)
 
 Population::PopulationInfo Population::IncompletePopulationInfo() {
     PopulationInfo sum;
-    for (EntityBuilder* site : Player::Current()->Entities->GetEntities<EntityBuilder>()) {
-        PopulationInfo info = GetPopulationInfo(site->Entity());
-        sum.Value += info.Value;
-        sum.Limit += info.Limit;
-    }
+    for (EntityBuilder* site : Player::Current()->Entities->GetEntities<EntityBuilder>())
+        sum = sum + GetPopulationInfo(site->Entity());
     return sum;
 }
 

@@ -66,9 +66,8 @@ Routine SoaringText::Wait() {
 void SoaringText::AnimStart() {
     scaleTweener->onFinished.Clear();
     scaleTweener->onFinished.Add(this, &SoaringText::Hide);
-    for (Tween* tween : {static_cast<Tween*>(colorTweener.Get()), static_cast<Tween*>(scaleTweener.Get())}) {
-        tween->PlayFromStart(duration);
-    }
+    colorTweener->PlayFromStart(duration);
+    scaleTweener->PlayFromStart(duration);
     if (auto camera = GameCamera::instance()) camera->preClick.Remove(this, &SoaringText::AnimStart);
 }
 

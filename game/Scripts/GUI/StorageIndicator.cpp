@@ -81,6 +81,5 @@ void StorageIndicator::ColorTweenerOnFinished() {
 }
 
 void StorageIndicator::OnPointerClick(PointerEvent&) {
-    if (!TargetStorage()) return;
-    UINewStorage::Show(&*TargetStorage());
+    if (PlayerItems::Storage* storage = TargetStorage()) UINewStorage::Show(storage);
 }

@@ -41,12 +41,10 @@ void UIItemCountSlider::Init() {
 
 void UIItemCountSlider::SetTarget(int) {
     overval = Experience();
-    if (overval > cCount || overval > maxValue) {
-        if (overval > maxValue) {
-            Overval();
-        } else {
-            newval = overval;
-        }
+    if (overval > maxValue) {
+        Overval();
+    } else if (overval > cCount) {
+        newval = overval;
     } else if (cCount >= maxValue) {
         Overval();
     } else if (level != Player::Current()->level()) {

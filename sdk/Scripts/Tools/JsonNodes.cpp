@@ -189,10 +189,6 @@ void JsonObjectNode::Destroy(JsonObjectNode* node) {
     PoolFree(node, sizeof(JsonObjectNode) + node->ownCapacity * sizeof(JsonObject::Entry));
 }
 
-void JsonObjectNode::Reserve(std::uint32_t wanted) {
-    Grow(*this, entries, OwnEntries(), wanted);
-}
-
 JsonObject::Entry* JsonObjectNode::Find(const LooseValue& key) {
     if (count <= scanned) {
         for (std::uint32_t i = 0; i < count; ++i) {
@@ -210,7 +206,7 @@ JsonObject::Entry* JsonObjectNode::Find(const LooseValue& key) {
 }
 
 void JsonObjectNode::Append(LooseValue&& key, LooseValue&& value) {
-    Reserve(count + 1);
+    Grow(*this, entries, OwnEntries(), count + 1);
     new (entries + count) JsonObject::Entry{std::move(key), std::move(value)};
     ++count;
     if (!index) return;

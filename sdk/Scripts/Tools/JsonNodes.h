@@ -79,7 +79,6 @@ struct JsonObjectNode : LooseNode {
     static void Destroy(JsonObjectNode* node);
 
 private:
-    void Reserve(std::uint32_t wanted);
     void CloseHoles();
     void BuildIndex();
     void DropIndex();

@@ -80,8 +80,7 @@ void Unit::SetUp(SceneObject* original) {
     auto* node = ::Create<SceneObject>("appearence");
     node->SetParent(GetObject(), Keep::Local);
     appearanceNode = node;
-    appearancePrefab = original;
-    SetupAppearance();
+    SetupAppearance(original);
     bubbleNode = GetObject()->FindDescendant("bubble node");
     if (!bubbleNode) {
         bubbleNode = ::Create<SceneObject>("bubble node");

@@ -238,13 +238,11 @@ void ShopItem::PopOut(PointerEvent& event) {
     OnEndDrag(event);
     returning.Stop();
     dragger->SetOwnPosition({});
-    const EntityData* bought = entity;
-    bool isPaid = takeMoney;
-    lastBought = bought;
-    if (bought->Category() == EntityCategory::Road) {
-        EntityRoadBuilder::CreateDraggable(bought);
+    lastBought = entity;
+    if (entity->Category() == EntityCategory::Road) {
+        EntityRoadBuilder::CreateDraggable(entity);
     } else if (auto* confirmation = GUIManager::GetWindow<UIConfirmBuyEntity>()) {
-        confirmation->StartBuy(bought, isPaid);
+        confirmation->StartBuy(entity, takeMoney);
     }
     if (auto* shop = GUIManager::GetWindow<ShopWindow>()) shop->Close();
 }
