@@ -4,7 +4,6 @@
 #include <cstdio>
 #include <ctime>
 
-#include "engine/device/DataFolder.h"
 #include "engine/scene/Frame.h"
 #include "engine/view/VectorPicture.h"
 #include "sdk/Scripts/Networking/FileLoader.h"

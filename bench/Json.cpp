@@ -12,7 +12,6 @@
 
 #include "sdk/Scripts/Tools/JsonArray.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
-#include "sdk/Scripts/Tools/JsonText.h"
 
 namespace {
 

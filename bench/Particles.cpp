@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <functional>
 
 #include "bench/SampleTown.h"
 #include "engine/motion/ParticleEffect.h"
-#include "engine/scene/Pool.h"
 #include "engine/view/Painter.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"

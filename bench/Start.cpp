@@ -13,7 +13,6 @@
 #include "engine/content/Content.h"
 #include "engine/device/Audio.h"
 #include "engine/device/BuildSettings.h"
-#include "engine/device/Preferences.h"
 #include "engine/device/WholeFile.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"

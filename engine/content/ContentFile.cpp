@@ -1,5 +1,7 @@
 #include "engine/content/ContentFile.h"
 
+#include <algorithm>
+
 #include "engine/base/Color.h"
 #include "engine/base/Text.h"
 

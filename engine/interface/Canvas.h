@@ -8,7 +8,6 @@
 #include "engine/scene/Component.h"
 
 class Painter;
-class SceneObject;
 class WidgetTree;
 
 // The root of a tree of widgets, laid over the world. Its units grow with the screen so that the reference

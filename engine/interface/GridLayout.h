@@ -2,8 +2,6 @@
 
 #include "engine/interface/LayoutGroup.h"
 
-class WidgetTree;
-
 // Equal cells in rows from the top left.
 class GridLayout : public LayoutGroup {
 public:

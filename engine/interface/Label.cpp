@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Fields.h"
-#include "engine/view/Painter.h"
 
 // A layout and all that it was made of.
 struct Label::Made {

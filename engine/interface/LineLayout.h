@@ -4,8 +4,6 @@
 
 #include "engine/interface/LayoutGroup.h"
 
-class WidgetTree;
-
 // One after another.
 class LineLayout : public LayoutGroup {
 public:

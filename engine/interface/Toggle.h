@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/base/Color.h"
 #include "engine/base/Event.h"
-#include "engine/base/Vector3.h"
 #include "engine/interface/PointerEvents.h"
 #include "engine/interface/Pressable.h"
 

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-class SceneObject;
-
 // What holds for everything below its object.
 class WidgetGroup : public Component {
 public:

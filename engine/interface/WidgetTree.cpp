@@ -1,7 +1,5 @@
 #include "engine/interface/WidgetTree.h"
 
-#include <algorithm>
-
 #include "engine/interface/Canvas.h"
 #include "engine/interface/FitToContent.h"
 #include "engine/interface/Graphic.h"

@@ -11,7 +11,6 @@
 #include "engine/motion/MotionTimeline.h"
 
 class AnimatorController;
-struct AnimatorParameter;
 
 // A state or parameter, named by its text or by the text's hash.
 struct AnimatorName {

@@ -1,5 +1,7 @@
 #include "engine/motion/Easing.h"
 
+#include <algorithm>
+
 #include "engine/base/Maths.h"
 
 float Easing::linear(float start, float end, float value) {

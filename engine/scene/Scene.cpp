@@ -1,7 +1,5 @@
 #include "engine/scene/Scene.h"
 
-#include <algorithm>
-
 #include "engine/scene/SceneLoading.h"
 
 namespace {

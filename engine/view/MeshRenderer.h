@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Color.h"
 #include "engine/view/Mesh.h"
 #include "engine/view/Renderer.h"

@@ -1,14 +1,11 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/Bounds.h"
 #include "engine/scene/Component.h"
 #include "engine/view/CameraMath.h"
 
 class Material;
 class Painter;
-class Texture;
 
 // Something that can be seen in the world. There is no depth buffer: of two renderers the one on the higher
 // layer, then with the higher order, then nearer to the camera is drawn over the other.

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/Bounds.h"
 #include "engine/base/Ray.h"
 
 class BoxCollider;

@@ -7,7 +7,6 @@
 #include "sdk/Scripts/GUI/GUIManager.h"
 #include "sdk/Scripts/GUI/WindowBackground.h"
 #include "sdk/Scripts/Game/GameCamera.h"
-#include "sdk/Scripts/Networking/LoadedFile.h"
 #include "sdk/Scripts/Tools/NativeTools.h"
 #include "sdk/Scripts/User/Player.h"
 

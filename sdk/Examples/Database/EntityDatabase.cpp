@@ -10,7 +10,6 @@
 #include "sdk/Scripts/Database/DataManager.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueSettings.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"
-#include "sdk/Scripts/Items/PlayerItems.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/User/Player.h"
 

@@ -5,7 +5,6 @@
 
 #include "sdk/Scripts/Authoring/ContentTool.h"
 
-class Font;
 class Material;
 
 // Gives all texts from its object down one font, and each the material that belongs to its font.

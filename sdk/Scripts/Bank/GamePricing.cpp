@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include "engine/base/Static.h"
 
 #include "engine/base/Fields.h"
 #include "engine/base/Numbers.h"

@@ -14,7 +14,6 @@ class EntityBase;
 class GraphicRaycaster;
 class ITutorialStageController;
 class Label;
-struct PointerEvent;
 class RectangleNode;
 
 // What someone in the town says, as part of a lesson or quest. It stays until it is tapped away, its stage

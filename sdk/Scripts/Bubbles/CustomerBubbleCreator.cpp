@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Bubbles/CustomerBubbleCreator.h"
 
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityCutsceneMermaid.h"
 #include "sdk/Scripts/Entities/Behaviours/Characters/EntityNPC.h"

@@ -11,7 +11,6 @@
 #include "sdk/Scripts/Entities/Behaviours/EntityPlant.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityRepairableProducer.h"
 #include "sdk/Scripts/Entities/Components/ComponentJobQueueData.h"
-#include "sdk/Scripts/Entities/Components/iComponent.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/User/Player.h"
 

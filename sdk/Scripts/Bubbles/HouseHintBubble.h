@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <string>
 
 #include "sdk/Scripts/Bubbles/Bubble.h"
 

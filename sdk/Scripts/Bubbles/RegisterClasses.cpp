@@ -1,5 +1,4 @@
 #include "engine/base/ClassInfo.h"
-#include "engine/interface/PointerEvents.h"
 #include "sdk/Folders.h"
 #include "sdk/Scripts/Bubbles/AreaBubbleCreator.h"
 #include "sdk/Scripts/Bubbles/BalloonBubble.h"

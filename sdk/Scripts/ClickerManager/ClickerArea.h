@@ -7,7 +7,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-class ClickerManager;
 class ClickerObject;
 class PrefabGroup;
 struct ClickerObjectInfo;

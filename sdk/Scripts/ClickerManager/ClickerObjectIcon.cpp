@@ -5,7 +5,6 @@
 #include "engine/view/SpriteRenderer.h"
 #include "engine/world/BoxCollider.h"
 #include "game/Scripts/GUI/TweenScaleMulti.h"
-#include "sdk/Scripts/ClickerManager/ClickerGroup.h"
 #include "sdk/Scripts/ClickerManager/PrefabGroup.h"
 #include "sdk/Scripts/Drawing/Billboard.h"
 

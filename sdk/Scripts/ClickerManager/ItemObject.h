@@ -9,7 +9,6 @@
 
 class JsonArray;
 class Player;
-class Pool;
 class SpriteRenderer;
 
 // Items that lie on the map until the player picks them up. They are saved with the player's own town.

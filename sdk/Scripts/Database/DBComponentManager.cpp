@@ -2,7 +2,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
-#include "sdk/Scripts/Entities/Components/iComponent.h"
 
 void DBComponentManager::Fields(FieldVisitor& fields) {
     DataAsset::Fields(fields);

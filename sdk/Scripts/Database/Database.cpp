@@ -1,7 +1,6 @@
 #include "sdk/Scripts/Database/Database.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/base/Fields.h"
 #include "engine/content/Content.h"

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/Enumeration.h"
 #include "engine/scene/Component.h"
 
 class Material;

@@ -7,7 +7,6 @@
 #include "engine/scene/Routine.h"
 
 class SpriteRenderer;
-struct Vector3;
 
 // Orders sprites by their distance along the view, ten times a second. Nearer ones are drawn over others.
 class SpriteSorter : public Component {

@@ -6,7 +6,6 @@
 #include "engine/scene/Component.h"
 
 class FieldVisitor;
-class SceneObject;
 
 // Shows one of several sets of parts of a model and hides the others.
 class EntityModeSwitcher : public Component {

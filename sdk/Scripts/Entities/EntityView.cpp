@@ -2,9 +2,7 @@
 
 #include "engine/view/Renderer.h"
 #include "engine/world/BoxCollider.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
-#include "sdk/Scripts/Entities/EntityBase.h"
 #include "sdk/Scripts/Map/ComponentMapObjectData.h"
 #include "sdk/Scripts/Map/GraphNode.h"
 #include "sdk/Scripts/Tools/SceneExtensions.h"

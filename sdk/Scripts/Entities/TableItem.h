@@ -12,7 +12,6 @@ class BoxCollider;
 class EntityProduction;
 class ItemTableController;
 class Sprite;
-class SpriteRenderer;
 
 // One icon of a table over a building. It is seen while it shows something.
 class TableItem : public Component, public IClickable {

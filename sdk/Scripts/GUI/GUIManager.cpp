@@ -5,7 +5,6 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
-#include "engine/base/Static.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

@@ -1,7 +1,6 @@
 #include "sdk/Scripts/GUI/GroupLayoutPool.h"
 
 #include "engine/base/Fields.h"
-#include "engine/scene/SceneObject.h"
 #include "sdk/Scripts/GUI/GUIItem.h"
 
 void GroupLayoutPool::Fields(FieldVisitor& fields) {

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "engine/base/Vector2.h"
 #include "engine/scene/Routine.h"

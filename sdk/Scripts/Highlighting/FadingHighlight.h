@@ -7,7 +7,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-class SceneObject;
 class TweenAlpha;
 
 // A picture on the ground. What it marks next waits until it has faded from its old place.

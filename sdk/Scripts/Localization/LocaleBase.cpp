@@ -3,7 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Text.h"
 #include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Tools/SceneExtensions.h"
 
 void LocaleBase::Fields(FieldVisitor& fields) {
     LanguageReciever::Fields(fields);

@@ -3,8 +3,6 @@
 #include "engine/base/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/Quests/QuestData.h"
-#include "sdk/Scripts/Quests/Actions/QuestActionPutReward.h"
-#include "sdk/Scripts/Quests/Steps/QuestLogic.h"
 #include "sdk/Scripts/Tools/CollectionExtensions.h"
 #include "sdk/Scripts/Tools/Events.h"
 #include "sdk/Scripts/Tools/JSONHelper.h"

@@ -4,7 +4,6 @@
 #include "game/Scripts/GUI/Windows/Roulette/UIRoulette.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/EntityView.h"
 #include "sdk/Scripts/GUI/GUIManager.h"

@@ -13,7 +13,6 @@
 #include "sdk/Examples/Database/EntityDatabase.h"
 #include "sdk/Examples/Database/ItemData.h"
 #include "sdk/Examples/Database/ItemDatabase.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/EntityAnimal.h"
 #include "sdk/Scripts/Entities/EntitiesController.h"

@@ -9,7 +9,6 @@
 #include "sdk/Scripts/Other/TentGenerator.h"
 #include "sdk/Scripts/Plugins/PushNotifications.h"
 
-class ComponentMapObjectData;
 class EntityBuildData;
 class MapObject;
 

@@ -6,8 +6,6 @@
 #include "sdk/Scripts/Entities/Components/iComponentData.h"
 #include "sdk/Scripts/Tools/JsonObject.h"
 
-class ComponentSettingsBase;
-
 // What the data objects of all components share; ComponentDataBase adds the classes of component and
 // settings.
 class ComponentDataCore : public iComponentData {

@@ -8,7 +8,6 @@
 #include "sdk/Scripts/Tools/Expression.h"
 
 class ComponentMapObjectData;
-class EntityData;
 class EntityRepairable;
 class TaskData;
 class Vehicle;

@@ -5,7 +5,6 @@
 #include "sdk/Scripts/Items/ItemLight.h"
 
 class ClearableObject;
-class EntityData;
 class QuestData;
 
 // An obstacle that the player rubs away. Something else may stand in its place then, as which it already

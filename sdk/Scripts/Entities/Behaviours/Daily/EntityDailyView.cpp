@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Daily/EntityDaily.h"
 #include "sdk/Scripts/Items/PlayerItems.h"

@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "game/Scripts/GUI/Windows/Trader/FestivalFireworks.h"
 #include "sdk/Examples/Database/ItemData.h"
-#include "sdk/Scripts/Bubbles/BubbleNode.h"
 #include "sdk/Scripts/Bubbles/Bubbles.h"
 #include "sdk/Scripts/Entities/Behaviours/Trader/EntityTrader.h"
 #include "sdk/Scripts/Map/ComponentMapObject.h"
