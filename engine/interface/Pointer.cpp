@@ -58,18 +58,6 @@ SceneObject* HandlerOf(SceneObject* object) {
     return object;
 }
 
-template <class Handler, class... Args>
-void Tell(SceneObject* object, const char* name, void (Handler::*method)(Args...), Args... args) {
-    if (!object) return;
-    std::vector<Ref<Component>> receivers = object->Components();
-    for (const Ref<Component>& component : receivers) {
-        auto* handler = dynamic_cast<Handler*>(component.Get());
-        if (handler && component->IsRunning()) {
-            Hooks::Guard(name, component.Get(), [&] { (handler->*method)(args...); });
-        }
-    }
-}
-
 // None while the selected one was only touched.
 SceneObject* TypedInto() {
     if (!state.selected) return nullptr;
@@ -87,9 +75,8 @@ void Hover(PointerEvent& event, SceneObject* widget) {
     bool leaves = left != HandlerOf<IPointerExit>(widget);
     bool enters = entered != HandlerOf<IPointerEnter>(event.hit);
     event.hit = widget;
-    if (leaves) Tell<IPointerExit, PointerEvent&>(left, "OnPointerExit", &IPointerExit::OnPointerExit, event);
-    if (enters)
-        Tell<IPointerEnter, PointerEvent&>(entered, "OnPointerEnter", &IPointerEnter::OnPointerEnter, event);
+    if (leaves) Hooks::Tell(left, "OnPointerExit", &IPointerExit::OnPointerExit, event);
+    if (enters) Hooks::Tell(entered, "OnPointerEnter", &IPointerEnter::OnPointerEnter, event);
 }
 
 void Press(Touch& touch) {
@@ -106,13 +93,12 @@ void Press(Touch& touch) {
     touch.dragged = HandlerOf<IDrag>(target);
     touch.pressed = HandlerOf<IPointerUp>(target);
     touch.clicked = WidgetGroup::IsClickable(target) ? HandlerOf<IPointerClick>(target) : nullptr;
-    Tell<IPointerDown, PointerEvent&>(HandlerOf<IPointerDown>(target), "OnPointerDown",
-                                      &IPointerDown::OnPointerDown, event);
+    Hooks::Tell(HandlerOf<IPointerDown>(target), "OnPointerDown", &IPointerDown::OnPointerDown, event);
 }
 
 void EndPress(Touch& touch) {
     Ref<SceneObject> pressed = std::exchange(touch.pressed, nullptr);
-    Tell<IPointerUp, PointerEvent&>(pressed, "OnPointerUp", &IPointerUp::OnPointerUp, touch.event);
+    Hooks::Tell(pressed, "OnPointerUp", &IPointerUp::OnPointerUp, touch.event);
 }
 
 void Move(Touch& touch) {
@@ -123,9 +109,9 @@ void Move(Touch& touch) {
         touch.isDragging = true;
         // A button that turns out to be the handle of a drag isn't pressed any more.
         if (touch.pressed != touch.dragged) EndPress(touch);
-        Tell<IBeginDrag, PointerEvent&>(touch.dragged, "OnBeginDrag", &IBeginDrag::OnBeginDrag, event);
+        Hooks::Tell(touch.dragged, "OnBeginDrag", &IBeginDrag::OnBeginDrag, event);
     }
-    Tell<IDrag, PointerEvent&>(touch.dragged, "OnDrag", &IDrag::OnDrag, event);
+    Hooks::Tell(touch.dragged, "OnDrag", &IDrag::OnDrag, event);
 }
 
 void Release(Touch& touch) {
@@ -137,11 +123,10 @@ void Release(Touch& touch) {
     bool isClick = isOnIt && !touch.isDragging && WidgetGroup::IsUsable(touch.clicked);
     EndPress(touch);
     if (isClick) {
-        Tell<IPointerClick, PointerEvent&>(touch.clicked, "OnPointerClick", &IPointerClick::OnPointerClick,
-                                           event);
+        Hooks::Tell(touch.clicked, "OnPointerClick", &IPointerClick::OnPointerClick, event);
     }
     if (touch.isDragging) {
-        Tell<IEndDrag, PointerEvent&>(touch.dragged, "OnEndDrag", &IEndDrag::OnEndDrag, event);
+        Hooks::Tell(touch.dragged, "OnEndDrag", &IEndDrag::OnEndDrag, event);
     }
     touch.isDragging = false;
     event.pressed = nullptr;
@@ -153,7 +138,7 @@ void Scroll(PointerEvent& event, float amount) {
         return;
     }
     event.scroll = amount;
-    Tell<IScroll, PointerEvent&>(HandlerOf<IScroll>(event.hit), "OnScroll", &IScroll::OnScroll, event);
+    Hooks::Tell(HandlerOf<IScroll>(event.hit), "OnScroll", &IScroll::OnScroll, event);
 }
 
 void HandlePointer(const InputEvent& input) {
@@ -184,11 +169,11 @@ void Pointer::Step() {
     if (!state.input) return;
     for (const InputEvent& input : state.input->Events()) {
         if (input.kind == InputKind::Text) {
-            Tell<ITyping, const std::string&>(TypedInto(), "OnText", &ITyping::OnText, input.text);
+            Hooks::Tell(TypedInto(), "OnText", &ITyping::OnText, input.text);
         } else if (input.kind == InputKind::KeyDown) {
             // Escape is for whatever the field stands in.
             if (SceneObject* field = input.text == "Escape" ? nullptr : TypedInto()) {
-                Tell<ITyping, const std::string&>(field, "OnKey", &ITyping::OnKey, input.text);
+                Hooks::Tell(field, "OnKey", &ITyping::OnKey, input.text);
             } else {
                 state.keys.push_back(input.text);
             }
@@ -258,7 +243,7 @@ bool Pointer::IsOverInterface(int finger) {
 void Pointer::Select(SceneObject* object) {
     if (state.selected == object) return;
     Ref<SceneObject> before = std::exchange(state.selected, Ref<SceneObject>(object));
-    Tell<IDeselect>(before, "OnDeselect", &IDeselect::OnDeselect);
+    Hooks::Tell(before, "OnDeselect", &IDeselect::OnDeselect);
 }
 
 SceneObject* Pointer::Selected() {

@@ -2,8 +2,10 @@
 
 #include <exception>
 #include <string_view>
+#include <type_traits>
+#include <vector>
 
-class Object;
+#include "engine/scene/SceneObject.h"
 
 namespace Hooks {
 
@@ -19,6 +21,20 @@ void Guard(std::string_view hook, const Object* const& object, Call&& call) {
         LogFailure(hook, object, error.what());
     } catch (...) {
         LogFailure(hook, object, "unknown failure");
+    }
+}
+
+// Each running component of the object that is such a handler hears of it.
+template <class Handler, class... Args>
+void Tell(SceneObject* object, std::string_view hook, void (Handler::*method)(Args...),
+          std::type_identity_t<Args>... args) {
+    if (!object) return;
+    std::vector<Ref<Component>> receivers = object->Components();
+    for (const Ref<Component>& component : receivers) {
+        auto* handler = dynamic_cast<Handler*>(component.Get());
+        if (handler && component->IsRunning()) {
+            Guard(hook, component.Get(), [&] { (handler->*method)(args...); });
+        }
     }
 }
 

@@ -35,16 +35,6 @@ void Call(Hook hook, Args... args) {
     if (hook) hook(args...);
 }
 
-template <class Handler>
-void Deliver(SceneObject* object, void (Handler::*method)()) {
-    std::vector<Ref<Component>> receivers = object->Components();
-    for (const Ref<Component>& component : receivers) {
-        auto* handler = dynamic_cast<Handler*>(component.Get());
-        if (!handler || !component->IsRunning()) continue;
-        Hooks::Guard("A tap", component.Get(), [&] { (handler->*method)(); });
-    }
-}
-
 }  // namespace
 
 void GameCamera::ZoomInfo::Fields(FieldVisitor& fields) {
@@ -261,7 +251,7 @@ void GameCamera::Click() {
         return;
     }
     OnClick(tapped);
-    if (CheckClickedObject(tapped, false) && tapped) Deliver<IClickable>(tapped, &IClickable::OnTap);
+    if (CheckClickedObject(tapped, false)) Hooks::Tell(tapped, "A tap", &IClickable::OnTap);
 }
 
 bool GameCamera::CheckClickedObject(Ref<SceneObject>& object, bool isLongPress) {
@@ -314,5 +304,5 @@ Routine GameCamera::LongPressRoutine(Ref<SceneObject> object) {
     }
     scrollDragFailed = true;
     ++currentDepth;
-    if (object) Deliver<IClickChargeable>(object, &IClickChargeable::OnLongPress);
+    Hooks::Tell(object, "A tap", &IClickChargeable::OnLongPress);
 }
