@@ -14,7 +14,7 @@ struct Matrix4x4 {
 
     // For matrices without a projection.
     constexpr Vector3 TransformPoint(const Vector3& point) const {
-        return TransformDirection(point) + Vector3(m[0][3], m[1][3], m[2][3]);
+        return TransformDirection(point) + Position();
     }
     // Rotates and scales, but does not move.
     constexpr Vector3 TransformDirection(const Vector3& v) const {

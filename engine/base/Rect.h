@@ -13,7 +13,6 @@ struct Rect {
     constexpr Rect(Vector2 position, Vector2 size) : Rect(position.x, position.y, size.x, size.y) {}
     static constexpr Rect FromCorners(Vector2 low, Vector2 high) { return {low, high - low}; }
 
-    constexpr Vector2 Position() const { return {x, y}; }
     constexpr Vector2 Size() const { return {width, height}; }
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr Vector2 Min() const { return {x, y}; }

@@ -85,7 +85,7 @@ void WidgetTree::Place(int index, const Rect& area) {
     widget.isPlaced = own.isDriven = true;
     own.size = area.Size();
     Vector2 place =
-        area.Position() + Vector2::Scale(own.pivot, own.size) - Vector2::Scale(outer.pivot, outer.size);
+        area.Min() + Vector2::Scale(own.pivot, own.size) - Vector2::Scale(outer.pivot, outer.size);
     own.ownPosition = place - own.AnchorPoint(outer, outer.size);
     widget.object->PlaceByLayout({place.x, place.y, widget.object->LocalPosition().z});
 }

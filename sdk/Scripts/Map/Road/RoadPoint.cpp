@@ -62,7 +62,7 @@ Rect RoadPoint::GetPointRect() const {
 
 Rect RoadPoint::GetPointWorldRect() const {
     Rect place = GetPointRect();
-    return {place.Position() + PointToWorld() - Point, place.Size()};
+    return {place.Min() + PointToWorld() - Point, place.Size()};
 }
 
 Bounds RoadPoint::Box() const {
