@@ -34,8 +34,7 @@ void HouseHintBubble::Set(EntityView* view) {
 bool HouseHintBubble::ShowRecipe() {
     auto* producer = entityView ? dynamic_cast<EntityProducer*>(entityView->Entity.Get()) : nullptr;
     if (!producer || producer->jobs->Settings()->RecipeList.empty()) return false;
-    Factors none;
-    SetHouseInfo(EntityDrop(EntityProduction(*producer->jobs->Settings()->RecipeList.front())), &none);
+    SetHouseInfo(EntityDrop(EntityProduction(*producer->jobs->Settings()->RecipeList.front())), nullptr);
     return true;
 }
 
