@@ -135,11 +135,7 @@ bool EntityCitizen::CanTakeQuest() const {
 }
 
 void EntityCitizen::TakeQuest() {
-    if (!CanTakeQuest()) return;
-    Quest = MakeQuest();
-    if (!Quest) return;
-    CurrentCustomers.emplace_back(this);
-    OnQuestRemind(this, Quest, true);
+    if (CanTakeQuest()) GiveQuest(nullptr);
 }
 
 SharedQuest EntityCitizen::MakeQuest() {
