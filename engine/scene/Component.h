@@ -45,6 +45,7 @@ private:
     friend class SceneObject;
     friend class HookLists;
     friend class RoutineControl;
+    friend void StopRoutines(Component*);
 
     void Wake();
     void Run();

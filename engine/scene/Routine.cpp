@@ -113,12 +113,6 @@ void RoutineControl::Stop(RoutineState* state) {
     if (!isInUse) DestroyFrame(state);
 }
 
-void RoutineControl::StopAll(Component* owner) {
-    std::vector<RoutineHandle> stopped;
-    for (RoutineState* state = owner->routines; state; state = state->next) stopped.emplace_back(state);
-    for (RoutineHandle& handle : stopped) handle.Stop();
-}
-
 // The caller holds a reference.
 bool RoutineControl::Step(RoutineState* state) {
     if (state->status != RoutineState::Ready) return false;
@@ -275,7 +269,9 @@ void StopRoutines(Component* owner, std::string_view name) {
     for (RoutineHandle& handle : stopped) handle.Stop();
 }
 void StopRoutines(Component* owner) {
-    RoutineControl::StopAll(owner);
+    std::vector<RoutineHandle> stopped;
+    for (RoutineState* state = owner->routines; state; state = state->next) stopped.emplace_back(state);
+    for (RoutineHandle& handle : stopped) handle.Stop();
 }
 
 // ---- Waits ----

@@ -109,7 +109,6 @@ private:
     friend class RoutineHandle;
     friend struct WaitForRoutine;
     friend RoutineHandle StartRoutine(Component*, Routine, std::string_view);
-    friend void StopRoutines(Component*);
 
     static void Release(RoutineState* state);
     static void Enter(RoutineState* state, Component* owner);
@@ -119,7 +118,6 @@ private:
     static void Resume(RoutineState* state);
     static void End(RoutineState* state);
     static void Stop(RoutineState* state);
-    static void StopAll(Component* owner);
     static void DestroyFrame(RoutineState* state);
     static void RunQueue(std::vector<RoutineState*>& queue);
 };
