@@ -96,21 +96,14 @@ void HouseBubbleCreator::OnIdle(EntityProducer* producer) {
 void HouseBubbleCreator::ChangeBubble(EntityProducer* producer) {
     SceneObject* node = producer->BubbleNode();
     Bubbles::Hide(node, indicator);
-    switch (producer->EntityData()->Category()) {
-        case EntityCategory::House:
-        case EntityCategory::Farm:
-            return;
-        case EntityCategory::Clicker:
-            if (auto* creature = dynamic_cast<EntityMovingProducer*>(producer)) {
-                const ItemData* wish = creature->Request ? creature->Request->Data() : nullptr;
-                if (wish) Bubbles::ShowCustom(node, indicator, {Bubbles::BIcon(wish->icon)});
-                return;
-            }
-            break;
-        default:
-            break;
+    EntityCategory category = producer->EntityData()->Category();
+    if (category == EntityCategory::House || category == EntityCategory::Farm) return;
+    auto* creature = dynamic_cast<EntityMovingProducer*>(producer);
+    if (!creature || category != EntityCategory::Clicker) {
+        Bubbles::ShowCustom(node, indicator, {Bubbles::BZzz()});
+    } else if (const ItemData* wish = creature->Request ? creature->Request->Data() : nullptr) {
+        Bubbles::ShowCustom(node, indicator, {Bubbles::BIcon(wish->icon)});
     }
-    Bubbles::ShowCustom(node, indicator, {Bubbles::BZzz()});
 }
 
 void HouseBubbleCreator::OnStart(EntityProducer* producer) {
