@@ -7,22 +7,19 @@
 #include "sdk/Scripts/User/Player.h"
 
 void CustomerBubbleCreator::Init() {
-    EntityNPC::OnQuestRemind.Add(
-        [](EntityNPC* character, SharedQuest quest, bool hide) { ShowBubble(character, quest, hide); });
-    EntityNPC::OnGlobalSold.Add([](EntityNPC* character, SharedQuest quest) { OnSell(character, quest); });
-    EntityNPC::OnGlobalRejected.Add(
-        [](EntityNPC* character, SharedQuest quest) { HideBubble(character, quest); });
-    EntityCutsceneMermaid::OnQuestRemind.Add(
-        [](EntityCutsceneMermaid* giver, SharedQuest quest) { ShowBubble(giver, quest); });
+    EntityNPC::OnQuestRemind.Add(&ShowBubble);
+    EntityNPC::OnGlobalSold.Add(&OnSell);
+    EntityNPC::OnGlobalRejected.Add(&HideBubble);
+    EntityCutsceneMermaid::OnQuestRemind.Add(&ShowBubble);
 }
 
-void CustomerBubbleCreator::ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide) {
+void CustomerBubbleCreator::ShowBubble(EntityNPC* character, SharedQuest quest, bool hide) {
     if (!character->IsWaitingForQuest() || !character->GetPlayer()->IsCurrent()) return;
     BubbleGroup* group = MakeBubble(quest, character->BubbleNode(), "");
     if (hide) Bubbles::Hide(group, 2);
 }
 
-void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest) {
+void CustomerBubbleCreator::ShowBubble(EntityCutsceneMermaid* giver, SharedQuest quest) {
     if (giver->GetPlayer()->IsCurrent()) Bubbles::Hide(MakeBubble(quest, giver->BubbleNode(), ""), 2);
 }
 
@@ -32,11 +29,11 @@ BubbleGroup* CustomerBubbleCreator::MakeBubble(const SharedQuest& quest, SceneOb
     return Bubbles::ShowCustom(node, name, {Bubbles::BIcon(quest->tasks.front()->Data()->icon)});
 }
 
-void CustomerBubbleCreator::OnSell(EntityNPC* character, const SharedQuest&) {
+void CustomerBubbleCreator::OnSell(EntityNPC* character, SharedQuest) {
     if (SceneObject* node = character->BubbleNode())
         Bubbles::Hide(Bubbles::ShowCustom(node, {Bubbles::BSmile()}), 3);
 }
 
-void CustomerBubbleCreator::HideBubble(EntityNPC* character, const SharedQuest&) {
+void CustomerBubbleCreator::HideBubble(EntityNPC* character, SharedQuest) {
     Bubbles::HideAll(character->BubbleNode(), false);
 }

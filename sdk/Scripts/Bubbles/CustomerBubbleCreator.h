@@ -15,10 +15,10 @@ public:
     static void Init();
 
     // For good, or for two seconds. Nobody sees the wishes in a friend's town.
-    static void ShowBubble(EntityNPC* character, const SharedQuest& quest, bool hide);
-    static void ShowBubble(EntityCutsceneMermaid* giver, const SharedQuest& quest);
+    static void ShowBubble(EntityNPC* character, SharedQuest quest, bool hide);
+    static void ShowBubble(EntityCutsceneMermaid* giver, SharedQuest quest);
     // None without a wish or a node.
     static BubbleGroup* MakeBubble(const SharedQuest& quest, SceneObject* node, const std::string& name);
-    static void OnSell(EntityNPC* character, const SharedQuest& quest);
-    static void HideBubble(EntityNPC* character, const SharedQuest& quest);
+    static void OnSell(EntityNPC* character, SharedQuest quest);
+    static void HideBubble(EntityNPC* character, SharedQuest quest);
 };

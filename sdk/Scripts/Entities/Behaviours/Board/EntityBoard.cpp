@@ -43,7 +43,7 @@ void EntityBoard::Init() {
     map = GetData<ComponentMapObjectData>();
     if (!map) return;
     map->SetIsDraggable(false);
-    map->OnSelectFirst.Add(this, [this](bool isCurrent) { return Clicked(isCurrent); });
+    map->OnSelectFirst.Add(this, &EntityBoard::Clicked);
 }
 
 void EntityBoard::Start() {
