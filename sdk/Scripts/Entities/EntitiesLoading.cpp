@@ -102,10 +102,10 @@ const EntityDefaultRecord* EntitiesController::GetDefaults(std::uint16_t id) {
         for (const EntityDefaultRecord& record : Defaults()) {
             std::vector<std::uint16_t> named = record.Owns;
             if (record.Parent != 0) named.push_back(record.Parent);
-            for (std::uint16_t id : named) {
-                if (defaultsById.contains(id)) continue;
+            for (std::uint16_t other : named) {
+                if (defaultsById.contains(other)) continue;
                 Log::Error("The default entity " + std::to_string(record.ID) + " names " +
-                           std::to_string(id) + ", but none has that number");
+                           std::to_string(other) + ", but none has that number");
             }
         }
     }
