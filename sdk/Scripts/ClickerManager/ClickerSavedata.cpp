@@ -38,7 +38,8 @@ int ClickerSavedata::GetClicks(const ClickerGroup* group) const {
 
 void ClickerSavedata::AddClick(ClickerGroup* group) {
     if (!group) return;
-    if (auto* record = const_cast<ClickInfo*>(Find(group))) {
+    auto record = std::ranges::find(clicksList, group, &ClickInfo::Group);
+    if (record != clicksList.end()) {
         record->AddClick();
     } else {
         clicksList.push_back({group, 1, Time::Now() + group->RestoreSpeed.Value() * 60});

@@ -161,10 +161,8 @@ void EntityMovingProducer::DoStartJob(const Recipe& recipe) {
 bool EntityMovingProducer::StartJob(const ItemData* item) {
     Recipe recipe = RecipeAt(0);
     if (!recipe) return false;
-    const ItemList& food = recipe->Components;
-    return std::any_of(food.begin(), food.end(),
-                       [item](const SharedItem& stack) { return stack->Data() == item; }) &&
-           StartJob();
+    auto isIt = [item](const SharedItem& food) { return food->Data() == item; };
+    return std::ranges::any_of(recipe->Components, isIt) && StartJob();
 }
 
 // ---- View ----
