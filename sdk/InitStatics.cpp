@@ -1,16 +1,12 @@
 #include "sdk/InitStatics.h"
 
 #include "sdk/Folders.h"
-#include "sdk/Scripts/Localization/Language.h"
-#include "sdk/Scripts/Localization/LanguageReciever.h"
 #include "sdk/Scripts/Tools/Clocks.h"
 #include "sdk/Scripts/Tools/Delay.h"
 
 void InitSdkStatics() {
     Clocks::InitStatics();
     Delay::InitStatics();
-    LanguageReciever::InitStatics();
-    Language::InitStatics();
     InitMapStatics();
     InitZonesStatics();
     InitBubbleStatics();

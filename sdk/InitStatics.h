@@ -1,4 +1,4 @@
 #pragma once
 
-// Puts every static of the core back to its start; InitGameStatics begins with it.
+// The core's part of InitGameStatics.
 void InitSdkStatics();

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/LogWatch.h"
+#include "engine/base/Static.h"
 #include "engine/content/Content.h"
 #include "engine/device/WholeFile.h"
 #include "sdk/Scripts/Localization/LanguageReciever.h"
@@ -28,13 +29,12 @@ struct Fixture : TestProfile, TestScene {
         Classes::Add<LocalizationSettings, DataAsset>();
         Content::Clear();
         Content::Open(folder);
-        Language::InitStatics();
-        LanguageReciever::InitStatics();
+        Statics::Reset();
         watch = Log::Watch([this](LogType, std::string_view line) { log += std::string(line) + "\n"; }, true);
     }
     ~Fixture() {
         Content::Clear();
-        Language::InitStatics();
+        Statics::Reset();
     }
     void Write(const std::string& language, const char* text) {
         WholeFile::Write(folder + "/Languages/" + language + "_Google Sheets.txt", text);
@@ -74,6 +74,6 @@ TEST_CASE_FIXTURE(Fixture,
 
     CHECK(!Language::SwitchLanguage("FR"));
     CHECK(Language::CurrentLanguage() == LanguageCode::PT_BR);
-    Language::InitStatics();
+    Statics::Reset();
     CHECK(Language::CurrentLanguage() == LanguageCode::PT_BR);
 }

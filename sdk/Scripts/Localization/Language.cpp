@@ -4,6 +4,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/base/Text.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceInfo.h"
@@ -23,7 +24,7 @@ struct State {
     LanguageCode current = LanguageCode::N;
 };
 
-State state;
+Static<State> state;
 
 void DoSwitch(LanguageCode code) {
     Preferences::SetText("Language", NameOf(code));
@@ -194,9 +195,4 @@ void Language::SendMonoMessage(std::string_view method, const std::vector<CallAr
         object->CallByName(method, argument);
         if (object) receivers.insert(receivers.end(), object->Children().begin(), object->Children().end());
     }
-}
-
-void Language::InitStatics() {
-    state = {};
-    LanguageTables::Clear();
 }

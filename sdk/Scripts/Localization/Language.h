@@ -40,6 +40,4 @@ DataAsset* GetAsset(const std::string& name);
 // Calls the method on all active objects that have it, with one argument or none.
 void SendMonoMessage(std::string_view method, const std::vector<CallArgument>& arguments);
 
-void InitStatics();
-
 }  // namespace Language

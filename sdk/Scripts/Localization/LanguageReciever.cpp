@@ -1,13 +1,11 @@
 #include "sdk/Scripts/Localization/LanguageReciever.h"
 
-std::vector<Ref<LanguageReciever>> LanguageReciever::Existing;
-
 void LanguageReciever::OnEnabled() {
     Existing.emplace_back(this);
 }
 
 void LanguageReciever::OnDisabled() {
-    std::erase_if(Existing, [this](const Ref<LanguageReciever>& other) { return !other || other == this; });
+    std::erase(Existing, this);
 }
 
 void LanguageReciever::OnChangedLanguage(LanguageCode code) {
@@ -15,8 +13,4 @@ void LanguageReciever::OnChangedLanguage(LanguageCode code) {
     for (const Ref<LanguageReciever>& receiver : told) {
         if (receiver && receiver->IsRunning()) receiver->ChangedLanguage(code);
     }
-}
-
-void LanguageReciever::InitStatics() {
-    Existing.clear();
 }

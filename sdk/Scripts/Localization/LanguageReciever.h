@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Static.h"
 #include "engine/scene/Component.h"
 #include "sdk/Scripts/Localization/LanguageCode.h"
 
@@ -15,8 +16,7 @@ public:
     virtual void ChangedLanguage(LanguageCode code) = 0;
 
     static void OnChangedLanguage(LanguageCode code);
-    static void InitStatics();
 
 private:
-    static std::vector<Ref<LanguageReciever>> Existing;
+    inline static Static<std::vector<Ref<LanguageReciever>>> Existing;
 };

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Static.h"
 #include "engine/base/Text.h"
 #include "engine/content/Content.h"
 
@@ -20,7 +21,7 @@ struct Tables {
     std::map<LanguageCode, Sheet> sheets;
 };
 
-Tables tables;
+Static<Tables> tables;
 
 // Texts may come escaped twice; the XML reader has undone the outer escapes.
 std::string UnescapeXML(std::string text) {
@@ -126,8 +127,4 @@ std::string LanguageTables::FindFault(const std::string& name) {
     std::string info = name + "_info";
     if (Knows(name) && Knows(info)) return {};
     return "\"" + name + "\" needs the texts \"" + name + "\" and \"" + info + "\" in each file of Languages";
-}
-
-void LanguageTables::Clear() {
-    tables = {};
 }

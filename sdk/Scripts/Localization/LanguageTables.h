@@ -26,6 +26,5 @@ const Sheet* Find(LanguageCode language, std::string_view title);
 bool Knows(std::string_view key);
 // For what players read of by its name and in a sentence: which of the two texts are lacking; empty for none.
 std::string FindFault(const std::string& name);
-void Clear();
 
 }  // namespace LanguageTables
