@@ -60,7 +60,7 @@ void Canvas::OnEnabled() {
 }
 
 void Canvas::OnDisabled() {
-    std::erase_if(canvases, [this](const Ref<Canvas>& other) { return !other || other == this; });
+    std::erase(canvases, this);
 }
 
 float Canvas::Scale() const {

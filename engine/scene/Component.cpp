@@ -64,6 +64,6 @@ void Component::Teardown() {
     Leave();
     if (!IsAlive()) return;
     owner->TreeChanged();
-    std::erase_if(owner->components, [this](const Ref<Component>& component) { return component == this; });
+    std::erase(owner->components, this);
     Invalidate();
 }

@@ -42,7 +42,7 @@ void Scene::Teardown() {
         Siblings leaving = std::exchange(roots, {});
         for (const Ref<SceneObject>& root : leaving.All()) DestroyNow(root);
     }
-    std::erase_if(state.loaded, [this](const Ref<Scene>& scene) { return scene == this; });
+    std::erase(state.loaded, this);
     Invalidate();
 }
 

@@ -123,7 +123,7 @@ void View::Add(Camera* camera) {
     list.cameras.insert(place, camera);
 }
 void View::Remove(Camera* camera) {
-    std::erase_if(list.cameras, [camera](const Ref<Camera>& other) { return !other || other == camera; });
+    std::erase(list.cameras, camera);
 }
 const std::vector<Ref<Camera>>& View::Cameras() {
     return list.cameras;
