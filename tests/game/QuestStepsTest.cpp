@@ -387,7 +387,15 @@ TEST_CASE_FIXTURE(QuestsTown, "What the mill is told to make counts as it is beg
     CHECK(progress() == 1);
 }
 
-TEST_CASE_FIXTURE(QuestsTown, "What the harbour needs has to be there when the reward is taken") {
+TEST_CASE_FIXTURE(QuestsTown, "What was gathered for the harbour counts, also when it is used up") {
+    Begin("harbour_stone");
+    Give("nail", 4);
+    Items().RemoveItem(Stack("nail", Items().ItemCount("nail")), nullptr, StatisticTag::RECIPE);
+    CHECK(Quests().GetReward(Order("harbour_stone")));
+}
+
+TEST_CASE_FIXTURE(QuestsTown, "What has to be ready has to be there when the reward is taken") {
+    CHECK(Content::ReadFields(*Quest("harbour_wood")->Stages()[1]->logic[0], "QuestKind Store", "step"));
     Begin("harbour_wood");
     while (Order("harbour_wood")->Active() != Order("harbour_wood")->Acts[1])
         Order("harbour_wood")->Active()->Stop();
