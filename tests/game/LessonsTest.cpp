@@ -294,6 +294,23 @@ TEST_CASE_FIXTURE(Newcomer, "Where a harvest begins is shown once, when the firs
     }
 }
 
+TEST_CASE_FIXTURE(Newcomer, "Whoever has harvested before the lesson could begin doesn't need it") {
+    Skip("harvest");
+    Player::Current()->SetLevel(2);
+    auto queue = Town().GetEntities(Row("field")).back()->GetData<ComponentJobQueueData>();
+    for (bool isFirst : {true, false}) {
+        CAPTURE(isFirst);
+        if (isFirst) GUIManager::OpenWindow<UIMine>(Town().GetEntityByID(651).Get());
+        queue->AddJob(ItemDatabase::instance()->Item("wheat"));
+        queue->DoCurrentJob();
+        Frames(60);
+        if (isFirst) queue->ClaimDropAll();
+        GUIManager::CloseAllWindows(true);
+        Frames(400);
+        CHECK_FALSE(GUIManager::GetOpened<UITraningAnimation>());
+    }
+}
+
 TEST_CASE_FIXTURE(Newcomer, "Whoever opens the mine is shown its tools until he uses one") {
     Skip("mine_tools");
     CHECK_FALSE(Shown());
