@@ -161,6 +161,19 @@ TEST_CASE_FIXTURE(StoringTown, "Goods and stored buildings are sold for coins, o
     CHECK_FALSE(GUIManager::GetOpened<UINewStorage>());
 }
 
+TEST_CASE_FIXTURE(StoringTown, "The storage sells tools, but not the joy of the Christmas tree") {
+    auto* store = Items().GetStorage("store_misc");
+    store->Clear();
+    Give({Stack("joy", 80), Stack("nail", 1)});
+    UINewStorage::Show(store);
+    Frames(60);
+    std::string sold;
+    for (StorageItem* cell : Scenes::Find("Interface/Storage")->GetComponentsInChildren<StorageItem>()) {
+        if (cell->saleButton->GetObject()->IsActive()) sold += cell->MyItem()->name() + " ";
+    }
+    CHECK(sold == "nail ");
+}
+
 TEST_CASE_FIXTURE(StoringTown, "Whoever stores and sells buildings never has more than before") {
     Player::Current()->SetLevel(8);
     Give({Stack("coin", 10'000)});
