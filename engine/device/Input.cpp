@@ -33,6 +33,11 @@ Vector2 WindowSize(Uint32 id) {
     return {float(width), float(height)};
 }
 
+// Of a pixel, so that the mouse is still on the screen in its topmost row.
+Vector2 MiddleOf(int x, int y) {
+    return {float(x) + 0.5f, float(y) + 0.5f};
+}
+
 }  // namespace
 
 Input::Input() {
@@ -121,15 +126,14 @@ void Input::CollectFromSystem() {
                 if (event.button.button == SDL_BUTTON_LEFT)
                     Push({.kind = event.type == SDL_MOUSEBUTTONDOWN ? InputKind::PointerDown
                                                                     : InputKind::PointerUp,
-                          .position = {float(event.button.x), float(event.button.y)}});
+                          .position = MiddleOf(event.button.x, event.button.y)});
                 break;
             case SDL_MOUSEMOTION:
-                Push({.kind = InputKind::PointerMove,
-                      .position = {float(event.motion.x), float(event.motion.y)}});
+                Push({.kind = InputKind::PointerMove, .position = MiddleOf(event.motion.x, event.motion.y)});
                 break;
             case SDL_MOUSEWHEEL:
                 Push({.kind = InputKind::Wheel,
-                      .position = {float(event.wheel.mouseX), float(event.wheel.mouseY)},
+                      .position = MiddleOf(event.wheel.mouseX, event.wheel.mouseY),
                       .amount = event.wheel.preciseY});
                 break;
             case SDL_FINGERDOWN:

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <doctest/doctest.h>
 
 #include <functional>
@@ -121,6 +122,24 @@ TEST_CASE_FIXTURE(Fixture, "a tap reaches the topmost enabled widget only") {
     Tap({10, 10});
     CHECK(!Pointer::IsOverInterface());
     CHECK(backTaps == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "what fills the screen catches the mouse also in its corners") {
+    int taps = 0;
+    Add("all", canvas, {0, 0}, {1280, 720})->AddComponent<Button>()->onClick.Add(canvas, [&] { ++taps; });
+    Step();
+    for (auto [x, y] : {std::pair(0, 0), std::pair(1279, 719)}) {
+        for (SDL_EventType type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event event{};
+            event.type = type;
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+            SDL_PushEvent(&event);
+            Step();
+        }
+    }
+    CHECK(taps == 2);
 }
 
 TEST_CASE_FIXTURE(Fixture, "a finger that rests on a repeating button taps on until it lifts") {
