@@ -1,4 +1,3 @@
-
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/device/DeviceInfo.h"
